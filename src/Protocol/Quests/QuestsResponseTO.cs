@@ -10,6 +10,9 @@ public sealed class QuestsResponseTO : ModelTO
     public long secondsLeftForSeason;
     public QuestSettings? settings;
     public int seasonQueueSize;
+
+    /// <summary>For whoever has done all that the season has asked for until now; 0 for others.</summary>
+    public long nextSeasonQuestSecs;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
 

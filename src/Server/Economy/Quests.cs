@@ -9,8 +9,8 @@ public sealed class Quests
     public required Goal[] goals;
     public required Tasks daily;
 
-    /// <summary>They open after so many daily ones.</summary>
-    public required Tasks weekly;
+    /// <summary>They open after so many daily ones, and then each day one.</summary>
+    public required Weekly weekly;
     public required int dailyBeforeWeekly;
     public required Season season;
 
@@ -53,14 +53,27 @@ public sealed class Quests
     {
         public required int count;
 
-        /// <summary>So many are open at once, and some more with the pass.</summary>
+        /// <summary>On the first day and then every so many days one opens.</summary>
+        public required int everyDays;
+
+        /// <summary>As long as so many are open, none follows. Whoever has the pass gets some earlier, beside the others.</summary>
         public required int open;
         public required int openWithPass;
 
-        /// <summary>How many matches each of them takes.</summary>
-        public required int matches;
+        /// <summary>One after the other, and then again from the first.</summary>
+        public required Wish[] wishes;
 
-        /// <summary>For each.</summary>
+        /// <summary>How many matches each takes.</summary>
+        internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
+
+        /// <param name="quest">It can come from a time in which they were longer.</param>
+        public Reward GetReward(Quest quest) => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
+    }
+
+    public sealed class Wish
+    {
+        /// <summary>So many it takes.</summary>
+        public required int matches;
         public required Reward reward;
     }
 
@@ -71,16 +84,22 @@ public sealed class Quests
     }
 
     /// <summary>Quests whose tokens lead along a road of their own.</summary>
-    public sealed class Tasks
+    public class Tasks
     {
-        /// <summary>How many matches each task takes, and what it gives.</summary>
+        /// <summary>How many matches each task takes, and what it gives. The shortest comes first.</summary>
         public required int[] matches;
         public required Reward[] rewards;
         public required int tokensPerStep;
         public required Reward[] road;
 
-        /// <param name="task">It can come from a time in which there were more of them: those of the same length give the same.</param>
-        public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.IndexOf(matches, task.matches))];
+        /// <param name="task">It can come from a time in which there were others: the longest that is no longer than it says what it gives.</param>
+        public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
+    }
+
+    public sealed class Weekly : Tasks
+    {
+        /// <summary>As long as so many are open, none follows.</summary>
+        public required int open;
     }
 
     public sealed class Achievements

@@ -58,7 +58,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play(CountMuch);
         Open();
         var (places, gold) = (FindRows(), player.resources.gold);
-        Assert.Equal(3 + 3, places.Length);
+        Assert.Equal(3 + 1, places.Length);
         foreach (var place in places.Take(3))
         {
             driver.ClickAt(place.center);
@@ -66,9 +66,10 @@ public sealed class DailyQuestsTests : NewcomerTest
         }
         Assert.Equal(gold + 20 + 30 + 40, player.resources.gold);
         Assert.Equal(places, FindRows());
-        driver.ClickAt(places[3].center); // the season's are larger
+        driver.ClickAt(places[3].center);
         driver.Run(1);
-        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        Assert.Equal(gold + 90 + 20, player.resources.gold);
+        Assert.Contains("The next big wish", driver.Dump());
     }
 
     [Fact]
@@ -102,7 +103,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play(person => person.statistic.seasons.Add(new() { id = person.season.id, groups = { [MatchGroup.All] = new() { games = 6, wins = 6 } } }));
         Assert.Equal((QuestSlot.COMPLEX, 5), Assert.Single(player.quests.GetMoved().Select(quest => (quest.slot, quest.progress))));
         Play(CountMuch);
-        Assert.Equal(3 + 3 + 1, player.quests.GetMoved().Length);
+        Assert.Equal(3 + 1 + 1, player.quests.GetMoved().Length);
         Open();
         Assert.Empty(player.quests.GetMoved());
     }
@@ -151,9 +152,9 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play();
         Open();
-        Assert.DoesNotContain("\"+2\"", driver.Dump());
+        Assert.DoesNotContain("\"+1\"", driver.Dump());
         Play(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 5 });
-        driver.Click("+2");
+        driver.Click("+1");
         driver.Settle();
         Assert.IsType<SeasonPassScreen>(WindowSystem.Current);
         Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);

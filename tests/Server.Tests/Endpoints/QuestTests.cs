@@ -27,13 +27,45 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void WhenASeasonQuestIsTakenTheNextOneOpens()
+    public void TheSeasonAsksForSomethingEveryOtherDayAndTheWeekEachDay()
     {
-        Assert.Equal(3, GetQuests(QuestSlot.SEASON).Length);
+        life.Change(person => person.quests.dailyTasksDone = 5);
+        life.PassDays(1);
+        Assert.Equal((1, 1), Count());
+        life.PassDays(2);
+        Assert.Equal((2, 3), Count());
+        Assert.Equal((0, 0), (Get().nextSeasonQuestSecs, GetTasks().secondsLeftForWeekly));
+
+        // what isn't done stays, and the rest waits until there is room
+        life.PassDays(20);
+        Assert.Equal((3, 4), Count());
+        TakeAll();
+        Assert.Equal((6, 7), Count());
+        for (var time = 0; time < 3; time++) TakeAll();
+        Assert.Equal(12, Count().season);
+        Assert.InRange(Get().nextSeasonQuestSecs, 1, 2 * 24 * 3600);
+        for (var step = 0; step < 5; step++) life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.WEEKLY });
+        Assert.InRange(GetTasks().secondsLeftForWeekly, 1, 24 * 3600);
+        life.PassDays(1);
+        Assert.Equal(1, Count().week);
+
+        (int season, int week) Count() => (GetQuests(QuestSlot.SEASON).Length, GetTasks().weeklyQuests!.Length);
+
+        void TakeAll()
+        {
+            CountMuch();
+            foreach (var quest in GetQuests(QuestSlot.SEASON).Where(quest => !quest.rewarded)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
+            foreach (var quest in GetTasks().weeklyQuests!.Where(quest => !quest.rewarded)) Claim(quest);
+        }
+    }
+
+    /// <summary>Who was in the middle of a long one when they became shorter.</summary>
+    [Fact]
+    public void AnOlderQuestOfTheSeasonStillBringsItsChest()
+    {
+        life.Change(person => person.season.quests = [new() { id = 901, goal = 1, matches = 40 }]);
         CountMuch();
-        life.player.Call(Calls.Quests.Take, new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
-        Assert.Equal((4, 2), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
-        Assert.False(Array.Find(GetQuests(QuestSlot.SEASON), quest => quest.placeIndex == 0)!.rewarded);
+        Assert.NotEqual(0, life.player.Call(Calls.Quests.Take, new IdTO { id = 901 }).drops![0].chestId);
     }
 
     [Fact]
@@ -72,7 +104,7 @@ public sealed class QuestTests
         Assert.Equal(20, life[Currency.Gems]);
         Replace(quests[1]);
         Assert.Equal(17, life[Currency.Gems]);
-        Assert.Equal(11, ((QuestsResponseTO)life.player.Call(Calls.Quests.Replace)).quests!.Length);
+        Assert.Equal(9, ((QuestsResponseTO)life.player.Call(Calls.Quests.Replace)).quests!.Length);
         Assert.Equal(7, life[Currency.Gems]);
 
         QuestsResponseTO.QuestTO Replace(QuestsResponseTO.QuestTO quest)
@@ -88,8 +120,8 @@ public sealed class QuestTests
         {
             life.PassDays(1);
             int[] goals = [.. Get().quests!.Where(quest => quest.slot != QuestSlot.COMPLEX).Select(quest => quest.clientId), .. GetTasks().weeklyQuests!.Select(quest => quest.clientId)];
-            Assert.Equal(3 + 5 + 3, goals.Length);
             Assert.Distinct(goals);
+            if (day > 7) Assert.Equal(3 + 4 + 4, goals.Length);
             Assert.DoesNotContain(Get().quests!.First(quest => quest.slot == QuestSlot.COMPLEX).clientId, goals);
             life.player.Call(Calls.Quests.Replace, new IdTO { id = GetQuests(day % 2 == 0 ? QuestSlot.DAILY : QuestSlot.SEASON)[day % 3].id });
         }
@@ -119,11 +151,11 @@ public sealed class QuestTests
         {
             CountMuch();
             foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
-            Assert.Equal((50, day * 3), (GetTasks().dailyTokens, GetTasks().weeklyQuests!.Length));
+            Assert.Equal((50, day), (GetTasks().dailyTokens, GetTasks().weeklyQuests!.Length));
             for (var step = 0; step < 5; step++)
                 life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
         }
-        Assert.Equal((0, 6, 3), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
+        Assert.Equal((0, 6, 2), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
 
     [Fact]

@@ -26,6 +26,9 @@ public sealed class QuestsService
 
     public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
 
+    /// <summary>Until the season asks for something again; 0 as long as it does.</summary>
+    public double secondsLeftForSeasonQuest => time.GetSeconds(data.nextSeasonQuestSecs);
+
     /// <summary>Until the next gifts; 0 when they are there.</summary>
     public double secondsLeftForGifts => time.GetSeconds(daily.secs);
 
@@ -37,7 +40,7 @@ public sealed class QuestsService
     public void SetData(QuestsResponseTO data)
     {
         this.data = data;
-        time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, daily.secs);
+        time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, data.nextSeasonQuestSecs, daily.secs);
         if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
         IsValid = true;
     }

@@ -11,11 +11,13 @@ namespace VL2.Quests;
 internal sealed class SeasonBoardComponent : QuestBoardComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
+    private readonly CountdownComponent next = new() { role = TextRole.Body };
     private readonly PassQuestsComponent locked = new();
 
     public SeasonBoardComponent() : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
     {
         rest.Add(done).SetText("Quests|SeasonDone");
+        rest.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
         header.Insert(1, locked.Align(Stage.Windows.Align.Center));
     }
 

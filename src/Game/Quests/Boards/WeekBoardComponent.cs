@@ -12,7 +12,7 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly ProgressComponent toOpen = new();
 
-    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token", ResourceType.MetaQuestWeeklyTokens)
+    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY)), "icon/week-token", ResourceType.MetaQuestWeeklyTokens)
     {
         rest.Add(words);
         rest.Add(toOpen).label.role = TextRole.Badge;
@@ -32,13 +32,4 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
 
     protected override void ShowRoad(RoadComponent road)
         => road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
-
-    /// <summary>Nothing new comes before all is done and taken, however long somebody waits.</summary>
-    private static double GetSecondsLeft()
-    {
-        var tasks = MetaQuestsManager.GetData();
-        var isOver = tasks.GetQuestsByType(MetaQuestType.WEEKLY) is { Length: > 0 } quests && Array.TrueForAll(quests, quest => quest.rewarded)
-            && Array.TrueForAll(tasks.data.weeklyGloryPath ?? [], step => step.claimed);
-        return isOver ? tasks.GetSecondsLeft(MetaQuestType.WEEKLY) : 0;
-    }
 }

@@ -34,6 +34,7 @@ public static class QuestCalls
                 seasonSlots = rules.season.open,
                 seasonSlotsPass = rules.season.open + rules.season.openWithPass,
             },
+            nextSeasonQuestSecs = new QuestGiver(turn).FindNextOfSeason() is > 0 and var next ? Calendar.GetSecondsUntil(next, turn.now) : 0,
             seasonQueueSize = Math.Max(0, rules.season.count - person.season.quests.Count),
             rerollPrice = rules.changeAll.CountOf<Gems>(),
             replacePrice = rules.change.CountOf<Gems>(),
@@ -92,7 +93,7 @@ public static class QuestCalls
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
     private static Reward GetReward(Turn turn, Quest quest)
-        => IsOfSeason(turn, quest) ? turn.economy.quests.season.reward : turn.economy.quests.daily.GetReward(quest);
+        => IsOfSeason(turn, quest) ? turn.economy.quests.season.GetReward(quest) : turn.economy.quests.daily.GetReward(quest);
 
     private static QuestTO Show(Turn turn, Quest quest) => new()
     {
@@ -103,7 +104,7 @@ public static class QuestCalls
         rewarded = quest.taken,
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
-        cargo = Cargoes.Of(turn.economy, GetReward(turn, quest))[0],
+        cargo = Cargoes.Of(turn, GetReward(turn, quest))[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
     };
 
@@ -119,7 +120,7 @@ public static class QuestCalls
             rewarded = turn.person.season.winsTaken.Contains(step),
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
-            cargo = Cargoes.Of(turn.economy, place.reward).Last(cargo => cargo.type != (int)Type.ChallengePoint), // such as its chest
+            cargo = Cargoes.Of(turn, place.reward).Last(cargo => cargo.type != (int)Type.ChallengePoint), // such as its chest
             questPoints = place.reward.CountOf<PassPoints>(),
         };
     }

@@ -15,7 +15,7 @@ public static class TaskCalls
         var answer = new MetaQuestsTO
         {
             secondsLeftForDaily = Calendar.GetSecondsUntil(today + 1, turn.now),
-            secondsLeftForWeekly = Calendar.GetSecondsUntil(Calendar.GetNextWeek(today), turn.now),
+            secondsLeftForWeekly = new QuestGiver(turn).FindNextOfWeek() is > 0 and var next ? Calendar.GetSecondsUntil(next, turn.now) : 0,
             dailyTokens = log.dailyTasks.tokens,
             weeklyTokens = log.weeklyTasks.tokens,
             gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == FeatureId.Quests)?.matches ?? 0,
@@ -43,7 +43,9 @@ public static class TaskCalls
         if (request.type == MetaQuestType.ACHIEVEMENT)
             return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
         var task = turn.person.quests.weeklyTasks.tasks.Find(task => task.id == request.id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
-        return new DropItemResponseListTO { drops = [new QuestRewards(turn).Take(task, turn.economy.quests.weekly.GetReward(task))] };
+        var drop = new QuestRewards(turn).Take(task, turn.economy.quests.weekly.GetReward(task));
+        new QuestGiver(turn).Open();
+        return new DropItemResponseListTO { drops = [drop] };
     }
 
     /// <param name="request">Its step counts from 0.</param>
@@ -71,14 +73,14 @@ public static class TaskCalls
             progress = task.GetProgress(turn.economy.quests, turn.person),
             maxProgress = task.GetNeeded(turn.economy.quests),
             descriptionValue = task.GetNeeded(turn.economy.quests),
-            rewards = Cargoes.Of(turn.economy, turn.economy.quests.weekly.GetReward(task)),
+            rewards = Cargoes.Of(turn, turn.economy.quests.weekly.GetReward(task)),
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)
         => [.. rules.road.Select((reward, step) => new GloryPathStepTO
         {
             tokens = (step + 1) * rules.tokensPerStep,
-            cargo = Cargoes.Of(turn.economy, reward)[0],
+            cargo = Cargoes.Of(turn, reward)[0],
             claimed = set.roadTaken.Contains(step),
         })];
 }

@@ -20,7 +20,7 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>Each day.</summary>
-    public void Renew(bool isNewWeek)
+    public void Renew()
     {
         var lengths = GetLengths();
         for (var place = log.daily.Count - 1; place >= 0; place--)
@@ -30,7 +30,7 @@ internal sealed class QuestGiver(Turn turn)
             else log.daily[place] = Invent(lengths[place]);
         }
         if (log.dailyTasks.roadTaken.Count == rules.daily.road.Length) log.dailyTasks = new();
-        if (isNewWeek && IsOver(log.weeklyTasks)) log.weeklyTasks = new();
+        if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
     }
 
@@ -50,15 +50,42 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches);
 
-    /// <summary>The week asks for something as soon as somebody has done enough of what days ask for.</summary>
+    /// <summary>The day on which the next quest of the week comes to somebody who has done all of them; 0 as long as there is something to do or to take.</summary>
+    public int FindNextOfWeek()
+    {
+        var week = log.weeklyTasks;
+        if (week.tasks.Count == 0 || week.tasks.Exists(quest => !quest.taken)) return 0;
+        if (week.tasks.Count < rules.weekly.matches.Length) return week.begun + week.tasks.Count;
+        return IsOver(week) ? Math.Max(person.today.number + 1, Calendar.GetNextWeek(week.begun)) : 0;
+    }
+
+    /// <inheritdoc cref="FindNextOfWeek"/>
+    /// <summary>The same of the season.</summary>
+    public int FindNextOfSeason()
+    {
+        var (season, days) = (person.season, turn.economy.seasonPass.seasonDays);
+        if (season.quests.Exists(quest => !quest.taken)) return 0;
+        return season.quests.Count >= rules.season.count ? Calendar.GetFirstDay(season.id + 1, days)
+            : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
+    }
+
+    /// <summary>With the pass some quests of the season come earlier.</summary>
+    private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
+
+    /// <summary>The week asks for something each day, as soon as somebody has done enough of what days ask for.</summary>
     private void OpenWeek()
     {
-        if (log.weeklyTasks.tasks.Count > 0 || log.dailyTasksDone < rules.dailyBeforeWeekly) return;
-        foreach (var matches in rules.weekly.matches) log.weeklyTasks.tasks.Add(Invent(matches));
+        var week = log.weeklyTasks;
+        if (log.dailyTasksDone < rules.dailyBeforeWeekly) return;
+        if (week.begun == 0) week.begun = person.today.number;
+        Open(week.tasks, rules.weekly.open, [.. rules.weekly.matches.Take(1 + person.today.number - week.begun)]);
     }
 
     private void OpenSeason()
-        => Open(person.season.quests, rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0), [.. Enumerable.Repeat(rules.season.matches, rules.season.count)]);
+    {
+        var day = person.today.number - Calendar.GetFirstDay(person.season.id, turn.economy.seasonPass.seasonDays);
+        Open(person.season.quests, rules.season.open + ahead, [.. rules.season.lengths.Take(1 + day / rules.season.everyDays + ahead)]);
+    }
 
     /// <summary>As long as an event goes on.</summary>
     public void OpenEvents()
@@ -69,7 +96,7 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>Lets as many quests be open as there may be. A new one comes into the place of one that was taken.</summary>
-    /// <param name="lengths">Of all that will ever be asked, in matches.</param>
+    /// <param name="lengths">Of all that can have been asked until now, in matches.</param>
     private void Open(List<Quest> quests, int most, int[] lengths)
     {
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
@@ -80,7 +107,7 @@ internal sealed class QuestGiver(Turn turn)
         }
     }
 
-    private bool IsOver(TaskSet week) => week.tasks.TrueForAll(task => task.taken) && week.roadTaken.Count == rules.weekly.road.Length;
+    private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken) && week.roadTaken.Count == rules.weekly.road.Length;
 
     /// <summary>Something that nobody else asks for, or as few as possible. Victories belong to the chain of the season.</summary>
     private Quest Invent(int matches)

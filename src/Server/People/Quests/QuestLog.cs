@@ -21,4 +21,7 @@ public sealed class TaskSet
     public List<Quest> tasks = [];
     public int tokens;
     public HashSet<int> roadTaken = [];
+
+    /// <summary>The day of the first one, if they open one after the other.</summary>
+    public int begun;
 }

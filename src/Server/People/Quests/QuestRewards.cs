@@ -33,7 +33,7 @@ internal sealed class QuestRewards(Turn turn)
         foreach (var quest in person.season.quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
         {
             quest.taken = true;
-            loot.Add(rules.season.reward);
+            loot.Add(rules.season.GetReward(quest));
         }
         foreach (var (step, wins) in rules.wins.Index())
             if (CountWins() >= wins.wins && person.season.winsTaken.Add(step)) loot.Add(wins.reward);

@@ -25,7 +25,7 @@ internal static class DayTurns
         if (person.today.number >= day) return;
 
         person.hasChanged = true;
-        var (lastDay, nextWeek) = (person.today.number, Calendar.GetNextWeek(person.today.number));
+        var lastDay = person.today.number;
         while (person.today.number < day) TurnDay(turn, Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays));
         HeroContest.EndWeeks(turn);
         person.activeDays++;
@@ -36,7 +36,7 @@ internal static class DayTurns
         turn.Stock();
         MerchantVisit.Prepare(turn);
         turn.RenewOffers(lastDay, day);
-        new QuestGiver(turn).Renew(day >= nextWeek);
+        new QuestGiver(turn).Renew();
     }
 
     private static void Begin(Turn turn, int day)
