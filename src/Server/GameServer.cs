@@ -23,6 +23,7 @@ public sealed class GameServer : IDisposable
     public readonly Everybody people;
     public readonly History history;
     public readonly Boards boards;
+    internal readonly SeasonLadder ladder;
 
     /// <summary>Who meets whom in the leagues of heroes.</summary>
     internal Seats seats => store.seats;
@@ -111,6 +112,7 @@ public sealed class GameServer : IDisposable
         conversations = new(this);
         matches.hearing.Add(conversations);
         boards = new(store, () => season);
+        ladder = new(this);
         people.Saved += boards.Note;
         people.Saved += faces.Note;
         people.Saved += names.Note;

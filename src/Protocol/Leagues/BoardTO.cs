@@ -9,6 +9,9 @@ public sealed class BoardTO : ModelTO
     public LeaderboardTrophyRoadUserInfoTO[]? nearestUserScores;
     public SeasonAdditionalRewards[]? seasonAdditionalRewards;
 
+    /// <summary>What the season's end brings to whoever has come to each league, from the first on.</summary>
+    public CargoTO[]? leagueRewards;
+
     public sealed class LeaderboardTrophyRoadUserInfoTO : UserInfoSocialBaseTO
     {
         public int position;

@@ -9,6 +9,12 @@ public sealed class SeasonCompletionTO : ModelTO
     public int leagueId;
     public int rating;
 
+    /// <summary>Among all who have fought, and the neighbours beside them; 0 for who hasn't.</summary>
+    public int place;
+
+    /// <summary>What it has brought to be opened at home.</summary>
+    public CargoTO[]? chests;
+
     /// <summary>For the ratings that heroes have lost.</summary>
     public int goldForParticipation;
     public HeroSeasonRatingRecalculationTO[]? heroSeasonRatingRecalculations;

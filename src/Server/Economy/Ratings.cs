@@ -63,7 +63,17 @@ public sealed class Ratings
         /// <summary>They get a piece of gold for so many points.</summary>
         public required int pointsPerGold;
 
+        /// <summary>What everybody gets who has fought, and how much more for each league: hundredths of their next level, as <see cref="LevelShare"/> has it.</summary>
+        public required int levelShare;
+        public required int leagueLevelShare;
+
+        /// <summary>What the first places bring.</summary>
+        public required Contest ladder;
+
         /// <summary>For whoever has reached a league in the season that ends.</summary>
         public required Honour[] honours;
+
+        /// <param name="league">From 0.</param>
+        public Reward GetShare(int league) => [new LevelShare { count = levelShare + league * leagueLevelShare }];
     }
 }

@@ -45,6 +45,9 @@ internal sealed class Player
     /// <summary>The last time of a day that they play. Many things are done only then.</summary>
     public bool isEvening { get; private set; }
 
+    /// <summary>What each has brought, in next levels of their best hero.</summary>
+    public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
+
     /// <summary>All heroes, the best liked first.</summary>
     public int[] favourites { get; }
 

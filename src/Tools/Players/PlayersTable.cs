@@ -17,6 +17,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
     private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
+    private readonly MonthsTable months = new(town);
 
     /// <summary>On the evening of a day.</summary>
     public void Note(int day)
@@ -29,6 +30,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             if (player.kind.name == "Normal") opponents.Note(player);
         }
         events.Note(day);
+        months.Note(day);
         foreach (var players in town.players.GroupBy(player => player.kind))
         {
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
@@ -51,6 +53,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             var left = string.Join(", ", money.Select(currency => $"{currency} {most[(kind, currency)]:N0}"));
             Console.WriteLine($"{kind.name}: {season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
         }
+        months.Print();
         opponents.Print();
         events.Print();
     }

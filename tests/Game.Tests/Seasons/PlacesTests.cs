@@ -15,11 +15,10 @@ public sealed class PlacesTests : NewcomerTest
     {
         Show();
         Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
-        Reach(player.serverUserId, 312);
+        Reach(player.serverUserId, 3120);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains($"\"1 {player.userName} 312\"", driver.Dump());
-        Assert.Contains("alone", driver.Dump());
+        Assert.Contains($"\"1 {player.userName} 3120\"", driver.Dump());
         Assert.Contains("Bronze Bell", driver.Dump()); // to which it leads
     }
 
@@ -28,16 +27,16 @@ public sealed class PlacesTests : NewcomerTest
     {
         var friend = server.Invite();
         server.Change(friend, person => person.name = "Ludmila");
-        Reach(friend, 320);
-        Reach(player.serverUserId, 312);
+        Reach(friend, 3200);
+        Reach(player.serverUserId, 3120);
         Show();
         var first = driver.Dump();
-        Assert.True(first.IndexOf("\"1 Ludmila 320\"", StringComparison.Ordinal) < first.IndexOf($"\"2 {player.userName} 312\"", StringComparison.Ordinal));
-        Reach(player.serverUserId, 324);
+        Assert.True(first.IndexOf("\"1 Ludmila 3200\"", StringComparison.Ordinal) < first.IndexOf($"\"2 {player.userName} 3120\"", StringComparison.Ordinal));
+        Reach(player.serverUserId, 3240);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains($"\"1 {player.userName} 324\"", driver.Dump());
-        driver.Click("2 Ludmila 320");
+        Assert.Contains($"\"1 {player.userName} 3240\"", driver.Dump());
+        driver.Click("2 Ludmila 3200");
         driver.Run(1);
         Assert.IsType<ProfilePopupScreen>(WindowSystem.Current);
     }

@@ -11,6 +11,9 @@ public sealed class BoardsTests
 
     private readonly Life ann = new();
 
+    /// <summary>Without the neighbours that a season has as well.</summary>
+    public BoardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
+
     [Fact]
     public void TheBestStandFirstAndADefeatCostsNoPlace()
     {

@@ -16,7 +16,6 @@ public sealed partial class SeasonEndScreen
     /// <summary>Beside a medal there is room for them in several rows.</summary>
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
     private readonly LightComponent light = new();
-    private readonly Group placeRoom = new(); // the server has yet to tell it
     private LeagueMedalComponent medal = null!;
     private ButtonComponent nextButton = null!;
 
@@ -31,7 +30,7 @@ public sealed partial class SeasonEndScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             ui.Centered(
-                ui.Column(medal, placeRoom.Height(Theme.buttonHeight)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
+                ui.Column(medal, MakePlaceButton().Align(Align.Center)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
                 new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()]))).Align(Align.Stretch, Align.Center))).Width(SheetWidth))
                 .Grow(),
             ui.Centered(nextButton))
@@ -46,6 +45,7 @@ public sealed partial class SeasonEndScreen
 
     private IEnumerable<WindowObject> DescribeNext()
     {
+        if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
         if (end.heroSeasonRatingRecalculations is [var first, ..]) yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");

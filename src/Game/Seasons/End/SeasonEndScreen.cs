@@ -1,7 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -27,10 +25,6 @@ public sealed partial class SeasonEndScreen : Container
         base.OnInit();
         foreach (var gain in Gain.Sum(SeasonEndManager.GetCredit(end))) gains.AddGain(new GainComponent(gain));
         nextButton.SetCallback(() => Hide());
-        NetworkManager.GetLeaderboard(end.season, answer =>
-        {
-            if (answer.data?.myInfoTo is { } own) ShowPlace(own.position);
-        });
     }
 
     /// <summary>However it is left, whoever has shown it goes on from there.</summary>
@@ -40,13 +34,13 @@ public sealed partial class SeasonEndScreen : Container
         End();
     }
 
-    /// <summary>A press shows who stands around the player.</summary>
-    internal void ShowPlace(int place)
+    /// <summary>A press shows who stood around the player, as long as the season was the last one.</summary>
+    private ButtonComponent MakePlaceButton()
     {
-        if (IsDestroyed) return;
-        var button = new ButtonComponent();
-        button.SetText("SeasonEnd|Place", place);
+        var button = new ButtonComponent { active = end.place > 0 };
+        button.SetText("SeasonEnd|Place", end.place);
         button.SetCallback(() => WindowSystem.Show<SeasonPlacesScreen>(screen => screen.OnParametersPass(end.season)));
-        placeRoom.AddPart(button.Align(Align.Center)).motion.Appear();
+        button.SetEnabledState(next == end.season + 1);
+        return button;
     }
 }

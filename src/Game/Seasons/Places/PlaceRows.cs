@@ -19,37 +19,39 @@ internal static class PlaceRows
         var listed = best.Select(person => person.userId).ToHashSet();
         var others = (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId)).ToArray();
         var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
+        var ends = board.leagueRewards ?? [];
         var rows = new List<BoardRow>();
         if (isRunning && board.myInfoTo == null) rows.Add(new BoardHeading("Places|NotYet"));
-        AddPeople(rows, best, leagues);
+        AddPeople(rows, best, leagues, ends);
         if (others.Length > 0)
         {
             rows.Add(new BoardHeading("Places|AroundYou"));
-            AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex);
+            AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex, ends);
         }
-        if (isRunning && board.myInfoTo != null && best.Length == 1) rows.Add(new BoardHeading("Places|Alone"));
         return rows;
     }
 
     /// <param name="above">The league in which the row before them stands, or one more than there are.</param>
-    private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above)
+    /// <param name="ends">What the season's end brings in each league.</param>
+    private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
     {
         foreach (var person in people)
         {
-            while (above > person.leagueIndex) rows.Add(Head(--above));
+            while (above > person.leagueIndex) rows.Add(Head(--above, ends));
             rows.Add(Describe(person));
         }
-        if (people.Length == 0) while (above > 0) rows.Add(Head(--above));
+        if (people.Length == 0) while (above > 0) rows.Add(Head(--above, ends));
     }
 
-    private static BoardHeading Head(int league)
+    private static BoardHeading Head(int league, CargoTO[] ends)
     {
         var info = LeagueInfo.Get(league);
+        CargoTO[] chest = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [];
         return new(info?.title ?? default)
         {
             league = league,
             points = info?.terms?.rating ?? 0,
-            rewards = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [],
+            rewards = [.. chest, .. ends.Skip(league).Take(1)],
         };
     }
 
@@ -59,5 +61,7 @@ internal static class PlaceRows
         {
             isPremium = person.premiumFlag,
             league = person.leagueIndex,
+            sign = person.userId < 0 ? "icon/clockwork" : default,
+            rewards = person.cargo == null ? [] : [person.cargo],
         };
 }

@@ -17,6 +17,8 @@ internal static class CelebrationScenes
         season = 3,
         leagueId = 4,
         rating = 812,
+        place = 12,
+        chests = [GiftTable.Make(Type.Chest, 12, 1)],
         goldForParticipation = 103,
         heroSeasonRatingRecalculations = [new() { heroId = 1, achievedRating = 462, recalculatedRating = 50 }],
         cargoes =
@@ -27,7 +29,7 @@ internal static class CelebrationScenes
             GiftTable.Make(Type.Emotion, 11, 1), GiftTable.Make(Type.Trophy, 17, 1),
         ],
         hasMatchMovedOn = true,
-    }, place: 12);
+    });
 
     /// <summary>Somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]
@@ -41,12 +43,10 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <param name="place">0 for none.</param>
-    private static Node End(Pictures pictures, SeasonCompletionTO end, int place = 0)
+    private static Node End(Pictures pictures, SeasonCompletionTO end)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        var screen = WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end))!;
-        if (place > 0) screen.ShowPlace(place);
+        WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end));
         return menu;
     }
 }

@@ -40,7 +40,7 @@ internal static class StatisticRecords
         var ratings = server.economy.ratings;
         user.leagueRating = person.GetRating();
         user.leagueIndex = person.GetLeague(ratings);
-        user.leaguePlace = server.boards.GetPlace(person.id);
+        user.leaguePlace = server.ladder.GetPlace(person.id);
         user.bestLeagueRating = person.statistic.total.rating;
         user.bestLeagueIndex = ratings.GetLeague(user.bestLeagueRating);
     }

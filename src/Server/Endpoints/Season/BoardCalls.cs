@@ -4,14 +4,22 @@ using static VL2.ServerApi.BoardTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The best of a season, and those who stand next to somebody. Computer players don't stand here.</summary>
+/// <summary>The best of a season, and those who stand next to somebody.</summary>
 public static class BoardCalls
 {
     /// <param name="request">None for the season that runs. The last one can still be read.</param>
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
-        return Describe(turn, season, await turn.server.boards.Get(season, turn.person.id));
+        var board = Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id));
+        foreach (var person in board.list!.Concat(board.nearestUserScores!)) person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
+        var (rules, from) = (turn.economy.ratings, 1);
+        board.seasonAdditionalRewards = [.. rules.seasonEnd.ladder.prizes.Select(prize => new SeasonAdditionalRewards
+        {
+            startPlace = from, endPlace = (from = prize.place + 1) - 1, rewards = Cargoes.Of(turn, prize.reward),
+        })];
+        board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
+        return board;
     }
 
     /// <summary>Only those who have come to this league, and no further.</summary>
@@ -67,7 +75,7 @@ public static class BoardCalls
         LeaderboardTrophyRoadUserInfoTO Describe(Placed placed)
         {
             var entry = placed.entry;
-            var rating = entry.results.Find(result => result.season == season)!.rating;
+            var rating = entry.results.Find(result => result.season == season)?.rating ?? placed.rating;
             return new()
             {
                 userId = placed.person,

@@ -60,11 +60,16 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>In the season that runs; 0 for who has none.</summary>
-    public int GetPlace(long person)
+    /// <summary>In the season that runs, and how many stand on its board; 0 for who has no place.</summary>
+    public (int place, int rating, int people) GetPlace(long person)
     {
-        lock (access) return early == null && FindRating(person, season, 0) is { } rating ? rankings[(season, 0)].GetPlace(rating) : 0;
+        lock (access)
+            return early == null && FindRating(person, season, 0) is { } rating && rankings[(season, 0)] is var ranking
+                ? (ranking.GetPlace(rating), rating, ranking.count) : default;
     }
+
+    /// <summary>The first ones of any season that is over. It waits for nothing, since a season ends for people with their next call.</summary>
+    public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
 
     /// <summary>Before the store.</summary>
     public void Dispose()
@@ -90,6 +95,8 @@ public sealed class Boards : IDisposable
         {
             foreach (var (person, text) in early!) Change(person, text);
             early = null;
+            foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0)) // in case that they weren't kept before
+                foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
         }
     }
 
@@ -112,6 +119,8 @@ public sealed class Boards : IDisposable
         if (text == before || (text != null && before != null && text.AsSpan().SequenceEqual(before))) return;
         Put(person, text);
         store.boardEntries.Write(person, text);
+        if (FindRating(person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
+            store.boardEntries.WriteBest(season, person, rating);
     }
 
     private void Put(long person, byte[]? text)

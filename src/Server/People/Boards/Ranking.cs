@@ -9,13 +9,20 @@ internal sealed class Ranking
     /// <summary>Those with each rating. Who has reached it first stands first.</summary>
     private readonly List<List<long>?> byRating = [];
 
+    /// <summary>How many people there are.</summary>
+    public int count { get; private set; }
+
     public void Add(long person, int rating)
     {
+        count++;
         while (byRating.Count <= rating) byRating.Add(null);
         (byRating[rating] ??= []).Add(person);
     }
 
-    public void Remove(long person, int rating) => byRating[rating]!.Remove(person);
+    public void Remove(long person, int rating)
+    {
+        if (byRating[rating]!.Remove(person)) count--;
+    }
 
     /// <summary>From 1. Those with the same rating share their place.</summary>
     /// <param name="below">Who has so much or more doesn't count.</param>

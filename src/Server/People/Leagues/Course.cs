@@ -10,4 +10,7 @@ internal sealed record Course(Contest rules, int firstDay, int days, Func<Random
     /// <summary>So many matches of a day count, and of these only the best ones.</summary>
     public int battles { get; init; } = int.MaxValue;
     public int best { get; init; } = int.MaxValue;
+
+    /// <summary>What the most eager rival begins with.</summary>
+    public int start { get; init; }
 }

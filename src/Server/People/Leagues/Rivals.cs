@@ -35,9 +35,10 @@ internal sealed class Rivals(EconomyData economy, Course course, LeagueTable tab
 
     private (int tokens, long since) Play(int number, Random chance, long now)
     {
-        var (tokens, since, row) = (0, 0L, 0);
+        var eagerness = (number + 1) * GoldenRatio % 1;
+        var (tokens, since, row) = ((int)(course.start * Math.Sqrt(eagerness)), 0L, 0);
         // a few are eager, and many only look in
-        var perDay = rules.matches / (double)course.days * Math.Pow((number + 1) * GoldenRatio % 1, 1.5);
+        var perDay = rules.matches / (double)course.days * Math.Pow(eagerness, 1.5);
         foreach (var morning in mornings)
         {
             var mood = chance.Next(6) == 0 ? 0 : 0.6 + 1.2 * chance.NextDouble(); // some days others come first

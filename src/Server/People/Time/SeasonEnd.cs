@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -13,15 +14,19 @@ internal static class SeasonEnd
         var (person, season, untold) = (turn.person, turn.person.season, turn.person.seasonEnd);
         var rating = person.GetBestRating();
         var league = turn.economy.ratings.GetLeague(rating);
-        var hasPlayed = person.statistic.seasons.Exists(played => played.id == season.id);
-        var rest = Credit(turn, hasPlayed ? league : -1);
+        var played = person.statistic.seasons.Find(played => played.id == season.id);
+        var place = played == null ? 0 : turn.server.ladder.GetLastPlace(season.id, person.id, played.rating);
+        var prize = place == 0 ? [] : turn.server.ladder.GetPrize(place);
+        var rest = Credit(turn, played == null ? -1 : league, prize);
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (rest.Length + falls.Length > 0 || hasPlayed)
+        if (rest.Length + falls.Length > 0 || played != null)
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
                 rating = rating,
                 leagueId = league,
+                place = place,
+                chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,
                 cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. rest]),
@@ -37,9 +42,14 @@ internal static class SeasonEnd
     }
 
     /// <param name="league">Below 0 for who was there and didn't fight.</param>
-    private static CargoTO[] Credit(Turn turn, int league)
+    /// <param name="prize">For the place. Its chests wait at home: whoever wins one opens it.</param>
+    private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {
         var loot = new Loot(turn);
+        if (league >= 0) loot.Add(turn.economy.ratings.seasonEnd.GetShare(league));
+        foreach (var some in prize)
+            if (some is Chest chest) turn.person.chests.Insert(0, chest.kind);
+            else loot.Add(some);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         StepRoad.OfSeason(turn).TakeAll(loot);

@@ -8,6 +8,7 @@ internal sealed class ContestRule : EconomyRule
     protected override void Check()
     {
         Check(economy.heroLeagues);
+        Check(economy.ratings.seasonEnd.ladder);
         foreach (var rules in economy.events)
         {
             if (rules.race != null) Check(rules.race);

@@ -1,0 +1,46 @@
+using Server.People;
+
+namespace Tools.Players;
+
+/// <summary>Whether months are worth playing: how often people take a step, what a season's end means to them, and whether there is always something to do.</summary>
+internal sealed class MonthsTable(Town town)
+{
+    /// <summary>Early, after some months, and when most is known.</summary>
+    private static readonly int[] weeks = [3, 10, 18];
+
+    private readonly Dictionary<(Player player, int week), int> steps = [];
+
+    /// <summary>For each player: how many quests of the week and the season they have taken, and on how many days these have asked for nothing.</summary>
+    private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
+
+    /// <summary>On the evening of a day.</summary>
+    public void Note(int day)
+    {
+        foreach (var player in town.players)
+        {
+            if (day % 7 == 0) steps[(player, day / 7)] = player.CountSteps();
+            var (before, idleDays) = quests.GetValueOrDefault(player);
+            Quest[] all = [.. player.person.quests.weeklyTasks.tasks, .. player.person.season.quests];
+            var taken = all.Count(quest => quest.taken);
+            quests[player] = (taken, taken == all.Length && taken == before ? idleDays + 1 : idleDays);
+        }
+    }
+
+    public void Print()
+    {
+        Console.WriteLine($"\n{"",-7} {string.Join(' ', weeks.Select(week => $"Steps in week {week,2}"))} Days without a quest | A season's end: levels of the best hero, place, rating");
+        foreach (var players in town.players.GroupBy(player => player.kind))
+            Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', weeks.Select(week => $"{CountSteps(players, week),16}"))} "
+                + $"{players.Select(player => quests[player].idleDays).Median(),20} | {DescribeSeasons(players)}");
+    }
+
+    private int CountSteps(IEnumerable<Player> players, int week)
+        => players.Select(player => steps.GetValueOrDefault((player, week)) - steps.GetValueOrDefault((player, week - 1))).Median();
+
+    private static string DescribeSeasons(IEnumerable<Player> players)
+    {
+        var seasons = players.SelectMany(player => player.seasonEnds).GroupBy(end => end.season);
+        return string.Join("; ", seasons.Select(ends
+            => $"{ends.Select(end => end.levels).Median():0.0}, {ends.Select(end => end.place).Median()}, {ends.Select(end => end.rating).Median()}"));
+    }
+}

@@ -1,0 +1,66 @@
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>What the places of a season bring, also where only a few people play.</summary>
+public sealed class SeasonLadderTests
+{
+    private const int SeasonDays = 28;
+
+    private readonly Life ann = new();
+
+    public SeasonLadderTests() => ann.economy.events = [];
+
+    [Fact]
+    public void WhoeverIsAloneStandsAmongNeighboursAndSeesWhatEachPlaceBrings()
+    {
+        ann.PassDays(20);
+        ann.Win(40);
+        var board = ann.player.Call(Calls.Leagues.GetSeasonBoard)!;
+        var (own, list) = (board.myInfoTo!, board.list!);
+        Assert.Equal((30, ann.player.id), (list.Length, own.userId));
+        Assert.InRange(own.position, 5, 25);
+        Assert.Equal(own.position, ann.profile.leaguePlace);
+        Assert.Equal(list.OrderByDescending(row => row.score), list);
+        Assert.Equal([14, 13, 13, 12], list.Take(4).Select(row => row.cargo!.chest!.id));
+        Assert.Equal([(1, 1), (2, 3), (4, 30)], board.seasonAdditionalRewards!.Select(places => (places.startPlace, places.endPlace)));
+    }
+
+    /// <summary>Meanwhile the boards have forgotten that season, and somebody else has played on.</summary>
+    [Fact]
+    public void ASeasonsPlaceIsGivenAlsoMonthsLater()
+    {
+        var bob = new Life(ann);
+        ann.Win(50);
+        bob.Win(45);
+        ann.PassDays(SeasonDays - 1);
+        bob.now = ann.now;
+        ann.Play();
+        var place = ann.player.Call(Calls.Leagues.GetSeasonBoard).list!.Single(row => row.userId == bob.player.id).position;
+        for (var season = 0; season < 3; season++)
+        {
+            ann.PassDays(SeasonDays);
+            ann.Play();
+        }
+        bob.now = ann.now;
+        var end = bob.profile.seasonCompletion!;
+        Assert.Equal(place, end.place);
+        bob.Change(person => Assert.Equal((int)person.chests[0], Assert.Single(end.chests!).chest!.id));
+    }
+
+    /// <summary>Half of the next level of the best hero, or of the last one for who has no next.</summary>
+    [Theory]
+    [InlineData(1, 30)]
+    [InlineData(10, 200)]
+    [InlineData(30, 870)]
+    public void ASeasonBringsMoreToWhoHasComeFurther(int level, int gold)
+    {
+        ann.economy.ratings.road = [];
+        ann.Play(won: false);
+        ann.Change(person => person.heroes[0].level = level);
+        var shown = ann.player.Call(Calls.Leagues.GetSeasonBoard).leagueRewards![0].currency.count;
+        ann.PassDays(SeasonDays);
+        var given = ann.profile.seasonCompletion!.cargoes!.Single(cargo => cargo.currency.clientId == (int)Currency.Gold).currency.count;
+        Assert.Equal((gold, gold), (shown, given));
+    }
+}
