@@ -6,7 +6,6 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
-using VL2.Rewards;
 using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;

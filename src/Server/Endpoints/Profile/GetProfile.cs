@@ -56,7 +56,7 @@ public static class GetProfile
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
         (Challenges,
             [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
-                nameof(Person.today), nameof(Person.statistic)],
+                nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes)], // by their levels prizes grow
             (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
