@@ -77,6 +77,9 @@ public abstract class LocalUser : UserProfile
     /// <summary>Chests and parcels that wait to be opened.</summary>
     public CargoTO[] cargoes { get; internal set; } = [];
 
+    /// <summary>What the next level will bring.</summary>
+    public CargoTO[] nextLevel { get; internal set; } = [];
+
     /// <summary>What is free a few times a day, and how often still.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set; } = [];
 

@@ -57,7 +57,11 @@ internal static class ProfileAnswer
         // What they have done. Equipment is new to those who don't remember having seen it.
         (Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetData(answer.stat)),
         (Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
-        (Mask.BinData, BinDataChanged, (profile, answer) => profile.binData.SetData(answer.data)),
+        (Mask.BinData, BinDataChanged, (profile, answer) =>
+        {
+            profile.binData.SetData(answer.data);
+            profile.nextLevel = answer.nextLevel ?? [];
+        }),
         (Mask.UserStorage, UserStorageChanged, (profile, answer) => profile.userStorage.SetData(answer.userStorage)),
 
         // What waits for them.

@@ -4,9 +4,10 @@ using VL2.Database.Managers;
 
 namespace VL2.Seasons;
 
-/// <summary>How a season looks. Each has another face than the one before, until the first comes back.</summary>
+/// <summary>How a season looks. There is a face for each season of a year, so snowmen come when it snows.</summary>
 public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
 {
+    /// <summary>Its place in the year, from 1 for the season that begins in January.</summary>
     public int order;
 
     /// <summary>In this its roads are painted.</summary>
@@ -15,6 +16,6 @@ public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
     public static SeasonInfo Get(int season)
     {
         var all = DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(info => info.order).ToArray();
-        return all[season % all.Length];
+        return all[(season - 1) % all.Length];
     }
 }

@@ -25,6 +25,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public CargoTO[]? cargoes;
     public DropItemResponseTO[]? drops;
     public LevelUpDropTO[]? levelUps;
+
+    /// <summary>What the player's next level will bring.</summary>
+    public CargoTO[]? nextLevel;
     public QualificationItemTO[]? qualificationItems;
     public OffersTO? offers;
     public ChallengesTO? challenges;
@@ -89,6 +92,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int souls;
         public BattleDailyTO? daily;
         public HeroTrophyRoadTO? trophyRoad;
+
+        /// <summary>How many bring the rank for which the next level waits; 0 if it waits for none.</summary>
+        public int victoriesToRank;
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
 
@@ -341,6 +347,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int[]? awardsAcquired;
         public int level;
         public int runesUsed;
+        public int goldUsed;
         public int runesMax;
         public int resetPrice;
     }

@@ -1,18 +1,26 @@
+using Server.People;
 using VL2.Database;
 
 namespace Server.Economy;
 
-/// <summary>The player's own tree of skills. Each tier sells one level of all of them, and opens when the one before is complete.</summary>
+/// <summary>The player's own tree of skills. Each of its tiers opens when the one before is complete.</summary>
 public sealed class AccountTree
 {
-    public required Skill[] skills;
-    public required Tier[] tiers;
+    /// <summary>One follows the other, and each has skills of its own.</summary>
+    public required Branch[] branches;
+
+    /// <summary>Those of all branches, in the order in which they open.</summary>
+    internal Part[] parts => field ??= [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
 
     /// <summary>What all of it costs.</summary>
-    public int runes => skills.Length * tiers.Sum(tier => tier.runes);
+    public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);
 
-    /// <summary>Those to which a skill leads.</summary>
-    public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
+    /// <summary>Some skills, of which each tier sells one level.</summary>
+    public sealed class Branch
+    {
+        public required Skill[] skills;
+        public required Tier[] tiers;
+    }
 
     public sealed class Skill
     {
@@ -27,8 +35,20 @@ public sealed class AccountTree
     {
         /// <summary>For one level of one skill.</summary>
         public required int runes;
+        public int gold;
 
         /// <summary>For all of them.</summary>
         public required Reward reward;
+
+        internal Price price => [new Runes { count = runes }, new Gold { count = gold }];
+    }
+
+    /// <param name="level">Of each of its skills, from 1.</param>
+    internal sealed record Part(Skill[] skills, int level, Tier tier)
+    {
+        /// <summary>Those to which a skill leads.</summary>
+        public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
+
+        public int CountLearned(SkillTree tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);
     }
 }

@@ -6,7 +6,7 @@ namespace Tools.League;
 /// <summary>Something that one of two equals has grown, and how often it should win for them.</summary>
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
-    private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastCardLevel = 5;
+    private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
     private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
 
     /// <summary>The server evens it out, as where people meet.</summary>
@@ -22,10 +22,8 @@ internal sealed record Advantage(string name, double least, double most, Action<
         [
             new("Ten levels", LeastFelt, MostFelt, (user, _) => user.hero.level += Levels),
             new("Last rank", LeastSmall, MostSmall, (user, _) => user.hero.rank = LastRank),
-            new("Bonuses", LeastFelt, MostFelt,
-                (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
-            new("Own tree", LeastFelt, MostFelt,
-                (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
+            new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
+            new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
             new("Four cards", LeastSmall, MostSmall, (user, _) => Raise(user, _ => true)),
         ];

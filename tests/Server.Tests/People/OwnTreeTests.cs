@@ -28,7 +28,7 @@ public sealed class OwnTreeTests
     public void ACompleteTierOpensTheNextAndBringsItsRewardOnce()
     {
         life.Change(person => person.balance[Currency.Runes] = 8 * 20 + 60);
-        foreach (var skill in life.economy.accountTree.skills)
+        foreach (var skill in life.economy.accountTree.branches[0].skills)
         {
             Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
             life.player.Call(Calls.Skills.Learn, Learn(skill.name, 1));
@@ -45,17 +45,18 @@ public sealed class OwnTreeTests
         var tree = life.economy.accountTree;
         life.Change(person =>
         {
-            foreach (var skill in tree.skills) person.tree.levels[(int)skill.name] = tree.tiers.Length;
+            foreach (var branch in tree.branches)
+                foreach (var skill in branch.skills) person.tree.levels[(int)skill.name] = branch.tiers.Length;
             person.tree.levels[(int)PassiveSkill.Unit_Speed]--;
-            (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.tiers[^1].runes - 4, 0, 199);
+            (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.branches[0].tiers[^1].runes - 4, 0, 199);
         });
         life.Play();
-        Assert.Equal((100 + life.economy.worth.GetGold(new Runes { count = 6 }), 4),
-            Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
-        Assert.Equal((tree.tiers[^1].runes, 20 + 100 + life.economy.worth.GetGold(new Runes { count = 6 })),
-            (life[Currency.Runes], life[Currency.Gold]));
+        Assert.Equal((100 + life.economy.worth.GetGold(new Runes { count = 6 }), 4), Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
+        Assert.Equal((tree.branches[0].tiers[^1].runes, 20 + 100 + life.economy.worth.GetGold(new Runes { count = 6 })), (life[Currency.Runes], life[Currency.Gold]));
+        var gold = life[Currency.Gold];
         life.player.Call(Calls.Skills.Forget);
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));
+        Assert.Equal(gold + 15 * (300 + 700 + 1200 + 2000 + 3000), life[Currency.Gold]);
     }
 
     /// <summary>As the game shows it before they are opened, and also for the gold that stands in for what isn't there yet.</summary>

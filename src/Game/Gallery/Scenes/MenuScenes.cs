@@ -62,7 +62,11 @@ internal static class MenuScenes
     }
 
     [GalleryScene("screens/main-complete")]
-    public static Node OpenComplete(Pictures pictures) => Open(pictures, exp: 40_000, heroes: 8, chests: 0);
+    public static Node OpenComplete(Pictures pictures)
+    {
+        SocialUtils.player.nextLevel = [GiftTable.Make(Currency.Gold, 200), GiftTable.Make(Currency.Gems, 10), GiftTable.Make(Currency.Runes, 20)];
+        return Open(pictures, exp: 40_000, heroes: 8, chests: 0);
+    }
 
     /// <summary>The server has gone, and the player goes on with what is left.</summary>
     [GalleryScene("screens/main-offline")]

@@ -34,11 +34,11 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
         anew.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
             popup.OnParametersPass(question, Forget);
-            popup.textParameters = [profile.passiveSkills.data.runesUsed];
+            popup.textParameters = [profile.passiveSkills.data.runesUsed, profile.passiveSkills.data.goldUsed];
         }));
     }
 
-    /// <summary>The runes come back, so nobody has to fear a choice.</summary>
+    /// <summary>All that was paid comes back, so nobody has to fear a choice.</summary>
     private void Forget() => new Claim<ProfileResponseTO.PassiveTO>(null) { request = NetworkManager.DowngradePassiveSkill }.Start(hasWorked =>
     {
         if (hasWorked) Hide();

@@ -1,13 +1,15 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Profiles;
 
 /// <summary>
 /// The aim that is always in view: who joins the player next, and how far they have come on the way there. Once everybody is there, it is the
-/// next level. What happens while another window covers it is shown when it is back.
+/// next level, and what that brings. What happens while another window covers it is shown when it is back.
 /// </summary>
 public sealed class NextHeroComponent : PanelComponent
 {
@@ -53,10 +55,16 @@ public sealed class NextHeroComponent : PanelComponent
         if (next != null) face.SetHero(next.hero);
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
-        when.SetText(next == null ? "MainMenu|AllHeroes" : "MainMenu|NextHero", next?.level);
+        if (next != null) when.SetText("MainMenu|NextHero", next.level);
+        else if (profile.nextLevel.Length > 0) when.SetValue(string.Join(", ", profile.nextLevel.Select(Describe)));
+        else when.SetText("MainMenu|AllHeroes"); // no server has told yet
         var progress = NextHero.GetProgress(next, experience);
         if (isSameWay && progress > way.value) way.AnimateTo(progress);
         else way.SetValue(progress);
         way.label.SetText("MainMenu|Level", profile.level);
     }
+
+    /// <summary>New levels bring money.</summary>
+    private static string Describe(CargoTO cargo)
+        => $"{Localization.Get(CurrencyInfo.Find(cargo.currency.clientId)?.title ?? default)} {Localization.Write(cargo.currency.count)}";
 }

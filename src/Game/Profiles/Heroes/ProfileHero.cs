@@ -54,6 +54,9 @@ public sealed class ProfileHero
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
+    /// <summary>How many bring the rank for which the next level waits; 0 if it waits for none.</summary>
+    public int victoriesToRank => data.victoriesToRank;
+
     public int maxLevel => item.maxLevel;
 
     /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>

@@ -41,9 +41,8 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     /// <summary>The tree of the player, tier by tier.</summary>
     private int[] Learn(int steps)
     {
-        var (skills, levels) = (economy.accountTree.skills, new int[Enum.GetValues<PassiveSkill>().Length]);
-        for (var step = 0; step < int.Min(steps, skills.Length * economy.accountTree.tiers.Length); step++)
-            levels[(int)skills[step % skills.Length].name]++;
+        var levels = new int[Enum.GetValues<PassiveSkill>().Length];
+        foreach (var skill in economy.accountTree.parts.SelectMany(part => part.skills).Take(steps)) levels[(int)skill.name]++;
         return levels;
     }
 

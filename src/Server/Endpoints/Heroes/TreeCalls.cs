@@ -10,43 +10,45 @@ public static class TreeCalls
     public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
-        var skill = Array.Find(tree.skills, skill => (int)skill.name == request.skillId)
+        var skill = tree.branches.SelectMany(branch => branch.skills).FirstOrDefault(skill => (int)skill.name == request.skillId)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
         var level = own.levels[request.skillId] + 1;
         if (request.level != level) throw new Refusal(ErrorCode.VALIDATION, $"Level {level} comes next");
-        if (level > Math.Min(tree.tiers.Length, own.CountTiers(tree) + 1))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next tier isn't open yet");
+        var part = tree.parts.Take(own.CountTiers(tree) + 1).FirstOrDefault(part => part.level == level && part.skills.Contains(skill))
+            ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "Its tier isn't open yet");
         if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
-        turn.Pay([new Runes { count = tree.tiers[level - 1].runes }]);
+        turn.Pay(part.tier.price);
         own.levels[request.skillId] = level;
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Gives all runes back, so nobody has to fear a choice.</summary>
+    /// <summary>Gives all back that was paid, so nobody has to fear a choice.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
-        var runes = turn.person.tree.CountRunes(turn.economy.accountTree);
-        Array.Clear(turn.person.tree.levels);
-        turn.Grant([new Runes { count = runes }]);
+        var (own, tree) = (turn.person.tree, turn.economy.accountTree);
+        Reward paid = [new Runes { count = own.CountRunes(tree) }, new Gold { count = own.CountGold(tree) }];
+        Array.Clear(own.levels);
+        turn.Grant(paid);
         return Show(turn.economy, turn.person);
     }
 
     public static TierAwardTO TakeReward(Turn turn, TierAwardRequestTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
-        if (request.tierId < 1 || request.tierId > tree.tiers.Length)
+        if (request.tierId < 1 || request.tierId > tree.parts.Length)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such tier");
-        var reward = tree.tiers[request.tierId - 1].reward;
+        var reward = tree.parts[request.tierId - 1].tier.reward;
         return new TierAwardTO { drops = [turn.GrantOnce(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
     }
 
     internal static ProfileResponseTO.PassiveTO Show(EconomyData economy, Person person) => new()
     {
         skills = person.tree.levels,
-        awardsAcquired = [.. economy.accountTree.tiers.Select((_, index) => person.tree.taken.Contains(index + 1) ? 1 : 0)],
+        awardsAcquired = [.. economy.accountTree.parts.Select((_, index) => person.tree.taken.Contains(index + 1) ? 1 : 0)],
         level = person.tree.CountTiers(economy.accountTree),
         runesUsed = person.tree.CountRunes(economy.accountTree),
+        goldUsed = person.tree.CountGold(economy.accountTree),
         runesMax = economy.accountTree.runes,
     };
 
@@ -54,8 +56,8 @@ public static class TreeCalls
     internal static void FillTier(EconomyData economy, Person person, UserInfoBaseTO user)
     {
         var tree = economy.accountTree;
-        user.passiveTier = Math.Min(tree.tiers.Length, person.tree.CountTiers(tree) + 1);
-        var bought = tree.skills.Count(skill => person.tree.levels[(int)skill.name] >= user.passiveTier);
-        user.passiveTierProgress = (float)bought / tree.skills.Length;
+        user.passiveTier = Math.Min(tree.parts.Length, person.tree.CountTiers(tree) + 1);
+        var part = tree.parts[user.passiveTier - 1];
+        user.passiveTierProgress = (float)part.CountLearned(person.tree) / part.skills.Length;
     }
 }

@@ -65,12 +65,16 @@ public static class GetProfile
         (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = [.. TellNews(turn).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)], (turn, profile) => (profile.seasonCompletion, profile.heroesSeasonCompletion)
             = (turn.person.seasonEnd, turn.person.seasonEnd?.heroSeasonRatingRecalculations ?? [])),
-        (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) => profile.data = new ClientDataTO
+        (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) =>
         {
-            campaign = CampaignRecords.Of(turn),
-            awards = Blank.Of<ClientDataTO.AwardsTO>(),
-            achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
-            statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
+            profile.data = new ClientDataTO
+            {
+                campaign = CampaignRecords.Of(turn),
+                awards = Blank.Of<ClientDataTO.AwardsTO>(),
+                achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
+                statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
+            };
+            profile.nextLevel = People.Cargoes.Of(turn, turn.economy.levels.GetReward(turn.person.GetLevel() + 1));
         }),
         (Premium, [nameof(Person.premium)], (turn, profile) => profile.premium = BoonCalls.ShowPremium(turn)),
         (PurchasedCampaigns, [nameof(Person.campaign)], (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),

@@ -17,14 +17,17 @@ public static class TreeTable
 
     private static PassiveSkillTO Of(EconomyData economy, AccountTree tree) => new()
     {
-        skills = [.. tree.skills.Select(skill =>
-            new Skill { id = (int)skill.name, ups = [.. tree.tiers.Select(tier => new Up { runes = tier.runes })] })],
-        graphs = [.. tree.tiers.Index().Select(tier => new Graph
+        skills =
+        [
+            .. from branch in tree.branches
+               from skill in branch.skills
+               select new Skill { id = (int)skill.name, ups = [.. branch.tiers.Select(tier => new Up { runes = tier.runes, gold = tier.gold })] },
+        ],
+        graphs = [.. tree.parts.Select((part, index) => new Graph
         {
-            tier = tier.Index + 1,
-            reward = Cargoes.Of(economy, tier.Item.reward)[0],
-            nodes = [.. tree.skills.Select(skill =>
-                new Node { sl = GetName(skill, tier.Index), toSLs = [.. tree.GetNext(skill).Select(next => GetName(next, tier.Index))] })],
+            tier = index + 1,
+            reward = Cargoes.Of(economy, part.tier.reward)[0],
+            nodes = [.. part.skills.Select(skill => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
         })],
     };
 
@@ -38,6 +41,5 @@ public static class TreeTable
         }],
     };
 
-    /// <param name="tier">From 0. Each sells one level of all skills.</param>
-    private static string GetName(AccountTree.Skill skill, int tier) => $"{(int)skill.name}:{tier + 1}";
+    private static string GetName(AccountTree.Skill skill, AccountTree.Part part) => $"{(int)skill.name}:{part.level}";
 }

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>The player's own tree. Each of its tiers sells one level of every skill, and opens when the one before is complete.</summary>
+/// <summary>The player's own tree. Each of its tiers sells one level of some skills, and opens when the one before is complete.</summary>
 public sealed class SkillTree
 {
     /// <summary>By <see cref="PassiveSkill"/>.</summary>
@@ -13,12 +13,14 @@ public sealed class SkillTree
     public HashSet<int> taken = [];
 
     /// <summary>How many tiers are complete.</summary>
-    public int CountTiers(AccountTree tree) => tree.skills.Min(skill => levels[(int)skill.name]);
+    public int CountTiers(AccountTree tree) => tree.parts.TakeWhile(part => part.CountLearned(this) == part.skills.Length).Count();
 
     /// <summary>What all that isn't learned yet costs.</summary>
     public int CountMissing(AccountTree tree) => tree.runes - CountRunes(tree);
 
-    public int CountRunes(AccountTree tree) => tree.skills.Sum(skill => tree.tiers.Take(levels[(int)skill.name]).Sum(tier => tier.runes));
+    public int CountRunes(AccountTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.runes);
+
+    public int CountGold(AccountTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.gold);
 
     /// <summary>What a skill makes of something.</summary>
     public float GetFactor(MatchRecords records, PassiveSkill skill) => records.FindPassiveSkill(skill)?.GetFactor(levels[(int)skill]) ?? 1;

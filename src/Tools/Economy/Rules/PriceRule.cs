@@ -12,7 +12,7 @@ internal sealed class PriceRule : EconomyRule
         CheckPacks(pack => pack.price.CountOf<Gold>(), reward => reward.CountOf<Gems>());
         CheckChests([.. economy.chests.all.Where(chest => chest.content.CountOf<GearPieces>() == 0)]);
         CheckLevels();
-        ExpectRise(economy.accountTree.tiers, tier => tier.runes, "A higher tier costs more");
+        foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, tier => tier.runes, "A higher tier costs more");
         var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
             .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
         Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));

@@ -10,7 +10,13 @@ internal sealed class TreeRule : EconomyRule
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
-        var tree = economy.accountTree;
+        foreach (var branch in economy.accountTree.branches) Check(branch);
+        foreach (var twice in economy.accountTree.branches.SelectMany(branch => branch.skills).GroupBy(skill => skill.name).Where(same => same.Count() > 1))
+            Expect(false, twice.Last(), $"Another line is about {twice.Key} too");
+    }
+
+    private void Check(AccountTree.Branch tree)
+    {
         var reached = new List<AccountTree.Skill>();
         while (tree.skills.Except(reached).Where(skill => skill.after.Length == 0 || reached.Exists(before => skill.after.Contains(before.name)))
             .ToArray() is { Length: > 0 } next)
@@ -19,7 +25,6 @@ internal sealed class TreeRule : EconomyRule
         {
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
-            Expect(tree.skills.First(other => other.name == skill.name) == skill, skill, $"Another line is about {skill.name} too");
             var levels = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill.name)?.maxLevel ?? 0;
             Expect(levels == tree.tiers.Length, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");
         }

@@ -8,13 +8,13 @@ internal sealed class GrowTree : Habit
     public override void Follow(Player player)
     {
         var rules = player.economy.accountTree;
-        while (player.person.tree.CountTiers(rules) is var tier && tier < rules.tiers.Length
-            && player.GetBalance(Currency.Runes) >= rules.tiers[tier].runes)
+        while (rules.parts.ElementAtOrDefault(player.person.tree.CountTiers(rules)) is { } part
+            && player.GetBalance(Currency.Runes) >= part.tier.runes && player.GetBalance(Currency.Gold) >= part.tier.gold)
         {
             var levels = player.person.tree.levels;
-            var skill = (int)rules.skills.First(skill => levels[(int)skill.name] == tier
-                && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] > tier))).name;
-            player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = tier + 1 });
+            var skill = (int)part.skills.First(skill => levels[(int)skill.name] < part.level
+                && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] >= part.level))).name;
+            player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = part.level });
         }
         for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)
             if (!player.person.tree.taken.Contains(tier)) player.Do(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = tier });
