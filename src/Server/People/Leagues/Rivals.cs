@@ -19,16 +19,19 @@ internal sealed class Rivals(EconomyData economy, Course course, LeagueTable tab
 
     private readonly Contest.Rivals rules = course.rules.rivals;
     private readonly ulong seed = Chance.Mix((ulong)HashOf(table));
+
+    /// <summary>The days of a tournament have tables of their own, and the same faces sit there.</summary>
+    private readonly ulong faces = Chance.Mix((ulong)HashOf(table with { league = table.league % EventContest.LeaguesPerDay }));
     private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
         select Calendar.GetBegin(day) + Wakes * Hour];
 
     /// <summary>How one of them stands at this moment, in milliseconds since 1970.</summary>
     public Seat Sit(int number, long now)
     {
-        var (chance, names) = (new Random((int)Chance.Mix(seed + (uint)number)), economy.matches.opponents.names);
+        var (chance, names) = (new Random((int)Chance.Mix(faces + (uint)number)), economy.matches.opponents.names);
         var (avatar, border) = (Choose(economy.heroes.all).clientId, Choose(economy.start.borders));
-        var (tokens, since) = Play(number, chance, now);
-        return new(-1 - number, tokens, since, names[(seed + (uint)number) % (uint)names.Length], avatar, border, 0);
+        var (tokens, since) = Play(number, faces == seed ? chance : new Random((int)Chance.Mix(seed + (uint)number)), now);
+        return new(-1 - number, tokens, since, names[(faces + (uint)number) % (uint)names.Length], avatar, border, 0);
 
         T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
     }

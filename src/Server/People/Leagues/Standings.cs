@@ -10,12 +10,21 @@ internal static class Standings
     /// <param name="own">As that person's document says it, for which the table is only a mirror.</param>
     public static Seat[] Get(GameServer server, Course course, LeagueTable table, long now, Seat? own = null)
     {
+        var rivals = new Rivals(server.economy, course, table);
+        return Get(server, course.rules.places, table, number => rivals.Sit(number, now), own);
+    }
+
+    /// <inheritdoc cref="Get(GameServer, Course, LeagueTable, long, Seat?)"/>
+    /// <param name="sit">How a rival stands who isn't a person, by their number.</param>
+    public static Seat[] Get(GameServer server, int places, LeagueTable table, Func<int, Seat> sit, Seat? own)
+    {
         var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);
-        var free = Math.Max(0, course.rules.places - people.Count);
-        var rivals = new Rivals(server.economy, course, table);
-        return [.. people.Concat(Enumerable.Range(0, free).Select(number => rivals.Sit(number, now))).OrderByDescending(seat => seat.tokens)
-            .ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
+        return
+        [
+            .. people.Concat(Enumerable.Range(0, Math.Max(0, places - people.Count)).Select(sit))
+                .OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person),
+        ];
     }
 
     /// <summary>From 1.</summary>

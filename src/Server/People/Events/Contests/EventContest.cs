@@ -13,7 +13,7 @@ internal sealed record EventContest(EventDays days, int day)
     private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
 
     /// <summary>Tables of a tournament's day stand among the leagues behind these.</summary>
-    private const int LeaguesPerDay = 100;
+    internal const int LeaguesPerDay = 100;
 
     /// <summary>None if the event has no such contest (any more).</summary>
     public Contest? rules => day == 0 ? days.rules.race : days.rules.tournament?.daily;
@@ -35,7 +35,17 @@ internal sealed record EventContest(EventDays days, int day)
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
             : new(week, days.rules.number, place.league, place.table);
         var now = Math.Min(turn.now, Calendar.GetBegin(nextDay));
-        return Standings.Get(turn.server, MakeCourse(turn.server.economy), table, now, place == null ? null : Describe(turn.person, place));
+        return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), place == null ? null : Describe(turn.person, place));
+    }
+
+    /// <summary>In all days of a tournament together rivals have what each day has brought them.</summary>
+    private Func<int, Seat> FindRivals(EconomyData economy, LeagueTable table, long now)
+    {
+        EventContest[] parts = day > 0 || days.rules.tournament == null ? [this] : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
+        Rivals[] all = [.. parts.Select(part
+            => new Rivals(economy, part.MakeCourse(economy), table with { league = part == this ? table.league : part.day * LeaguesPerDay + table.league }))];
+        return number => all.Select(rivals => rivals.Sit(number, now))
+            .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
 
     /// <param name="score">What a battle has brought, if this is a tournament.</param>
