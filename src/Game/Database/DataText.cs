@@ -27,11 +27,18 @@ public static partial class DataText
             return now == then ? now : $"{now} → {then}";
         });
 
+    /// <summary>What comes several times is told as all of it together, such as "103 → 104" for the fourth of some that bring one more each.</summary>
+    /// <param name="times">How often it is there already.</param>
+    public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
+        : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
+
     /// <param name="isRough">Tenths of large percentages matter only to who compares them.</param>
-    private static string Write(Match found, IEnumerable<object> parts, bool isRough = false)
+    private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
         if (found.Groups["way"].Value == "gain") return Tell(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()));
-        var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
+        var field = found.Groups["field"].Value;
+        var one = Find(parts, found.Groups["class"].Value, field);
+        var value = field.EndsWith("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
         var (number, format) = found.Groups["way"].Value switch
         {
             // a factor can be told as how much more or less that is, and a share in percent, as some data has it already

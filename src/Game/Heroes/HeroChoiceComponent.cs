@@ -84,7 +84,8 @@ public sealed class HeroChoiceComponent : PanelComponent
         foreach (var (index, face) in faces.Index()) Show(face, heroes[index], isChosen: heroes[index] == hero);
         if (IsLent(hero)) title.SetText("Hero|Lent", Localization.Get(hero.GetTitle()));
         else title.SetText(hero.GetTitle());
-        character.SetText(hero.GetDescription());
+        if (isAgainstOthers && SocialUtils.player.GetHeroItem(hero.clientId) is { victoriesToRank: > 0 } own) character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        else character.SetText(hero.GetDescription());
         caption.SetHero(hero);
         deck.SetHero(hero);
     }
@@ -106,7 +107,7 @@ public sealed class HeroChoiceComponent : PanelComponent
     private void ShowGrowth(HeroFaceComponent face)
     {
         if (isAgainstOthers && SocialUtils.player.GetHeroItem(face.hero.clientId) is { } own && own.CanPlay())
-            face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player));
+            face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
         else face.SetGrowth(0, canGrow: false);
     }
 

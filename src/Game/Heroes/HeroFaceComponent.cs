@@ -15,7 +15,7 @@ public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22;
 
-    private TextBlock? joinLevel, rating;
+    private TextBlock? joinLevel, rating, victories;
     private bool canGrow, canBeWon;
 
     public HeroFaceComponent(float size)
@@ -51,8 +51,10 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     /// <summary>How far somebody who has joined has come.</summary>
     /// <param name="canGrow">Whether a sign calls the player to them.</param>
-    public void SetGrowth(int rating, bool canGrow)
+    /// <param name="victoriesToRank">So many they need before they can grow again; 0 if no rank is missing.</param>
+    public void SetGrowth(int rating, bool canGrow, int victoriesToRank = 0)
     {
+        victories = victoriesToRank > 0 ? Fonts.Layout($"{victoriesToRank}", Theme.badge, float.PositiveInfinity) : null;
         this.rating = rating > 0 ? Fonts.Layout(Localization.Write(rating), Theme.badge, float.PositiveInfinity) : null;
         this.canGrow = canGrow;
     }
@@ -69,8 +71,12 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (canGrow)
-            painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+        if (victories != null)
+        {
+            painter.Draw(painter.pictures.Get("icon/cup"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+            painter.Draw(victories, new(size.x - GrowthSize - victories.size.x, 0), Theme.chalk);
+        }
         if (!isMissing && !isLent) return;
         var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);

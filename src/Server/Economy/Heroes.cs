@@ -19,6 +19,10 @@ public sealed class Heroes
 
     public int topLevel => levels.Length + 1;
 
+    /// <summary>How many points a hero is short of the rank that their next level needs; 0 if none is missing.</summary>
+    public int CountMissingPoints(People.OwnedHero hero)
+        => hero.level < topLevel && GetRank(hero.level + 1) is > 1 and var rank ? Math.Max(0, road[rank - 2].steps[^1].points - hero.roadPoints) : 0;
+
     /// <summary>The rank that a hero needs for a level.</summary>
     public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 

@@ -46,7 +46,12 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         level = hero.level;
         var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
         if (told.rules == null) words.SetValue("");
-        else words.SetText(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level, DataText.Write(told.rules.GetDescription(), told.rules.rules));
+        else words.SetText(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level,
+            DataText.WriteOneMore(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0)));
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
+
+    /// <summary>So many heroes of the player have brought it already. They help all others together.</summary>
+    private static int CountHeroes(CustomRulesInfo rules) => SocialUtils.player.heroes.Count(hero => hero.CanPlay()
+        && Array.Exists(hero.sharedModifiers, bonus => bonus.clientId == rules.clientId && bonus.requiredLevel <= hero.level));
 }

@@ -40,6 +40,7 @@ internal static class HeroRecords
         items = [],
         daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
+        victoriesToRank = (server.economy.heroes.CountMissingPoints(hero) + server.economy.matches.win.roadPoints - 1) / server.economy.matches.win.roadPoints,
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
     };
