@@ -22,6 +22,10 @@ internal sealed class Player
     private readonly Random chance;
     private readonly long id;
     private readonly string token = "";
+
+    /// <summary>By this the server knows their machine.</summary>
+    public readonly string secret = Guid.NewGuid().ToString();
+
     private readonly Dictionary<Currency, int> begun, spent = [];
     private int matches;
     private Person? seen;
@@ -29,7 +33,7 @@ internal sealed class Player
     public Player(GameServer server, PlayerKind kind, int seed)
     {
         (this.server, this.kind, chance) = (server, kind, new Random(seed));
-        var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = Guid.NewGuid().ToString() });
+        var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret });
         (id, token) = (answer.userId, answer.token!);
         Do(Calls.Profile.SetLanguage, new SetLanguageTO());
         begun = new(person.balance);
@@ -220,9 +224,14 @@ internal sealed class Player
         return number;
     }
 
-    /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>
+    /// <summary>
+    /// Every other match with the favourite, every other one of the rest with the next, and so on. Whoever has come to the top lets those lead who still need
+    /// their own victories for it.
+    /// </summary>
     private int ChooseHero(int[] owned)
     {
+        int[] growing = [.. owned.Where(hero => person.FindHero(hero)!.level < economy.heroes.topLevel)];
+        if (growing.Length > 0) owned = growing;
         var choice = 0;
         while (choice < owned.Length - 1 && chance.Next(2) == 0) choice++;
         return owned[choice];

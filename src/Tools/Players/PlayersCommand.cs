@@ -7,24 +7,25 @@ internal sealed class PlayersCommand : ICommand
     public string name => "players";
 
     public string usage => """
-        [--days 90] [--each 100]
+        [--days 90] [--each 100] [--save FOLDER]
             lets lazy, normal and eager people play on a server, through its real calls, and prints how far each kind comes (the median),
             how long they found nothing to improve, how much money they were left with at most, and what the best hero of normal people has
-            at each rating
+            at each rating. "--save" keeps a normal one who has played until today: with XDG_DATA_HOME=FOLDER the game goes on as them
         """;
 
     public int Run(string[] arguments)
     {
-        var (days, each) = (90, 100);
+        var (days, each, folder) = (90, 100, "");
         foreach (var (option, value) in Options.Read(arguments))
         {
-            if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
-            if (option == "--days") days = number;
+            if (option == "--save") folder = value;
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (option == "--days") days = number;
             else if (option == "--each") each = number;
             else throw new UsageException($"There is no option \"{option}\"");
         }
         var watch = Stopwatch.StartNew();
-        using var town = new Town(each);
+        using var town = new Town(each, folder == "" ? null : DateTime.Today.AddDays(-days).AddHours(8));
         var table = new PlayersTable(town, days);
         for (var day = 1; day <= days; day++)
         {
@@ -32,6 +33,7 @@ internal sealed class PlayersCommand : ICommand
             table.Note(day);
         }
         table.Print();
+        if (folder != "") SavedPlayer.Write(town.players.First(player => player.kind.name == "Normal"), folder);
         Console.WriteLine($"\n{town.players.Length} people played {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
         return 0;
     }

@@ -13,11 +13,15 @@ internal sealed class Town : IDisposable
     private readonly GameServer server;
 
     /// <summary>The first morning of a season.</summary>
-    private long time = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
+    private static readonly DateTime usual = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Local);
+
+    private long time;
 
     /// <param name="each">How many players of each kind.</param>
-    public Town(int each)
+    /// <param name="begin">Their first morning, if it isn't that of a season.</param>
+    public Town(int each, DateTime? begin = null)
     {
+        time = new DateTimeOffset(begin ?? usual).ToUnixTimeMilliseconds();
         server = new GameServer(new MemoryStore(), new Clock(() => time));
         players = [.. PlayerKind.all.SelectMany(kind => Enumerable.Range(0, each).Select(number => new Player(server, kind, number)))];
     }

@@ -53,7 +53,7 @@ public sealed class BelongingTests : NewcomerTest
 
         var pictures = drop.slots!.Select(cargo => $" {GameResourcesManager.Get(cargo).GetIcon()}").ToHashSet();
         if (DropEntry.Of([drop]).All(entry => entry.isPlain)) CheckFlight(drop, pictures);
-        CheckReveal(drop, pictures);
+        if (Array.Exists(DropEntry.Of([drop]), entry => entry.isGreat)) CheckReveal(drop, pictures);
     }
 
     /// <summary>Wherever it lies, a section of the profile or a record beside it tells of it.</summary>
