@@ -27,7 +27,7 @@ public static partial class DataText
             return now == then ? now : $"{now} → {then}";
         });
 
-    /// <summary>What comes several times is told as all of it together, such as "103 → 104" for the fourth of some that bring one more each.</summary>
+    /// <summary>What comes several times is told as all of it together: "103 → 104" for the fourth of some that bring one more each.</summary>
     /// <param name="times">How often it is there already.</param>
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");

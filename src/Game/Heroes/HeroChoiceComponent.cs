@@ -84,7 +84,8 @@ public sealed class HeroChoiceComponent : PanelComponent
         foreach (var (index, face) in faces.Index()) Show(face, heroes[index], isChosen: heroes[index] == hero);
         if (IsLent(hero)) title.SetText("Hero|Lent", Localization.Get(hero.GetTitle()));
         else title.SetText(hero.GetTitle());
-        if (isAgainstOthers && SocialUtils.player.GetHeroItem(hero.clientId) is { victoriesToRank: > 0 } own) character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        if (isAgainstOthers && SocialUtils.player.GetHeroItem(hero.clientId) is { victoriesToRank: > 0 } own)
+            character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);
         else character.SetText(hero.GetDescription());
         caption.SetHero(hero);
         deck.SetHero(hero);

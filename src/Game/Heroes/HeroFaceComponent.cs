@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -71,10 +72,10 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+        if (canGrow) DrawCorner("sign/upgrade");
         if (victories != null)
         {
-            painter.Draw(painter.pictures.Get("icon/cup"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+            DrawCorner("icon/cup");
             painter.Draw(victories, new(size.x - GrowthSize - victories.size.x, 0), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
@@ -82,5 +83,8 @@ public sealed class HeroFaceComponent : ButtonComponent
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);
         painter.Draw(painter.pictures.Get(canBeWon ? "icon/ticket" : isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
+
+        void DrawCorner(PictureId sign)
+            => painter.Draw(painter.pictures.Get(sign), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
     }
 }

@@ -24,7 +24,8 @@ public static class ChestsManager
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
-        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
+        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
         else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat : !entry.isPassing)) Reveal(chests, entries, callback, filter);
         else
         {

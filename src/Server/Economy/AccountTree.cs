@@ -10,7 +10,8 @@ public sealed class AccountTree
     public required Branch[] branches;
 
     /// <summary>Those of all branches, in the order in which they open.</summary>
-    internal Part[] parts => field ??= [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
+    internal Part[] parts => field ??=
+        [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
 
     /// <summary>What all of it costs.</summary>
     public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);

@@ -67,7 +67,8 @@ public sealed class Quests
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
 
         /// <param name="quest">It can come from a time in which they were longer.</param>
-        public Reward GetReward(Quest quest) => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
+        public Reward GetReward(Quest quest)
+            => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
     }
 
     public sealed class Wish

@@ -63,7 +63,7 @@ public sealed class Ratings
         /// <summary>They get a piece of gold for so many points.</summary>
         public required int pointsPerGold;
 
-        /// <summary>What everybody gets who has fought, and how much more for each league: hundredths of their next level, as <see cref="LevelShare"/> has it.</summary>
+        /// <summary>Hundredths of a level as a <see cref="LevelShare"/> for everybody who has fought, and how many more for each league.</summary>
         public required int levelShare;
         public required int leagueLevelShare;
 

@@ -22,8 +22,10 @@ internal sealed record Advantage(string name, double least, double most, Action<
         [
             new("Ten levels", LeastFelt, MostFelt, (user, _) => user.hero.level += Levels),
             new("Last rank", LeastSmall, MostSmall, (user, _) => user.hero.rank = LastRank),
-            new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
-            new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
+            new("Bonuses", LeastFelt, MostFelt,
+                (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
+            new("Own tree", LeastFelt, MostFelt,
+                (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
             new("Four cards", LeastSmall, MostSmall, (user, _) => Raise(user, _ => true)),
         ];

@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Tools.Players;
 
-/// <summary>Whether months are worth playing: how often people take a step, what a season's end means to them, and whether there is always something to do.</summary>
+/// <summary>Whether months are worth playing: how often people take a step, what a season's end means, and whether there is always something to do.</summary>
 internal sealed class MonthsTable(Town town)
 {
     /// <summary>Early, after some months, and when most is known.</summary>
@@ -10,7 +10,7 @@ internal sealed class MonthsTable(Town town)
 
     private readonly Dictionary<(Player player, int week), int> steps = [];
 
-    /// <summary>For each player: how many quests of the week and the season they have taken, and on how many days these have asked for nothing.</summary>
+    /// <summary>How many quests of the week and the season each player has taken, and on how many days these have asked for nothing.</summary>
     private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
 
     /// <summary>On the evening of a day.</summary>
@@ -28,7 +28,8 @@ internal sealed class MonthsTable(Town town)
 
     public void Print()
     {
-        Console.WriteLine($"\n{"",-7} {string.Join(' ', weeks.Select(week => $"Steps in week {week,2}"))} Days without a quest | A season's end: levels of the best hero, place, rating");
+        Console.WriteLine($"\n{"",-7} {string.Join(' ', weeks.Select(week => $"Steps in week {week,2}"))} "
+            + "Days without a quest | A season's end: levels of the best hero, place, rating");
         foreach (var players in town.players.GroupBy(player => player.kind))
             Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', weeks.Select(week => $"{CountSteps(players, week),16}"))} "
                 + $"{players.Select(player => quests[player].idleDays).Median(),20} | {DescribeSeasons(players)}");
@@ -41,6 +42,7 @@ internal sealed class MonthsTable(Town town)
     {
         var seasons = players.SelectMany(player => player.seasonEnds).GroupBy(end => end.season);
         return string.Join("; ", seasons.Select(ends
-            => $"{ends.Select(end => end.levels).Median():0.0}, {ends.Select(end => end.place).Median()}, {ends.Select(end => end.rating).Median()}"));
+            => $"{ends.Select(end => end.levels).Median():0.0}, {ends.Select(end => end.place).Median()}, "
+                + $"{ends.Select(end => end.rating).Median()}"));
     }
 }

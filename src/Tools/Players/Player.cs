@@ -225,8 +225,8 @@ internal sealed class Player
     }
 
     /// <summary>
-    /// Every other match with the favourite, every other one of the rest with the next, and so on. Whoever has come to the top lets those lead who still need
-    /// their own victories for it.
+    /// Every other match with the favourite, every other one of the rest with the next, and so on. Whoever has come to the top lets those lead who
+    /// still need their own victories for it.
     /// </summary>
     private int ChooseHero(int[] owned)
     {

@@ -31,7 +31,8 @@ public sealed class PlacesTests : NewcomerTest
         Reach(player.serverUserId, 3120);
         Show();
         var first = driver.Dump();
-        Assert.True(first.IndexOf("\"1 Ludmila 3200\"", StringComparison.Ordinal) < first.IndexOf($"\"2 {player.userName} 3120\"", StringComparison.Ordinal));
+        Assert.True(first.IndexOf("\"1 Ludmila 3200\"", StringComparison.Ordinal)
+            < first.IndexOf($"\"2 {player.userName} 3120\"", StringComparison.Ordinal));
         Reach(player.serverUserId, 3240);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

@@ -44,7 +44,8 @@ public sealed class QuestTests
         for (var time = 0; time < 3; time++) TakeAll();
         Assert.Equal(12, Count().season);
         Assert.InRange(Get().nextSeasonQuestSecs, 1, 2 * 24 * 3600);
-        for (var step = 0; step < 5; step++) life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.WEEKLY });
+        for (var step = 0; step < 5; step++)
+            life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.WEEKLY });
         Assert.InRange(GetTasks().secondsLeftForWeekly, 1, 24 * 3600);
         life.PassDays(1);
         Assert.Equal(1, Count().week);
@@ -54,7 +55,8 @@ public sealed class QuestTests
         void TakeAll()
         {
             CountMuch();
-            foreach (var quest in GetQuests(QuestSlot.SEASON).Where(quest => !quest.rewarded)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
+            foreach (var quest in GetQuests(QuestSlot.SEASON).Where(quest => !quest.rewarded))
+                life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
             foreach (var quest in GetTasks().weeklyQuests!.Where(quest => !quest.rewarded)) Claim(quest);
         }
     }

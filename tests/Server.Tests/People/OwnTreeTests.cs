@@ -51,8 +51,10 @@ public sealed class OwnTreeTests
             (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.branches[0].tiers[^1].runes - 4, 0, 199);
         });
         life.Play();
-        Assert.Equal((100 + life.economy.worth.GetGold(new Runes { count = 6 }), 4), Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
-        Assert.Equal((tree.branches[0].tiers[^1].runes, 20 + 100 + life.economy.worth.GetGold(new Runes { count = 6 })), (life[Currency.Runes], life[Currency.Gold]));
+        Assert.Equal((100 + life.economy.worth.GetGold(new Runes { count = 6 }), 4),
+            Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
+        Assert.Equal((tree.branches[0].tiers[^1].runes, 20 + 100 + life.economy.worth.GetGold(new Runes { count = 6 })),
+            (life[Currency.Runes], life[Currency.Gold]));
         var gold = life[Currency.Gold];
         life.player.Call(Calls.Skills.Forget);
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));

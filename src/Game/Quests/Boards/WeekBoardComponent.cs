@@ -12,7 +12,8 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly ProgressComponent toOpen = new();
 
-    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY)), "icon/week-token", ResourceType.MetaQuestWeeklyTokens)
+    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token",
+        ResourceType.MetaQuestWeeklyTokens)
     {
         rest.Add(words);
         rest.Add(toOpen).label.role = TextRole.Badge;
@@ -32,4 +33,6 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
 
     protected override void ShowRoad(RoadComponent road)
         => road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
+
+    private static double GetSecondsLeft() => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY);
 }

@@ -46,7 +46,8 @@ internal static class PlaceRows
     private static BoardHeading Head(int league, CargoTO[] ends)
     {
         var info = LeagueInfo.Get(league);
-        CargoTO[] chest = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [];
+        CargoTO[] chest = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex
+            ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [];
         return new(info?.title ?? default)
         {
             league = league,

@@ -37,7 +37,8 @@ internal static class PlacesScene
         };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
         var first = Enumerable.Range(1, best).Select(other => Make(other, 2210 - 31 * other)).ToArray();
-        LeaderboardTrophyRoadUserInfoTO[] around = place == 0 ? [] : [.. Enumerable.Range(place - 4, 9).Select(other => Make(other, rating + 3 * (place - other)))];
+        LeaderboardTrophyRoadUserInfoTO[] around = place == 0 ? []
+            : [.. Enumerable.Range(place - 4, 9).Select(other => Make(other, rating + 3 * (place - other)))];
         if (isAlone) foreach (var neighbour in first) neighbour.userId = -neighbour.position;
         if (isAlone) around = [.. first.Skip(place - 5).Take(9)];
         var own = Array.Find(around, person => person.position == place);

@@ -40,7 +40,7 @@ internal static class HeroRecords
         items = [],
         daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
-        victoriesToRank = (server.economy.heroes.CountMissingPoints(hero) + server.economy.matches.win.roadPoints - 1) / server.economy.matches.win.roadPoints,
+        victoriesToRank = CountVictories(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
     };
@@ -67,6 +67,9 @@ internal static class HeroRecords
         steps = [.. Enumerable.Repeat(rules.gold, rules.victories)],
         idx = Math.Min(hero.victoriesToday, rules.victories),
     };
+
+    private static int CountVictories(EconomyData economy, OwnedHero hero)
+        => (int)Math.Ceiling((double)economy.heroes.CountMissingPoints(hero) / economy.matches.win.roadPoints);
 
     private static HeroTrophyRoadTO GetRoad(EconomyData economy, OwnedHero hero) => new()
     {

@@ -12,7 +12,8 @@ public static class BoardCalls
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
         var board = Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id));
-        foreach (var person in board.list!.Concat(board.nearestUserScores!)) person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
+        foreach (var person in board.list!.Concat(board.nearestUserScores!))
+            person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
         var (rules, from) = (turn.economy.ratings, 1);
         board.seasonAdditionalRewards = [.. rules.seasonEnd.ladder.prizes.Select(prize => new SeasonAdditionalRewards
         {

@@ -27,7 +27,8 @@ public static class TreeTable
         {
             tier = index + 1,
             reward = Cargoes.Of(economy, part.tier.reward)[0],
-            nodes = [.. part.skills.Select(skill => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
+            nodes = [.. part.skills.Select(skill
+                => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
         })],
     };
 

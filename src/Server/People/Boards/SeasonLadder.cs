@@ -22,8 +22,10 @@ internal sealed class SeasonLadder(GameServer server)
         var board = await server.boards.Get(season, person);
         var neighbours = GetNeighbours(season, board.best.Length);
         if (neighbours.Length == 0) return board;
-        var all = board.best.Select(placed => (placed.person, placed.rating, placed.entry)).Concat(neighbours.Select(Describe)).OrderByDescending(one => one.rating).ToArray();
-        Placed[] best = [.. all.Select(one => new Placed(one.person, 1 + Array.FindIndex(all, other => other.rating == one.rating), one.rating, one.entry))];
+        var all = board.best.Select(placed => (placed.person, placed.rating, placed.entry)).Concat(neighbours.Select(Describe))
+            .OrderByDescending(one => one.rating).ToArray();
+        Placed[] best = [.. all.Select(one
+            => new Placed(one.person, 1 + Array.FindIndex(all, other => other.rating == one.rating), one.rating, one.entry))];
         var own = Array.FindIndex(best, placed => placed.person == person);
         return own < 0 ? new(best, [], null) : new(best, [.. best.Skip(own - Board.Neighbours).Take(2 * Board.Neighbours + 1)], best[own]);
     }

@@ -56,8 +56,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         record.steps = [.. road.steps.Index().Select(step => new ChallengeItemTO.StepTO
         {
             points = step.Item.points,
-            cargoFree = Cargoes.Of(turn, progress.freeTaken.Contains(step.Index) ? step.Item.free : GetReward(step.Index, withPass: false)).FirstOrDefault(),
-            cargoPass = Cargoes.Of(turn, progress.passTaken.Contains(step.Index) ? step.Item.pass : GetReward(step.Index, withPass: true)).FirstOrDefault(),
+            cargoFree = Show(step.Index, withPass: false),
+            cargoPass = Show(step.Index, withPass: true),
             cargoFreeTaken = progress.freeTaken.Contains(step.Index),
             cargoPassTaken = progress.passTaken.Contains(step.Index),
         })];
@@ -75,6 +75,13 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         (record.points, record.level, record.haveReward) = (progress.passPoints, reached, HasReward());
         (record.pointsLevel, record.pointsLevelMax) = (progress.passPoints - before, GetPoints(reached) - before);
         (record.hasPass, record.freeTaken, record.passTaken) = (progress.hasPass, [.. progress.freeTaken], [.. progress.passTaken]);
+    }
+
+    /// <summary>What was taken stays in view: by then they have it.</summary>
+    private CargoTO? Show(int step, bool withPass)
+    {
+        var (taken, rewards) = (withPass ? progress.passTaken : progress.freeTaken, road.steps[step]);
+        return Cargoes.Of(turn, !taken.Contains(step) ? GetReward(step, withPass) : withPass ? rewards.pass : rewards.free).FirstOrDefault();
     }
 
     private Reward GetReward(int step, bool withPass)

@@ -67,6 +67,7 @@ internal static class LeagueRecords
         tokens = end.tokens,
         position = end.place,
         drops = [],
-        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting => Cargoes.Of(turn, turn.economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
+        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting
+            => Cargoes.Of(turn, turn.economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
     };
 }

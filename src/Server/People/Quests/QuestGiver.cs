@@ -50,7 +50,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches);
 
-    /// <summary>The day on which the next quest of the week comes to somebody who has done all of them; 0 as long as there is something to do or to take.</summary>
+    /// <summary>The day on which the next quest of the week comes to somebody who has done all; 0 as long as there is something to do or take.</summary>
     public int FindNextOfWeek()
     {
         var week = log.weeklyTasks;
@@ -107,7 +107,8 @@ internal sealed class QuestGiver(Turn turn)
         }
     }
 
-    private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken) && week.roadTaken.Count == rules.weekly.road.Length;
+    private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
+        && week.roadTaken.Count == rules.weekly.road.Length;
 
     /// <summary>Something that nobody else asks for, or as few as possible. Victories belong to the chain of the season.</summary>
     private Quest Invent(int matches)

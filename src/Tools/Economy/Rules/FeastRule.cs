@@ -26,5 +26,6 @@ internal sealed class FeastRule : EconomyRule
     }
 
     /// <summary>Whatever the amounts.</summary>
-    private static string Describe(Reward reward) => string.Join(' ', reward.Select(some => $"{some.name} {CraftManager.GetGiftId(some.Show())}").Order());
+    private static string Describe(Reward reward)
+        => string.Join(' ', reward.Select(some => $"{some.name} {CraftManager.GetGiftId(some.Show())}").Order());
 }

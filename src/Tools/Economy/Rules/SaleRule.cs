@@ -28,11 +28,13 @@ internal sealed class SaleRule : EconomyRule
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 
         IEnumerable<Reward> GetPassRewards(Event rules)
-            => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass) ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
+            => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass)
+                ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
 
         // what everybody gets at steps that come with a pass
         float GetBest(Road.Step[] steps, int levels)
-            => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels).Sum(step => MathF.Max(exchange.InGems(step.free), exchange.InGems(step.again))));
+            => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels).Sum(step
+                 => MathF.Max(exchange.InGems(step.free), exchange.InGems(step.again))));
 
         void Test(object row, Price price, float back, float factor = 1)
         {

@@ -11,7 +11,8 @@ internal sealed class TreeRule : EconomyRule
     {
         DatabaseManager.LoadIfNeeded();
         foreach (var branch in economy.accountTree.branches) Check(branch);
-        foreach (var twice in economy.accountTree.branches.SelectMany(branch => branch.skills).GroupBy(skill => skill.name).Where(same => same.Count() > 1))
+        var all = economy.accountTree.branches.SelectMany(branch => branch.skills);
+        foreach (var twice in all.GroupBy(skill => skill.name).Where(same => same.Count() > 1))
             Expect(false, twice.Last(), $"Another line is about {twice.Key} too");
     }
 

@@ -14,7 +14,8 @@ internal sealed class HearNews : Habit
         int[] seen = [.. news.drops!.Concat<OwnNewsTO>(news.levelUps!).Select(piece => piece.newsId)];
         if (seen.Length > 0) player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = seen });
         if (news.seasonCompletion is not { } end) return;
-        var gold = end.goldForParticipation + end.cargoes!.Where(cargo => cargo.currency.clientId == (int)Currency.Gold).Sum(cargo => cargo.currency.count);
+        var credited = end.cargoes!.Where(cargo => cargo.currency.clientId == (int)Currency.Gold).Sum(cargo => cargo.currency.count);
+        var gold = end.goldForParticipation + credited;
         player.seasonEnds.Add((end.season, (float)gold / player.economy.heroes.GetNextPrice(player.person), end.place, end.rating));
         player.Do(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = end.season });
     }

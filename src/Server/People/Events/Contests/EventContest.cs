@@ -35,15 +35,17 @@ internal sealed record EventContest(EventDays days, int day)
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
             : new(week, days.rules.number, place.league, place.table);
         var now = Math.Min(turn.now, Calendar.GetBegin(nextDay));
-        return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), place == null ? null : Describe(turn.person, place));
+        var own = place == null ? null : Describe(turn.person, place);
+        return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), own);
     }
 
     /// <summary>In all days of a tournament together rivals have what each day has brought them.</summary>
     private Func<int, Seat> FindRivals(EconomyData economy, LeagueTable table, long now)
     {
-        EventContest[] parts = day > 0 || days.rules.tournament == null ? [this] : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
+        EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
+            : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
         Rivals[] all = [.. parts.Select(part
-            => new Rivals(economy, part.MakeCourse(economy), table with { league = part == this ? table.league : part.day * LeaguesPerDay + table.league }))];
+            => new Rivals(economy, part.MakeCourse(economy), table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
         return number => all.Select(rivals => rivals.Sit(number, now))
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
