@@ -51,10 +51,10 @@ internal sealed class SeasonLadder(GameServer server)
     private static (long person, int rating, BoardEntry entry) Describe(Seat seat)
         => (seat.person, seat.tokens, new() { name = seat.name, avatar = seat.avatar, border = seat.border });
 
-    /// <summary>For the places that people leave free.</summary>
+    /// <summary>For the places that people leave free, in seasons that have begun.</summary>
     private Seat[] GetNeighbours(int season, int people)
     {
-        if (people >= rules.places) return [];
+        if (people >= rules.places || season < 1 || season > server.season) return [];
         var (days, now) = (server.economy.seasonPass.seasonDays, server.clock.Now() / Pause * Pause);
         now = Math.Min(now, Calendar.GetBegin(Calendar.GetFirstDay(season + 1, days)));
         var known = last;
