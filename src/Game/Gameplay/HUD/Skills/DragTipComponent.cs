@@ -36,8 +36,9 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Who aims has to see whom.</summary>
     public override void Arrange(Rect place)
     {
-        var (free, width) = clear.Find(room => Measure(new(room, place.height)), home: place.center);
-        Measure(new(width, place.height));
+        var height = WindowSystem.screen.height; // in a narrow place it needs more than it has asked for
+        var (free, width) = clear.Find(room => Measure(new(room, height)), home: place.center);
+        Measure(new(width, height));
         base.Arrange(free);
     }
 
