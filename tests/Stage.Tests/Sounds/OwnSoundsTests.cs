@@ -15,6 +15,8 @@ public class OwnSoundsTests
     /// <summary>Each by itself leaves the limiter as it was.</summary>
     private const float MostPeak = 0.89f;
 
+    private const string Keys = "CDEFGAB";
+
     private static readonly string folder = ContentFolder.Of("sounds");
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
@@ -53,21 +55,34 @@ public class OwnSoundsTests
     public void NoPieceReturnsToItsBeginningWithinTwoMinutes()
         => Assert.All(Scores(), score => Assert.True(score.piece.seconds is < 10 or > 120, $"{score.name}: {score.piece.seconds} s"));
 
-    /// <summary>A melody has a line for each bar of its sections.</summary>
     [Fact]
     public void MelodiesBeginEachBarWithANoteOfItsChord()
-        => Assert.Empty(from score in Scores()
-                        from section in score.piece.chords
-                        let chords = section.Value.Split(' ')
-                        from part in score.piece.parts
-                        where part.notes.Length == chords.Length && part.every == 1 && part.sound != "instrument/drum"
-                            && (part.sections == "" || part.sections.Split(' ').Contains(section.Key))
-                        from bar in part.notes.Zip(chords)
-                        where bar.First[0] != '.' && !IsIn(bar.First[0], bar.Second)
-                        select $"{score.name}: {bar.First} over {bar.Second} in {section.Key}");
+        => Assert.Empty(from melody in Melodies()
+                        from bar in melody.bars
+                        where bar.notes[0] != '.' && !IsIn(bar.notes[0], bar.chord)
+                        select $"{melody.place}: {bar.notes} over {bar.chord}");
+
+    /// <summary>Slow bells may do as they like.</summary>
+    [Fact]
+    public void MelodiesCanBeHummed()
+        => Assert.Empty(from melody in Melodies()
+                        where melody.bars.Length == 8 && melody.notes.Length > melody.bars.Length
+                            && (melody.steps is < 0.55 or > 0.75 || melody.ofChord is < 0.65 or > 0.8 || melody.rhythms < 5)
+                        select $"{melody.place}: {melody.steps:0.00} of its moves are steps, "
+                            + $"{melody.ofChord:0.00} of its notes belong to the chord, and it has {melody.rhythms} rhythms");
+
+    /// <summary>They have a line for each bar of their section.</summary>
+    private static IEnumerable<Melody> Melodies()
+        => from score in Scores()
+           from section in score.piece.chords
+           let chords = section.Value.Split(' ')
+           from part in score.piece.parts
+           where part.notes.Length == chords.Length && part.every == 1 && part.sound != "instrument/drum"
+               && (part.sections == "" || part.sections.Split(' ').Contains(section.Key))
+           select new Melody($"{score.name}, {section.Key}", [.. part.notes.Zip(chords)]);
 
     /// <summary>On white keys the notes of a chord are every other one from its root on.</summary>
-    private static bool IsIn(char key, string chord) => ("CDEFGAB".IndexOf(key) - "CDEFGAB".IndexOf(chord[0]) + 7) % 7 is 0 or 2 or 4;
+    private static bool IsIn(char key, string chord) => (Keys.IndexOf(key) - Keys.IndexOf(chord[0]) + Keys.Length) % Keys.Length is 0 or 2 or 4;
 
     private static IEnumerable<(string name, Score piece)> Scores()
         => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), Score.Read(file)));
@@ -76,5 +91,20 @@ public class OwnSoundsTests
     {
         var steps = samples.Zip(samples.Skip(1), (a, b) => (b - a) * (b - a)).Sum();
         return MathF.Sqrt(steps / samples.Sum(value => value * value)) * Synthesizer.SampleRate / MathF.Tau;
+    }
+
+    private sealed record Melody(string place, (string notes, string chord)[] bars)
+    {
+        public (string name, string chord)[] notes { get; }
+            = [.. from bar in bars from note in bar.notes.Split(' ') where note != "." select (note, bar.chord)];
+
+        public double steps => notes.Zip(notes.Skip(1), (a, b) => Math.Abs(Height(a.name) - Height(b.name)) == 1 ? 1 : 0).Average();
+
+        public double ofChord => notes.Average(note => IsIn(note.name[0], note.chord) ? 1 : 0);
+
+        public int rhythms => bars.Select(bar => string.Concat(bar.notes.Split(' ').Select(note => note == "." ? '.' : '!'))).Distinct().Count();
+
+        /// <summary>In steps of the scale.</summary>
+        private static int Height(string note) => Keys.IndexOf(note[0]) + Keys.Length * (note[1] - '0');
     }
 }

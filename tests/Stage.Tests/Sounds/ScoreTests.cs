@@ -94,7 +94,10 @@ public sealed class ScoreTests : IDisposable
     private SoundBank Load(string sound, string notes, string more = "", string form = "A")
     {
         File.WriteAllText(Path.Combine(folder, "music", "song.json"),
-            $$"""{ "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" }, "parts": [{ "sound": "instrument/{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
+            $$"""
+            { "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" },
+              "parts": [{ "sound": "instrument/{{sound}}", "notes": ["{{notes}}"], {{more}} }] }
+            """);
         return new(folder);
     }
 }
