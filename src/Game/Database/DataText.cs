@@ -24,7 +24,7 @@ public static partial class DataText
         {
             if (next == null) return Write(found, parts, isRough: true);
             var (now, then) = (Write(found, parts), Write(found, next));
-            return now == then ? now : $"{now} → {then}";
+            return now == then ? now : $"{now}\u00a0→\u00a0{then}";
         });
 
     /// <summary>What comes several times is told as all of it together: "103 → 104" for the fourth of some that bring one more each.</summary>

@@ -78,7 +78,7 @@ public sealed class LoreTests : NewcomerTest
             driver.Run(1);
         }
         driver.Click("Quick Feet", Mountains);
-        Assert.Contains(" → ", driver.Dump());
+        Assert.Contains("\u00a0→\u00a0", driver.Dump());
     }
 
     [Fact]

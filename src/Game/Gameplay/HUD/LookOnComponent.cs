@@ -10,7 +10,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>For who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
-    private const float WordsWidth = 250, ReadingTime = 4;
+    private const float WordsWidth = 250, StepWidth = 104, ReadingTime = 4;
 
     private readonly GameplayComponent gameplay;
     private readonly TextComponent place = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -24,11 +24,13 @@ internal sealed class LookOnComponent : HangingBoardComponent
         (this.gameplay, active) = (gameplay, false);
         layout = new LineLayout(false, Theme.smallGap);
         leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back));
-        before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder));
+        before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
+            .Width(StepWidth));
         var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Stage.Windows.Align.Center));
         words.Add(place);
         words.Add(watched);
-        next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder));
+        next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)
+            .Width(StepWidth));
     }
 
     /// <summary>The player has seen enough.</summary>

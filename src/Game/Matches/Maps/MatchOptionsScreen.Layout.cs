@@ -9,7 +9,7 @@ namespace VL2.Matches;
 
 public sealed partial class MatchOptionsScreen
 {
-    private const float Width = 1060, ColumnWidth = 400, Indent = 50;
+    private const float Width = 1180, ColumnWidth = 400, Indent = 50;
 
     protected override void BuildLayout(Ui ui)
     {
