@@ -157,7 +157,7 @@ public sealed partial class GameplayScreen : MatchScreen
             return;
         }
         QuitToMenu();
-        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy(battle.session.farewell);
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect");
     }
 
     /// <param name="forced">The line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
@@ -165,15 +165,17 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         if (!forced || !isOnScreen) return;
         QuitToMenu();
-        WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass("Waiting|LineLost"))!.timeout = TimeToReadWhy;
+        TellWhy("Watching");
     }
 
     /// <summary>Whoever has lost a server that others look after can play on their own.</summary>
-    private static void TellWhy(BattleSession.Farewell farewell)
+    /// <param name="texts">Those for who has played, or for who has only watched.</param>
+    private void TellWhy(string texts)
     {
+        var farewell = battle.session.farewell;
         var isGone = farewell is BattleSession.Farewell.ServerGone or BattleSession.Farewell.Unreachable;
-        if (isGone && ChosenServer.address != null) HomeOffer.Show($"OnDisconnect|{farewell}");
-        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{farewell}"))!.timeout = TimeToReadWhy;
+        if (isGone && ChosenServer.address != null) HomeOffer.Show($"{texts}|{farewell}");
+        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}|{farewell}"))!.timeout = TimeToReadWhy;
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

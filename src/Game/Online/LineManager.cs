@@ -12,8 +12,8 @@ namespace VL2.Online;
 /// </summary>
 public sealed class LineManager : BaseManager<LineManager>
 {
-    // Seconds from one try to the next. Each that fails doubles them.
-    private const double ShortestPause = 1, LongestPause = 60;
+    // Seconds from one try to the next. They grow with each that fails, but slowly: most servers that go are back after some seconds.
+    private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
     private OngoingMatch? lastMatch;
     private double pause = ShortestPause;
@@ -59,6 +59,7 @@ public sealed class LineManager : BaseManager<LineManager>
         if (server.match != null)
         {
             lastMatch = null; // they have come back into it, or play another one
+            pause = ShortestPause; // the tries of a match count for nothing here
             return;
         }
         server.Update(battleTick: null);
@@ -81,7 +82,7 @@ public sealed class LineManager : BaseManager<LineManager>
     private void TryLater()
     {
         nextTry = Frame.RealTime + pause;
-        pause = double.Min(2 * pause, LongestPause);
+        pause = double.Min(Growth * pause, LongestPause);
     }
 
     /// <param name="end">Until then, by <see cref="Frame.RealTime"/>.</param>

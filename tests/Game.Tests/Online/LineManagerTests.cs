@@ -31,13 +31,13 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         Run(5);
         Assert.Equal(3, lines.Count);
         Run(60);
-        Assert.Equal(7, lines.Count);
+        Assert.Equal(9, lines.Count);
         isClosed = false;
         Run(60);
-        Assert.Equal((8, true), (lines.Count, manager.server.isWelcome));
+        Assert.Equal((10, true), (lines.Count, manager.server.isWelcome));
         lines[^1].Close();
         Run(2);
-        Assert.Equal((9, true), (lines.Count, manager.server.isWelcome));
+        Assert.Equal((11, true), (lines.Count, manager.server.isWelcome));
     }
 
     [Fact]
@@ -61,9 +61,17 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         match.Update();
         Run(60);
         Assert.Single(lines);
+        for (var tries = 0; tries < 20; tries++)
+        {
+            manager.server.Connect(new("here", 1, "mine"));
+            lines[^1].Close();
+            match.Update();
+            Run(0.5f);
+        }
+        isClosed = true;
         match.Leave();
-        Run(1);
-        Assert.Equal(2, lines.Count);
+        Run(5);
+        Assert.Equal(24, lines.Count); // as often as if the match hadn't tried anything
     }
 
     [Fact]

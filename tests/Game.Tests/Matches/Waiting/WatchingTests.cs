@@ -59,7 +59,7 @@ public sealed class WatchingTests : NewcomerTest
         Watch();
         battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
         driver.Run(1);
-        Assert.Contains("The way to the others is blocked", driver.Dump());
+        Assert.Contains("the battle that you watched with it", driver.Dump());
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
