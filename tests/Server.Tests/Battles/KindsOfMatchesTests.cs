@@ -86,16 +86,21 @@ public sealed class KindsOfMatchesTests
         }
     }
 
-    [Fact]
-    public void WhoeverStillLearnsLeavesCardsAtHome()
+    /// <summary>Among people nobody is the weaker one for it.</summary>
+    [Theory]
+    [InlineData(1, "-xx--")]
+    [InlineData(2, "xxxxx")]
+    public void WhoeverStillLearnsLeavesCardsAtHomeAsLongAsTheyAreAloneWithComputerPlayers(int people, string cards)
     {
         var life = new Life();
         Play(life, matches: 1);
         var wish = Wish(BattleType.Rating);
         wish.emptySlots = [0, 3, 4, 99];
-        var hero = life.player.server.matches.Describe(life.player.id, wish)!.user.hero;
-        Assert.Equal([0, 9, 13, 0], hero.skills!.Select(card => card.clientId));
-        Assert.Equal(0, hero.talent.clientId);
+        var learner = life.player.server.matches.Describe(life.player.id, wish)!;
+        Seeker[] all = [learner, learner with { user = learner.user with { id = 2 }, emptySlots = [] }];
+        var match = life.player.server.matches.composer.Compose(all[..people]);
+        Assert.All(match.connectedPlayers, player => Assert.Equal(cards, string.Concat(
+            player.user.hero.skills!.Append(player.user.hero.talent).Select(card => card.clientId > 0 ? 'x' : '-'))));
     }
 
     /// <summary>Else whoever always chooses the same kind would see only its first map.</summary>

@@ -49,8 +49,15 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
                 info = new() { color = place.player!.color, team = place.team },
             })],
         };
+        if (people is [var learner]) LeaveCards(match, learner.emptySlots);
         if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
         return match;
+    }
+
+    /// <summary>Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all have all of theirs.</summary>
+    private static void LeaveCards(Matching.Result match, int[] slots)
+    {
+        foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
     }
 
     /// <summary>The number of a match, from which its chance follows.</summary>

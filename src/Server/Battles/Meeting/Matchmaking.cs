@@ -126,6 +126,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
     public bool isRated { get; init; }
 
+    /// <summary>Cards that they leave at home as long as they learn, if they meet nobody but computer players.</summary>
+    public int[] emptySlots { get; init; } = [];
+
     /// <summary>Kinds of matches that suit them as well as the one they wish for.</summary>
     public int[] alsoPlays { get; init; } = [];
 

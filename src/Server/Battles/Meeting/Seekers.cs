@@ -21,8 +21,9 @@ internal static class Seekers
         if (visit != null) wish = wish with { rules = visit.FindNextRules(wish.conditions) };
         var user = Describe(server.game, person, hero);
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
-        return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) with { boosters = boosters } }, server.now)
+        return new(wish, user with { hero = user.hero with { boosters = boosters } }, server.now)
         {
+            emptySlots = parameters.emptySlots ?? [],
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             meetings = person.CountMeetings(),

@@ -64,7 +64,7 @@ public static partial class Matching
         public int heroSkinUnitIndex;
         public int heroSkinBuildingIndex;
 
-        /// <summary>What the person leaves at home, as long as they learn. That is no advantage, so a server believes it.</summary>
+        /// <summary>What the person leaves at home as long as they learn, if they meet nobody but computer players. These leave the same.</summary>
         public int[]? emptySlots;
 
         /// <summary>Cards for this match alone that the person wants to take along. The server looks whether they have them.</summary>
