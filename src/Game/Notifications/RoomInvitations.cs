@@ -54,15 +54,18 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
             NotificationsManager.AddNew(new NotificationRematch(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex)));
     }
 
-    /// <summary>Who comes is seen in the room.</summary>
+    /// <summary>Who comes is seen in the room. Who has asked somebody at the same moment as these has gets there by that.</summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
+        if (answer.state == InvitationState.Mutual)
+            CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, NotificationsManager.TellFailure);
         string? news = answer.state switch
         {
             InvitationState.Fighting => "Notifications|Fighting",
             InvitationState.Declined => "Notifications|Declined",
             InvitationState.Unanswered => "Notifications|Unanswered",
             InvitationState.Away => "Notifications|Away",
+            InvitationState.JustDeclined => "Notifications|JustDeclined",
             InvitationState.Refused => "Notifications|Refused",
             _ => null,
         };

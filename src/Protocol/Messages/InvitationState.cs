@@ -20,4 +20,10 @@ public enum InvitationState : byte
 
     /// <summary>They don't want to be invited, or not again so soon.</summary>
     Refused,
+
+    /// <summary>They have said no to the same person a moment ago.</summary>
+    JustDeclined,
+
+    /// <summary>They have asked first, so whoever asks them back comes to them.</summary>
+    Mutual,
 }

@@ -53,6 +53,19 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
     }
 
+    /// <summary>Else each would stand in a room of their own, and wait for the other.</summary>
+    [Fact]
+    public void TwoWhoAskEachOtherAtTheSameMomentMeetInOneRoom()
+    {
+        Room? room = null;
+        ComeFriend();
+        new RoomDoor(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
+        RoomInvitations.Invite(friendId);
+        Run(2);
+        Assert.Equal(player.serverUserId, room!.slots[1].user.id);
+        Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
+    }
+
     [Fact]
     public void WhoInvitesIsInARoomAtOnceAndKeepsASeat()
     {

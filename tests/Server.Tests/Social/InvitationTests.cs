@@ -41,6 +41,22 @@ public sealed class InvitationTests : IDisposable
         Assert.False(server.invitations.Accept(cat.id, ann.room));
     }
 
+    /// <summary>Nobody leaves friends behind who are with them already.</summary>
+    [Theory]
+    [InlineData(false, Mutual)]
+    [InlineData(true, Asked)]
+    public void WhoIsAloneAndAsksThoseWhoHaveJustAskedThemIsExpectedThere(bool hasCompany, InvitationState answer)
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        bob.guest.Create(mapId: 3);
+        if (hasCompany) Enter("Cat").guest.Join(bob.guest.room!.id);
+        ann.Invite(bob);
+        bob.guest.room!.SendInvite(ann.id, 3);
+        Assert.Equal([answer], bob.news);
+        Assert.Equal(hasCompany ? 1 : 0, ann.questions.Count);
+        Assert.Equal(bob.id, ann.seat.custom!.invitedUserId);
+    }
+
     [Fact]
     public void ASeatIsKeptUntilTheyComeOrTheTimeIsOver()
     {
@@ -123,7 +139,7 @@ public sealed class InvitationTests : IDisposable
         server.invitations.Decline(bob.id, others[0].room);
         time.Pass(seconds: 50);
         others[0].Invite(bob);
-        Assert.Equal([Asked, Declined, Refused], others[0].news);
+        Assert.Equal([Asked, Declined, JustDeclined], others[0].news);
         time.Pass(seconds: 11);
         others[0].Invite(bob);
         Assert.Equal(Asked, others[0].news[^1]);

@@ -10,7 +10,9 @@ namespace Server.Social;
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, Action<InvitationState>? onChange)
 {
     public readonly Face from = from, to = to;
-    public readonly long room = goal.room;
+    public readonly Goal goal = goal;
+
+    public long room => goal.room;
 
     /// <summary>The two don't know each other.</summary>
     public bool isStrange { get; init; }

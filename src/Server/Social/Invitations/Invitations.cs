@@ -1,4 +1,5 @@
 using Server.Battles;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Social;
@@ -19,7 +20,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
-    private readonly Dictionary<(long from, long to), long> pauses = [];
+    private readonly Dictionary<(long from, long to), (long end, bool isAfterNo)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
@@ -34,10 +35,11 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         {
             if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
             var knowEachOther = server.game.isHome || server.game.friendships.AreFriends(from, to);
-            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange) { isStrange = !knowEachOther };
-            if (FindObstacle(invitation) is { } obstacle)
+            var earlier = FindOpposite(from, to, goal);
+            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, onChange) { isStrange = !knowEachOther };
+            if ((earlier != null ? InvitationState.Mutual : FindObstacle(invitation)) is { } end)
             {
-                Change(invitation, obstacle);
+                Change(invitation, end);
                 return;
             }
             open.Add(invitation);
@@ -76,11 +78,22 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
     }
 
+    /// <summary>
+    /// Two who ask each other would stand in two rooms, and each wait for the other. So the second goes where the first has asked them to come,
+    /// unless others are with them already.
+    /// </summary>
+    private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
+        => IsToPlay(goal) && server.customRooms.FindRoomOf(from) is not { people.Length: > 1 }
+            ? open.Find(other => other.from.id == to && other.to.id == from && IsToPlay(other.goal))?.goal : null;
+
+    private static bool IsToPlay(Invitation.Goal goal) => goal is { matcher: BattleType.Custom, watches: false };
+
     /// <summary>Why somebody can't be asked now.</summary>
     private InvitationState? FindObstacle(Invitation next)
     {
         var (from, to) = (next.from, next.to);
         if (!server.IsHere(to.id)) return InvitationState.Away;
+        if (pauses.GetValueOrDefault((from.id, to.id)).isAfterNo) return InvitationState.JustDeclined;
         var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
             || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent
             || next.isStrange && open.Count(other => other.isStrange && other.to.id == to.id) >= Strangers.Most;
@@ -99,8 +112,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     {
         lock (access)
         {
-            foreach (var (pair, end) in pauses)
-                if (server.now >= end) pauses.Remove(pair);
+            foreach (var (pair, pause) in pauses)
+                if (server.now >= pause.end) pauses.Remove(pair);
             strangers.Forget(server.now);
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
@@ -126,8 +139,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         open.Remove(invitation);
         if (invitation is { isStrange: true, state: InvitationState.Asked })
             strangers.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
-        if (state != InvitationState.Accepted)
-            pauses[(invitation.from.id, invitation.to.id)] = server.now + (state == InvitationState.Declined ? LongPause : Pause);
+        var isNo = state == InvitationState.Declined;
+        if (state != InvitationState.Accepted) pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo);
         Change(invitation, state);
         server.Tell(invitation.to.id, invitation.end);
     }
