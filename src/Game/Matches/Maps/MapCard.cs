@@ -44,6 +44,9 @@ public sealed class MapCard : ButtonComponent
         line.Add(marks);
     }
 
+    /// <param name="reason">Why nobody can choose it now.</param>
+    public void Refuse(string reason) => players.SetValue(reason);
+
     public void SetMap(Pictures pictures, MapHeader map)
     {
         picture.SetMap(pictures, map);

@@ -16,11 +16,13 @@ public sealed class MapsChooserScreen : Container
     private MapHeader current = null!;
     private int[] banned = [];
     private Action<MapHeader> choose = null!;
+    private Func<MapHeader, string?> findObstacle = null!;
 
     /// <param name="current">Can't be chosen again.</param>
     /// <param name="banned">The numbers of those that the rules don't allow.</param>
-    public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Action<MapHeader> choose)
-        => (this.pictures, this.current, this.banned, this.choose) = (pictures, current, banned, choose);
+    /// <param name="findObstacle">Says why not all of them can play there, if so.</param>
+    public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, string?> findObstacle, Action<MapHeader> choose)
+        => (this.pictures, this.current, this.banned, this.findObstacle, this.choose) = (pictures, current, banned, findObstacle, choose);
 
     public override WindowObject? GetNavigationDefault() => this.FindAllDown<MapCard>().FirstOrDefault(card => card.interactable);
 
@@ -30,8 +32,10 @@ public sealed class MapsChooserScreen : Container
         MapHeader[] maps = [.. MapOrder.all.Where(map => map.multiplayer && !banned.Contains(map.mapId))];
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
+            var obstacle = findObstacle(maps[index]);
             card.SetMap(pictures, maps[index]);
-            card.SetEnabledState(maps[index] != current);
+            if (obstacle != null) card.Refuse(obstacle);
+            card.SetEnabledState(maps[index] != current && obstacle == null);
             card.SetCallback(() =>
             {
                 choose(maps[index]);

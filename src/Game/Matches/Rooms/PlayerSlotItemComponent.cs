@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -116,10 +117,12 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var hero = HeroesManager.GetInfo(user.hero.clientId)!;
         figure.Seat(FighterFace.Of(user.id, hero, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
-        Describe(name,
-            isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
-            : Localization.Get(custom.isAway ? "Room|Away" : custom.isReady ? "Room|IsReady" : "Room|NotReady"));
+        Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
+            : Localization.Get(FindState(custom)));
     }
+
+    private static LocalizationKey FindState(Matching.CustomInfo person)
+        => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady" : "Room|NotReady";
 
     private void Describe(string name, string state)
     {

@@ -1,3 +1,5 @@
+using Stage.Texts;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -15,6 +17,16 @@ internal static class RoomPeople
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
+
+        /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>
+        public string? FindObstacle(MapHeader map)
+        {
+            long[] people = [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
+            var places = map.players!.Count(place => !place.botOnly);
+            if (people.Length > places) return Localization.Get("Room|TooSmall", places);
+            return people.CountBy(GuestId.GetPerson).Any(machine => machine.Value > map.placesAtMachine)
+                ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
+        }
 
         /// <summary>Of somebody who plays, watches or is expected.</summary>
         public string FindName(long userId)

@@ -68,7 +68,7 @@ internal sealed class RoomSheetComponent : WindowComponent
     {
         var match = room.matchingResult;
         var banned = match is { useCustomTournamentConfig: true, customTournamentConfig: { } tournament } ? tournament.bannedMapIds : [];
-        WindowSystem.Show<MapsChooserScreen>(screen =>
-            screen.OnParametersPass(pictures, map, banned, chosen => room.SetMap(chosen.mapId, match.mode, match.winMode)));
+        WindowSystem.Show<MapsChooserScreen>(screen
+            => screen.OnParametersPass(pictures, map, banned, room.FindObstacle, chosen => room.SetMap(chosen.mapId, match.mode, match.winMode)));
     }
 }

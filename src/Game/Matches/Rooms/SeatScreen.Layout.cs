@@ -4,8 +4,13 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Managers.Multiplayer;
 using VL2.People;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Matches;
 
@@ -31,15 +36,24 @@ public sealed partial class SeatScreen
         return choice;
     }
 
-    /// <summary>Each of them can change places with this one.</summary>
-    private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. room.slots.Index().Where(slot => slot.Index != index).Select(slot =>
+    /// <summary>Each of them can change places with this one. Those at the player's side come first.</summary>
+    private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. from slot in room.slots.Index()
+        where slot.Index != index
+        orderby !IsAtOwnSide(slot.Item)
+        select CreateSeat(ui, slot.Index, slot.Item)]);
+
+    private ButtonComponent CreateSeat(Ui ui, int place, Matching.PlayerConnectionInfo slot)
     {
-        var seat = ui.Button(default, FighterFace.Of(slot.Item.user.id, HeroesManager.GetInfo(slot.Item.user.hero.clientId)));
-        if (slot.Item.owner == 0) seat.SetText("Room|Free");
-        else seat.SetValue(room.FindName(slot.Item.owner));
-        seat.SetCallback(() => Do(() => room.SwitchSlots(index, slot.Index)));
+        var seat = ui.Button(default, FighterFace.Of(slot.user.id, HeroesManager.GetInfo(slot.user.hero.clientId)));
+        if (slot.owner == 0) seat.SetText("Room|Free");
+        else seat.SetValue(room.FindName(slot.owner));
+        seat.SetColor(DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == slot.info.color)!.GetPalette()?.uiColor);
+        seat.SetCallback(() => Do(() => room.SwitchSlots(index, place)));
         return seat.Align(Align.Stretch);
-    })]);
+    }
+
+    private bool IsAtOwnSide(Matching.PlayerConnectionInfo slot)
+        => room.matchingResult.mode == Mode.COOP && room.slots.ElementAtOrDefault(room.GetSlotIndex(room.userId))?.info.team == slot.info.team;
 
     private IEnumerable<ButtonComponent> Buttons(Ui ui)
     {

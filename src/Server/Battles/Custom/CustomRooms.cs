@@ -192,7 +192,11 @@ internal sealed class CustomRooms : IHearing
     {
         foreach (var (person, room) in reception.people)
             if (room.matchId == 0 && server.now - room.Find(person)?.lostSince > TimeToReturn) reception.Remove(person);
-        foreach (var room in reception.all) room.FreeLate(server.now);
+        foreach (var room in reception.all)
+        {
+            room.FreeLate(server.now);
+            if (room.seats.Follow(person => room.matchId != 0 && server.game.presence.Get(person) == OnlineState.Playing)) room.Tell();
+        }
         if (reception.people.Count > 0) return;
         timer?.Dispose();
         timer = null;

@@ -150,6 +150,19 @@ internal sealed class RoomSeats(PlayerData[] places)
     public long[] FindAway(long person)
         => [.. people.Where(seat => seat.custom!.isAway && GuestId.GetPerson(seat.user.id) == person).Select(seat => seat.user.id)];
 
+    /// <summary>Not all come back from a match at the same time.</summary>
+    public bool Follow(Predicate<long> isFighting)
+    {
+        var hasChanged = false;
+        foreach (var seat in people)
+        {
+            var isInMatch = isFighting(GuestId.GetPerson(seat.user.id));
+            hasChanged |= isInMatch != seat.custom!.isFighting;
+            seat.custom.isFighting = isInMatch;
+        }
+        return hasChanged;
+    }
+
     /// <summary>Somebody doesn't come to the place that was kept for them.</summary>
     public bool Release(long id) => Clear(Array.FindIndex(all, seat => seat.custom!.invitedUserId == id || seat.custom.isAway && seat.user.id == id));
 

@@ -34,7 +34,7 @@ public static partial class Matching
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>They are in a battle that counts, and hear of the invitation afterwards.</summary>
+        /// <summary>Whoever sits here is still in a match. Whoever is invited hears of it after theirs.</summary>
         public bool isFighting;
         public bool isReady;
 

@@ -117,7 +117,8 @@ internal static class RoomScenes
     public static Node ChooseMap(Pictures pictures)
     {
         AccountScenes.SignIn();
-        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords"), [], _ => { }));
+        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
+            pictures, MapScenes.Find("two-fords"), [], map => map.players!.Length > 2 ? null : "Only for 2", _ => { }));
         return new Land();
     }
 
