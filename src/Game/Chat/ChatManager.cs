@@ -96,6 +96,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
         open = null;
     }
 
+    /// <summary>The player has seen all that was said there, and nothing counts it as new any more.</summary>
+    public void SetRead(string room)
+    {
+        if (Get(room).SetRead()) Changed?.Invoke();
+    }
+
     /// <summary>It is there at once, whether the server can be reached or not.</summary>
     public void Say(string room, string text)
     {

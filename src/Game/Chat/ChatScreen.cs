@@ -68,9 +68,8 @@ public sealed partial class ChatScreen : Container
 
     private void Refresh()
     {
-        var shown = ChatManager.instance.Get(room);
-        talk.SetInfo(shown);
-        shown.SetRead();
+        talk.SetInfo(ChatManager.instance.Get(room));
+        ChatManager.instance.SetRead(room);
         conversations.SetInfo(room);
     }
 }

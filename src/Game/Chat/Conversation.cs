@@ -32,12 +32,14 @@ public sealed class Conversation(string room)
     /// <summary>Rooms for matches end, and so does what was said there.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
-    public void SetRead()
+    /// <returns>Whether anything was new.</returns>
+    internal bool SetRead()
     {
         var newest = said.Count == 0 ? 0 : said.Max(line => line.message.number);
-        if (newest <= lastRead) return;
+        if (newest <= lastRead) return false;
         if (companion == null) readHere = newest;
         else SocialUtils.player.binDataRaw.Set(ReadKey + room, newest);
+        return true;
     }
 
     /// <summary>The player doesn't want to hear them any more.</summary>

@@ -3,6 +3,7 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Library;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -20,7 +21,20 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
             ? new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment))
             : ReadRecord(text, ChatCommand.Map) is { } map ? FindMap(map)
             : ReadRecord(text, ChatCommand.Card) is { } card ? FindCard(card)
-            : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article) : null;
+            : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article)
+            : GameLink.Read(text) is { } link ? Describe(link) : null;
+
+    /// <summary>A link that somebody has copied for places outside of the game leads on here, too.</summary>
+    private static ShownThing Describe(GameLink link)
+    {
+        var (picture, kind) = link.page switch
+        {
+            LinkedPage.Room => ("icon/allies", "Chat|Meeting"),
+            LinkedPage.Match => ("icon/replay", "Chat|Battle"),
+            _ => ("icon/portrait", "Chat|Person"),
+        };
+        return new(picture, kind, $"#{link.id}", () => HomeScreen.current?.Follow($"{link}"));
+    }
 
     private static int? ReadRecord(string text, string command)
         => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
