@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -12,6 +13,8 @@ public abstract record BoardRow;
 /// <param name="points">By which the places are given.</param>
 public sealed record BoardPerson(int place, long userId, string name, FighterLook look, int points) : BoardRow
 {
+    public string name { get; } = Neighbours.Translate(userId, name);
+
     public bool isPremium { get; init; }
 
     /// <summary>None without a badge.</summary>

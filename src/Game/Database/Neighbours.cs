@@ -1,10 +1,25 @@
+using Stage.Texts;
 using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
-/// <summary>The computer players whom everybody knows.</summary>
+/// <summary>
+/// The computer players whom everybody knows, and what they and all others are called in the player's language. No server knows that.
+/// </summary>
 public static class Neighbours
 {
     /// <returns>None for people, and for computer players who only fill a seat.</returns>
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
+
+    /// <param name="name">As a server calls somebody. That of people stays as it is.</param>
+    public static string Translate(long userId, string name)
+        => userId >= 0 ? name : Find(userId) is { } known ? Localization.Get(known.nameLocalized)
+            : Localization.Has($"Rival|{name}") ? Localization.Get($"Rival|{name}") : name;
+
+    public static void Translate(Matching.Result match)
+    {
+        foreach (var player in match.connectedPlayers)
+            if (player.isBot) player.user.name = Translate(player.user.id, player.user.name);
+    }
 }

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
@@ -48,7 +49,7 @@ public static class ServerMatch
         var player = new PlayedMatch.Player
         {
             userId = entry.userInfo?.userId ?? 0,
-            name = entry.userInfo?.name ?? "",
+            name = Neighbours.Translate(entry.userInfo?.userId ?? 0, entry.userInfo?.name ?? ""),
             look = entry.userInfo is { } user
                 ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0)
                 : null,

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using VL2.Database;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -48,8 +47,8 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     /// <summary>They are there as soon as the server has told how it stands in the room.</summary>
     private void Enter(Room room, Action<Room> onEntered)
     {
-        room.onUpdate += () => NameNeighbours(room.matchingResult);
-        room.onBattle += NameNeighbours;
+        room.onUpdate += () => Neighbours.Translate(room.matchingResult);
+        room.onBattle += Neighbours.Translate;
         room.onUpdate += OnFirstUpdate;
         room.onDestroy += _ =>
         {
@@ -62,14 +61,6 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
             Set(room);
             onEntered(room);
         }
-    }
-
-    /// <summary>In each language they have another name, of which the server knows nothing.</summary>
-    private static void NameNeighbours(Matching.Result match)
-    {
-        foreach (var player in match.connectedPlayers)
-            if (player.isBot && Neighbours.Find(player.user.id) is { } known)
-                player.user.name = Localization.Get(known.nameLocalized);
     }
 
     private void Set(Room? room)

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
@@ -64,8 +65,16 @@ public sealed class MatchSearch
     }
 
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters)
-        => new(LineManager.instance.server.BeginMatch(), parameters,
+    {
+        var server = LineManager.instance.server.BeginMatch();
+        var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        preparation.Changed += _ =>
+        {
+            if (preparation.result is { } match) Neighbours.Translate(match);
+        };
+        return preparation;
+    }
 
     /// <summary>The server has to know first whom the player leads. The first hero is always there to do it.</summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
