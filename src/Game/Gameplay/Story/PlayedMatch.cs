@@ -160,7 +160,10 @@ public sealed class PlayedMatch
         public bool isMe => isPerson && PeopleHere.GetPlace(userId) == 0;
 
         /// <summary>One of those at this machine.</summary>
-        public bool isPerson => PeopleHere.IsHere(userId);
+        public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
+
+        /// <summary>Known whatever the number by which a server knew them then: the one where they play now has another for them.</summary>
+        [JsonIgnore] public bool hasSatHere;
 
         /// <summary>The last second in which there were any.</summary>
         public int GetEnd()

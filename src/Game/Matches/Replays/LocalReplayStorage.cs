@@ -86,7 +86,9 @@ public sealed class LocalReplayStorage(string folder)
     {
         try
         {
-            return JsonSerializer.Deserialize<PlayedMatch>(Read(path), format) is { } match && IsSound(match) ? match : null;
+            if (JsonSerializer.Deserialize<PlayedMatch>(Read(path), format) is not { } match || !IsSound(match)) return null;
+            foreach (var player in match.players) player.hasSatHere = player.userId > 0; // nobody else plays in a match on this machine
+            return match;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
