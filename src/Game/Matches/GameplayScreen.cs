@@ -157,7 +157,7 @@ public sealed partial class GameplayScreen : MatchScreen
             return;
         }
         QuitToMenu();
-        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect");
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect|");
     }
 
     /// <param name="forced">The line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
@@ -165,7 +165,7 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         if (!forced || !isOnScreen) return;
         QuitToMenu();
-        TellWhy("Watching");
+        TellWhy("Watching|");
     }
 
     /// <summary>Whoever has lost a server that others look after can play on their own.</summary>
@@ -174,8 +174,8 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         var farewell = battle.session.farewell;
         var isGone = farewell is BattleSession.Farewell.ServerGone or BattleSession.Farewell.Unreachable;
-        if (isGone && ChosenServer.address != null) HomeOffer.Show($"{texts}|{farewell}");
-        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}|{farewell}"))!.timeout = TimeToReadWhy;
+        if (isGone && ChosenServer.address != null) HomeOffer.Show($"{texts}{farewell}");
+        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{farewell}"))!.timeout = TimeToReadWhy;
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

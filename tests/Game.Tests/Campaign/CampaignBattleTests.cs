@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -50,6 +51,40 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Key(Key.Escape); // the film with which the land begins
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>As when the game was killed: it remembers only what it has noted so far.</summary>
+    [Fact]
+    public void WhoWasTornOutOfABattleCanBeginItAgain()
+    {
+        Begin(AIComplexity.Normal);
+        ReturnManager.instance.UpdateTick(0);
+        ReturnManager.instance.Destroy();
+        WindowSystem.HideAll(atOnce: true);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        ReturnManager.instance.UpdateTick(0);
+        driver.Settle();
+        Assert.Contains("Your battle was interrupted", driver.Dump());
+        driver.Click("Begin it again");
+        driver.Run(2 * Countdown);
+        Assert.Equal((valley.maps[0].mapInfo!.mapId, AIComplexity.Normal), (battle.mapHeader.mapId, battle.setup.matchingParameters.aiComplexity));
+        ReturnManager.instance.Destroy();
+    }
+
+    [Fact]
+    public void WhoHasLostCanTryItOneDifficultyLower()
+    {
+        Begin(AIComplexity.Hard);
+        Lose();
+        driver.Click("Again, with help"); // as long as friends can come, they are the way on
+        driver.Run(Countdown);
+        Lose();
+        driver.Click("Easier: Normal");
+        driver.Run(2);
+        driver.Click("To battle!");
+        driver.Run(Countdown);
+        Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
     }
 
     [Fact]

@@ -40,9 +40,14 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         if (!setup.isCampaign) return null;
         if (setup.matchingParameters is { skirmish: > 0 } parameters)
             return CampaignManager.FindSkirmish(parameters.skirmish, parameters.skirmishVictories) is { } skirmish ? new(skirmish) : null;
-        var mapId = setup.mapHeader.mapId;
+        return Find(setup.mapHeader.mapId, setup.matchingParameters.aiComplexity);
+    }
+
+    /// <summary>None if no campaign has this map.</summary>
+    public static CampaignBattle? Find(int mapId, AIComplexity complexity)
+    {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.FindIndex(mapId) >= 0);
-        return campaign == null ? null : new(campaign, campaign.FindIndex(mapId), setup.matchingParameters.aiComplexity);
+        return campaign == null ? null : new(campaign, campaign.FindIndex(mapId), complexity);
     }
 
     /// <summary>Whether friends help the player there.</summary>

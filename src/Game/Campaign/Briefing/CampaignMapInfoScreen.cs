@@ -24,12 +24,14 @@ public sealed partial class CampaignMapInfoScreen : Container
     private CampaignMapInfo campaign = null!;
     private int index;
     private Skirmish? skirmish;
+    private AIComplexity? wanted;
 
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
-    public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index)
-        => (this.pictures, this.campaign, this.index) = (pictures, campaign, index);
+    /// <param name="wanted">How hard it is at first; without it as the last time.</param>
+    public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index, AIComplexity? wanted = null)
+        => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
     /// <summary>It is about somebody who makes trouble there.</summary>
     public void OnParametersPass(Pictures pictures, Skirmish skirmish)
@@ -49,7 +51,7 @@ public sealed partial class CampaignMapInfoScreen : Container
         else
         {
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
-            chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+            chooser.Select(wanted is { } complexity ? (int)complexity - 1 : PlayerPrefs.GetInt(ComplexityKey, 0));
         }
         var help = Get<CheckboxComponent>()!;
         help.active = battle.canBeHelped;

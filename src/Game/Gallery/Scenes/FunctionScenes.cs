@@ -51,11 +51,11 @@ internal static class FunctionScenes
     /// <summary>Each reason for which a match can't go on here.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
-        => from texts in new[] { "OnDisconnect", "Watching" }
+        => from texts in new[] { "OnDisconnect|", "Watching|" }
            from reason in Enum.GetValues<BattleSession.Farewell>()[1..]
-           select ($"screens/{texts}/{reason}".ToLowerInvariant(), (Func<Pictures, Node>)(_ =>
+           select ($"screens/{texts.Replace('|', '/')}{reason}".ToLowerInvariant(), (Func<Pictures, Node>)(_ =>
            {
-               WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}|{reason}"));
+               WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{reason}"));
                return new Land();
            }));
 

@@ -36,10 +36,12 @@ public sealed partial class MapScreen : Container
     /// <summary>The same without guests.</summary>
     private Matching.PlayerConnectionInfo[] alone = [];
     private Matching.Parameters parameters = null!;
+    private AIComplexity? wanted;
 
-    public void OnParametersPass(Pictures pictures, MapHeader map)
+    /// <param name="wanted">How hard it is at first; without it as the last time.</param>
+    public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
-        (this.pictures, this.map) = (pictures, map);
+        (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
@@ -64,7 +66,7 @@ public sealed partial class MapScreen : Container
         Seat();
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => SetComplexity(complexities[index]));
-        variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+        variants.Select(wanted is { } complexity ? Array.IndexOf(complexities, complexity) : PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() =>
             WindowSystem.Show<MatchOptionsScreen>(screen =>

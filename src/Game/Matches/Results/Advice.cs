@@ -14,8 +14,8 @@ internal static class Advice
     public static string? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
-        var winner = Array.Find(match.players, player => player != me)!;
-        var text = DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) ?? GetTip(match.FindMap()!);
+        var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
+        var text = (winner == null ? null : DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner)) ?? GetTip(match.FindMap()!);
         return text is { } key ? Localization.Get(key) : null;
     }
 

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
@@ -209,11 +210,21 @@ internal sealed class Aftermath(GameplayScreen screen)
                 var script = MatchScript.Of(battle);
                 WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(pictures, script));
                 break;
+            case Result.Easier:
+                screen.Hide(() => ShowMap(pictures, battle.setup.matchingParameters.aiComplexity - 1));
+                break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
                 // Its page seats the players of another match: until this one is gone, that would change its colours.
                 screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
                 break;
         }
+    }
+
+    private void ShowMap(Pictures pictures, AIComplexity complexity)
+    {
+        if (campaign?.battle is { } place)
+            WindowSystem.Show<CampaignMapInfoScreen>(page => page.OnParametersPass(pictures, place.campaign, place.index, complexity));
+        else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
     }
 
     /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>The first defeat of a day isn't all bad: somebody has left a chest for those who lose.</summary>
+/// <summary>A match without a chest isn't all bad: somebody has left one for who has lost, or from whom all others have run away.</summary>
 internal sealed class ComfortComponent : WindowComponent
 {
     public const float Height = 52;
@@ -15,13 +15,14 @@ internal sealed class ComfortComponent : WindowComponent
 
     private readonly TextComponent text = new();
 
-    public ComfortComponent()
+    public ComfortComponent(bool isBeaten)
     {
         layout = new LineLayout(false, Theme.smallGap);
         var gift = GameResourcesManager.Get(AdsManager.GetCargoes(FreeUse.MatchChest)[0]);
         Add(new ImageComponent { picture = gift.GetIcon() }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Gain|Comfort");
-        Add(new FreeUseButtonComponent(FreeUse.MatchChest, () => text.SetText("Gain|Comforted")).MinHeight(Height).Align(Stage.Windows.Align.Center));
+        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText(isBeaten ? "Gain|Comfort" : "Gain|LeftBehind");
+        var take = new FreeUseButtonComponent(FreeUse.MatchChest, () => text.SetText(isBeaten ? "Gain|Comforted" : "Gain|LeftBehind"));
+        Add(take.MinHeight(Height).Align(Stage.Windows.Align.Center));
         this.MinHeight(Height); // the sheet stays as it is when the button goes
     }
 }

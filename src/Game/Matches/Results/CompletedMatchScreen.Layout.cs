@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Rewards;
 using VL2.UI.Components;
@@ -114,7 +115,8 @@ public sealed partial class CompletedMatchScreen
         if (nextMap != null) return [again, ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
         again.kind = ButtonKind.Next;
         again.MinWidth(NextWidth);
-        return campaign?.battle.canBeHelped == true ? [AskForHelp(ui), again] : [again];
+        if (campaign?.battle.canBeHelped == true) return [AskForHelp(ui), again];
+        return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 
     private static ButtonComponent Again(Ui ui) => ui.Button("Match|Again", "icon/restart", Tag.Tag1);
@@ -133,6 +135,14 @@ public sealed partial class CompletedMatchScreen
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
         button.kind = ButtonKind.Next;
         return button.MinWidth(NextWidth).Align(Align.Stretch);
+    }
+
+    private ButtonComponent Ease(Ui ui, AIComplexity complexity)
+    {
+        var button = ui.Button();
+        button.SetText("Match|Easier", Localization.Get($"Complexity|{complexity}"));
+        button.SetCallback(() => Choose(Result.Easier));
+        return button;
     }
 
     private ButtonComponent AskForHelp(Ui ui)

@@ -45,12 +45,21 @@ public sealed partial class CompletedMatchScreen : Container
 
         /// <summary>The same battle of the campaign again, with friends who help.</summary>
         Help,
+
+        /// <summary>The page of the map, with one difficulty lower.</summary>
+        Easier,
     }
 
     private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>The player has won land.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
+
+    /// <summary>One difficulty lower, for who has lost. None where the place or the opponent has one of its own.</summary>
+    private AIComplexity? easier => match is
+    {
+        outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
+    } ? complexity - 1 : null;
 
     /// <summary>Where most go from here.</summary>
     private ButtonComponent next => Get<ButtonComponent>(isConquest ? Tag.Tag3 : nextMap == null ? Tag.Tag1 : Tag.Tag6)!;

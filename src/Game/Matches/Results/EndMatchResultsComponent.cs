@@ -26,7 +26,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
-    private readonly bool isAwaited, isOffer;
+    private readonly bool isAwaited, isOffer, isBeaten;
 
     /// <summary>What the player can do now, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
@@ -45,7 +45,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
-        (this.isAwaited, hasAdvice, this.isOffer) = (isAwaited, advice != null, isOffer);
+        (this.isAwaited, hasAdvice, this.isOffer, this.isBeaten) = (isAwaited, advice != null, isOffer, isBeaten);
         (waiting.active, comfort.active, gains.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
         active = isAwaited || hasAdvice;
         this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
@@ -79,7 +79,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (LeagueClimb.Find(drop) is { } climb) Begin().AddGain(new LeagueGainComponent(climb));
         waiting.SetText("Gain|Nothing"); // it was left at once, or the server takes it for a gift
         waiting.active = !gains.active;
-        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent());
+        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));
         ChooseRows();
     }
 

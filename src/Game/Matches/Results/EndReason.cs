@@ -2,6 +2,7 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
+using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
@@ -15,7 +16,7 @@ public static class EndReason
         var map = Localization.Get(match.FindMap()!.GetTitle());
         if (match.outcome == LocalStatus.Draw) return DescribeDraw(match, winners, map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
-        if (winners.Length == 0) return Localization.Get("Match|OutText", map);
+        if (winners.Length == 0) return Localization.Get(match.type == BattleType.Unknown ? "Match|OutText" : "Match|OutOfMany", map);
         var conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? "End|LanternOut" : "End|AllLost";
         return (match.me ?? others[0]).defeat switch
         {

@@ -24,6 +24,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>The game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence;
+    private InterruptedBattle? campaign;
 
     private static bool isPlaying
         => LineManager.instance.server.match != null
@@ -31,8 +32,9 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
 
     public override void UpdateTick(float deltaTime)
     {
+        if (campaign == null) (campaign = new()).Tell();
         if (wasTornOut) AwaitNews(deltaTime);
-        else Remember();
+        Remember();
         if (LineManager.instance.ongoingMatch is not { } match || match == told) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
         told = match;
@@ -42,6 +44,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>What counts at the next start. The program also calls it at its end: whoever closes it has left the match.</summary>
     public void Remember()
     {
+        campaign?.Note();
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 

@@ -54,7 +54,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         return match;
     }
 
-    /// <summary>Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all have all of theirs.</summary>
+    /// <summary>Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all have theirs.</summary>
     private static void LeaveCards(Matching.Result match, int[] slots)
     {
         foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
