@@ -18,9 +18,9 @@ internal sealed class GuardedDoor(IConnectionListenerFactory door, Crowd crowd) 
             while (await listener.AcceptAsync(end) is { } connection)
             {
                 var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
-                if (crowd.TryEnter(address))
+                if (crowd.TryEnter(address, connection))
                 {
-                    connection.ConnectionClosed.Register(() => crowd.Leave(address));
+                    connection.ConnectionClosed.Register(() => crowd.Leave(address, connection));
                     return connection;
                 }
                 connection.Abort();

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Microsoft.AspNetCore.Connections;
 using Server.Store;
 using Server.Web;
 
@@ -17,11 +18,26 @@ public sealed class CrowdTests
     public void APlaceTakesAThirdAtMost(string first, string other, bool isSamePlace)
     {
         var crowd = new Crowd(most: 12);
-        for (var i = 0; i < 4; i++) Assert.True(crowd.TryEnter(IPAddress.Parse(first)));
-        Assert.False(crowd.TryEnter(IPAddress.Parse(first)));
-        Assert.Equal(!isSamePlace, crowd.TryEnter(IPAddress.Parse(other)));
-        crowd.Leave(IPAddress.Parse(other));
-        Assert.True(crowd.TryEnter(IPAddress.Parse(other)));
+        var lines = Enumerable.Range(0, 4).Select(_ => Enter(crowd, first)).ToArray();
+        Assert.DoesNotContain(null, lines);
+        Assert.Null(Enter(crowd, first));
+        Assert.Equal(isSamePlace, Enter(crowd, other) == null);
+        crowd.Leave(IPAddress.Parse(first), lines[0]!);
+        Assert.NotNull(Enter(crowd, other));
+    }
+
+    /// <summary>Somebody has three addresses, and takes from each as much as they get.</summary>
+    [Fact]
+    public void WhereMostComeFromMakesRoomForOthers()
+    {
+        var crowd = new Crowd(most: 36);
+        var ann = Enter(crowd, "10.0.0.1");
+        var lines = Enumerable.Range(0, 36).Select(i => Enter(crowd, $"10.0.1.{i % 3}")).OfType<ConnectionContext>().ToArray();
+        Assert.Equal(35, lines.Length);
+        Assert.NotNull(Enter(crowd, "10.0.0.2"));
+        for (var i = 3; i < 100; i++) Enter(crowd, $"10.0.0.{i}");
+        Assert.True(SpinWait.SpinUntil(() => lines.Count(line => !line.ConnectionClosed.IsCancellationRequested) == 9, Patience.Longest));
+        Assert.False(ann!.ConnectionClosed.IsCancellationRequested);
     }
 
     /// <summary>Somebody opens as many connections as they get, and says half a word on each.</summary>
@@ -44,6 +60,13 @@ public sealed class CrowdTests
         }, Patience.Longest));
 
         static bool IsRefused(Socket line) => line.Poll(0, SelectMode.SelectRead);
+    }
+
+    /// <returns>None if there is no room.</returns>
+    private static ConnectionContext? Enter(Crowd crowd, string address)
+    {
+        var line = new DefaultConnectionContext();
+        return crowd.TryEnter(IPAddress.Parse(address), line) ? line : null;
     }
 
     private static Socket Connect(int port)
