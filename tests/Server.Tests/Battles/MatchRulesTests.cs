@@ -221,6 +221,22 @@ public sealed class MatchRulesTests
         Assert.True(match.rules.isOver);
     }
 
+    /// <summary>The server judges only what counts, or what somebody could want to see again.</summary>
+    [Theory]
+    [InlineData(BattleType.Custom, 5, true)]
+    [InlineData(BattleType.Custom, 60, false)]
+    [InlineData(BattleType.Rating, 5, false)]
+    public void WhatAllFriendsLeaveAtOnceWasNoMatch(BattleType type, int seconds, bool isOver)
+    {
+        var match = new TestMatch();
+        match.result.matcher = (int)type;
+        match.Start().Pass(seconds);
+        match.rules.OnLeft(match.clients[0].member);
+        Assert.False(match.rules.isOver);
+        match.rules.OnLeft(match.clients[1].member);
+        Assert.Equal(isOver, match.rules.isOver);
+    }
+
     [Fact]
     public void WhoeverClaimsAVictoryHasLeft()
     {

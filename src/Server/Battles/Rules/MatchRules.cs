@@ -13,6 +13,9 @@ internal sealed class MatchRules
     /// <summary>In ticks.</summary>
     private const int Moment = 30;
 
+    /// <summary>In ticks. What all people have left by then was no match yet.</summary>
+    private const int ShortestMatch = 900;
+
     /// <summary>
     /// Thirty commands, and what a client says by itself: more than people can do with their hands, and too little to disturb the others.
     /// </summary>
@@ -39,7 +42,7 @@ internal sealed class MatchRules
     private readonly Agreement agreement;
     private readonly Ending ending;
     private readonly Action<long, Action<Standing>> judge;
-    private bool isClosed;
+    private bool isClosed, isAbandoned;
 
     /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
     /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
@@ -69,7 +72,7 @@ internal sealed class MatchRules
     public bool hasBegun => clock.isSet;
 
     /// <summary>It can't begin, or every person has got what it has brought.</summary>
-    public bool isOver => loading.hasFailed || ending.isOver;
+    public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
     public void Begin() => loading.Begin();
 
@@ -131,7 +134,10 @@ internal sealed class MatchRules
     {
         member.Lose();
         if (clock.isSet && !isClosed) presence.GiveUp(member);
-        Update();
+        // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again
+        isAbandoned = match.isAmongFriends && clock.isSet && clock.tick < ShortestMatch
+            && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null });
+        if (!isAbandoned) Update();
     }
 
     /// <summary>Nothing more can come. How does the match stand with all that is here, a moment after the last command?</summary>
