@@ -15,8 +15,9 @@ internal static class NameShape
         ("ạḅḍẹḥịḳḷṃṇọṛṣṭụṿẉỵẓ", "abdehiklmnorstuvwyz"), // nobody sees the dots
         ("авекмнорстухіјѕһԁԛԝүӏзё", "abekmhopctyxijshdqwyl3ë"), // Russian and its neighbours
         ("αβεζηικμνορτυχ", "abezhikmnoptyx"), // Greek
-        ("հոսօցյզ", "hnuogjq"), // Armenian
+        ("հոսօցյզտլ", "hnuogjqsl"), // Armenian
         ("ロエニハタトカヘベペー", "口工二八夕卜力へべぺ一"), // Japanese and Chinese
+        ("丨ㄨ乂メ丫ㄚ丅ㄒ", "lxxxyytt"), // the same beside our letters
     ];
 
     private static readonly Dictionary<char, char> likenesses

@@ -64,6 +64,7 @@ public sealed class NameTests
     [InlineData("Max", "\u041c\u0430\u0445")] // in Russian letters
     [InlineData("Paul", "PauI")]
     [InlineData("Ivan", "lvan")]
+    [InlineData("Max", "Ma\u3128")] // with a Chinese sign
     [InlineData("O'Neil", "O\u2019Neil")]
     [InlineData("Admiral", "Adm\u0131ral")]
     [InlineData("Bernd", "Bemd")]
@@ -72,6 +73,8 @@ public sealed class NameTests
     [InlineData("Fox", "Admin")] // those of the house
     [InlineData("Fox", "- SERVER 1 -")]
     [InlineData("Fox", "M0derat0r")]
+    [InlineData("Fox", "ADMIN")]
+    [InlineData("Fox", "Adm\u4E28n")]
     [InlineData("Fox", "Servus", true)]
     public void TwoPeopleNeverHaveNamesThatLookTheSame(string name, string other, bool isFree = false)
     {
