@@ -106,7 +106,7 @@ public sealed class GameServer : IDisposable
         attendance = new(this.clock);
         (faces, names, presence) = (new(people), new(store), new(this));
         searches = new(this.clock, perSecond: 2, atOnce: 10);
-        friendships = new(faces);
+        friendships = new(faces, this.clock);
         guard = new(this.clock, people);
         (calls, matches, referee) = (new(this), new(this), new(this));
         conversations = new(this);

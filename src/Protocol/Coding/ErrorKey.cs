@@ -6,6 +6,7 @@ namespace VL2.ServerApi;
 /// </summary>
 public enum ErrorKey
 {
+    AskedTooOften,
     BadLuggage,
     CantSave,
     CodeEnded,

@@ -80,6 +80,17 @@ public sealed class FriendTests
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
 
+    /// <summary>Their game tells of each question at once, whatever they do there.</summary>
+    [Fact]
+    public void WhoSaysNoIsLeftInPeace()
+    {
+        var asked = 0;
+        for (; asked < 20 && ann.Ask(Calls.Friends.Add, new IdTO { id = bob.id }) == null; asked++) bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
+        Assert.Equal(3, asked);
+        Befriend(cid, bob);
+        Befriend(bob, ann); // unless they want it themselves
+    }
+
     /// <summary>However many strangers there are, whom somebody has asked can still say yes.</summary>
     [Fact]
     public void StrangersLeaveRoomForOtherLetters()

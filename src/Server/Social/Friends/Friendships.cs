@@ -21,9 +21,13 @@ public sealed class Friendships
     /// <summary>Whoever asks, takes it back and asks again fills nobody's letter box.</summary>
     private const int MostUnopened = 4;
 
-    internal Friendships(Faces faces) => this.faces = faces;
+    /// <summary>So often can somebody ask the same person who says no, or whom they ask for fun. After some minutes they can try it again.</summary>
+    private const int MostQuestions = 3;
+
+    internal Friendships(Faces faces, Clock clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
 
     private readonly Faces faces;
+    private readonly RecentCounts<(long from, long to)> questions;
 
     /// <summary>Both have wanted it, and still do.</summary>
     public bool AreFriends(long a, long b)
@@ -52,6 +56,7 @@ public sealed class Friendships
         if (friend == null)
         {
             if (IsBoxFull(turn, id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+            turn.server.friendships.CheckPatience(turn.person.id, id);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             turn.Send(id, new FriendRequest { from = turn.person.id });
         }
@@ -60,6 +65,14 @@ public sealed class Friendships
             friend.connection = FriendConnection.Both;
             turn.Send(id, new FriendAcceptance { from = turn.person.id });
         }
+    }
+
+    /// <summary>The other hears of each question at once, wherever they are in the game.</summary>
+    private void CheckPatience(long from, long to)
+    {
+        lock (questions)
+            if (questions.Add((from, to)) > MostQuestions - 1)
+                throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have been asked often enough", ErrorKey.AskedTooOften);
     }
 
     private static bool IsBoxFull(Turn turn, long id)
