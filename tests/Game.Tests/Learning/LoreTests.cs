@@ -27,7 +27,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
 
         driver.Click("icon/scroll");
-        Assert.Contains("Learned: 1 of 8", driver.Dump());
+        Assert.Contains("Learned: 1 of 23", driver.Dump());
         Assert.Contains("Where 100 recruits came, 101 come now", driver.Dump());
     }
 
@@ -48,7 +48,7 @@ public sealed class LoreTests : NewcomerTest
         driver.Settle();
         driver.Click("Start over");
         driver.Run(1);
-        Assert.Equal((165, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
+        Assert.Equal((5 + 8 * 20 + 15 * 120, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
         Assert.False(WindowSystem.IsOpen<PassiveSkillTreeFullStatsScreen>());
     }
 
@@ -69,9 +69,9 @@ public sealed class LoreTests : NewcomerTest
     public void ACompletePartGivesItsRewardOnceAndLeadsToTheNext()
     {
         Open(runes: 60, learned: 1);
-        driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().ElementAt(Valley));
+        driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Last());
         driver.Run(1);
-        Assert.Equal([1, 0, 0], player.passiveSkills.data.awardsAcquired!);
+        Assert.Equal([1, 0, 0, 0, 0, 0, 0, 0], player.passiveSkills.data.awardsAcquired!);
         for (var press = 0; press < 20 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
         {
             driver.ClickAt(new(640, 655));

@@ -68,6 +68,8 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.ClickAt(places[3].center);
         driver.Run(1);
         Assert.Equal(gold + 90 + 20, player.resources.gold);
+        driver.Click("Home");
+        Open();
         Assert.Contains("The next big wish", driver.Dump());
     }
 

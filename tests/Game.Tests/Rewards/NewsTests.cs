@@ -216,7 +216,7 @@ public sealed class NewsTests : NewcomerTest
         void Leave()
         {
             server.Change(player.serverUserId,
-                person => (person.chests, person.heroes[0].roadPoints) = ([ChestKind.Pouch], person.heroes[0].roadPoints + 50));
+                person => (person.chests, person.heroes[0].roadPoints) = ([ChestKind.Coffer], person.heroes[0].roadPoints + 50));
             player.Refresh(ProfileRequestMask.Full);
             driver.Run(1);
             TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData());

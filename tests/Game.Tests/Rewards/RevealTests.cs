@@ -115,9 +115,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
 
         Open(chest: 11, Make(Currency.Gold, 7), Make(Type.Card, 1, 3));
-        driver.ClickAt(new(200, 200));
-        driver.Run(4);
-        Assert.Contains("All yours", driver.Dump());
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+        Open(chest: 11, Make(Currency.Gold, 700), Make(Type.Card, 1, 3));
+        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
     [Fact]

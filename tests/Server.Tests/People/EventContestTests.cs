@@ -66,6 +66,27 @@ public sealed class EventContestTests
         DropItemResponseTO[] Take() => life.player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = Number }).drops!;
     }
 
+    /// <summary>Whoever isn't a person has fought on each of them, too.</summary>
+    [Fact]
+    public void AllDaysTogetherAreTheSumForTheSameNeighbours()
+    {
+        life.economy.events[0].tournament!.daily.rivals.matches = 6;
+        Fight();
+        life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 1) - Hour;
+        var first = FindRivals(tournament.dailyTop);
+        Assert.Equal(first, FindRivals(tournament.allTimeTop));
+        life.PassDays(1);
+        Fight();
+        Assert.Equal(first.Zip(FindRivals(tournament.dailyTop), (one, next) => one with { rating = one.rating + next.rating }),
+            FindRivals(tournament.allTimeTop));
+
+        static (long id, string? name, int avatar, int rating)[] FindRivals(DailyTournamentTO.StepTO[]? steps) =>
+        [
+            .. steps!.Select(step => step.score).OfType<DailyTournamentTO.UserScoreTO>().Where(score => score.userId < 0).OrderBy(score => score.userId)
+                .Select(score => (score.userId, score.name, score.avatarIndex, score.rating)),
+        ];
+    }
+
     [Fact]
     public void NobodyFillsATableWithAccountsOfTheirOwn()
     {
