@@ -10,7 +10,7 @@ internal sealed class Courtesy
     private const float Loud = 0.039f;
 
     /// <summary>So many seconds have to be quiet before the music comes back.</summary>
-    private const float Rest = 3f;
+    private const float Rest = 3;
 
     private Fader height = new(1);
     private float power;

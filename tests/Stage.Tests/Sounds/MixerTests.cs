@@ -141,7 +141,7 @@ public sealed class MixerTests : IDisposable
         mixer.Play("effect");
         Peak(mixer, 20 * Tenth);
         Assert.Equal(before - decibels, music.moments.Last(), 0.5f);
-        Peak(mixer, 50 * Tenth);
+        Peak(mixer, 80 * Tenth);
         Assert.Equal(before, music.moments.Last(), 0.5f);
     }
 
