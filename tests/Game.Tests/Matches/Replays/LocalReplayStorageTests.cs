@@ -2,6 +2,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Game.Tests.Matches.Replays;
 
@@ -56,6 +57,15 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Single(storage.LoadHeaders());
     }
 
+    /// <summary>Where they play now, a server may know them by another number.</summary>
+    [Fact]
+    public void AVictoryStaysThatOfThePeopleHere()
+    {
+        Save(minute: 0, players: [new() { userId = 1_000_777, win = true }, new() { userId = -1, defeat = DefeatStatus.Lose }]);
+        var match = storage.LoadHeaders().Single();
+        Assert.Equal((LocalStatus.Victory, 1_000_777L), (match.outcome, match.me!.userId));
+    }
+
     [Fact]
     public void AMatchWhoseCommandsAreDamagedOrLostCannotBePlayed()
     {
@@ -68,11 +78,11 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Throws<FileNotFoundException>(() => storage.LoadReplay(match));
     }
 
-    private void Save(int minute, int emotion = 1)
+    private void Save(int minute, int emotion = 1, params PlayedMatch.Player[] players)
     {
         var time = afternoon.AddMinutes(minute).ToUnixTimeMilliseconds();
         var script = new MatchScript { matchingParameters = new(), matchingResult = new() };
-        var match = new PlayedMatch { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script };
+        var match = new PlayedMatch { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script, players = players };
         Assert.True(storage.SaveReplay(match, [new(new(5, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [emotion])]));
         foreach (var path in Directory.GetFiles(folder)) // only those of this match
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) < TimeSpan.FromDays(1))
