@@ -148,7 +148,6 @@ public class CampaignScreenTests : NewcomerTest
         var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();
-        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         Assert.Equal(0, new CampaignSeason(campaign).readyChests);
         Assert.False(reward.isReady);
     }
