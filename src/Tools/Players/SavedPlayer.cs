@@ -17,7 +17,7 @@ internal static class SavedPlayer
         DataFolder.Path = Path.Combine(folder, Game);
         DeviceSignIn.SetDeviceID(player.secret);
         PlayerPrefs.SaveAndWait();
-        using var store = new SqliteStore(Path.Combine(DataFolder.Path, OwnServer));
+        using var store = new SqliteStore(Directory.CreateDirectory(Path.Combine(DataFolder.Path, OwnServer)).FullName);
         store.Write(Change.Of(player.person)).Wait();
     }
 }
