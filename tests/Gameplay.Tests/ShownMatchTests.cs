@@ -23,7 +23,7 @@ namespace Gameplay.Tests;
 public class ShownMatchTests
 {
     private const float TickTime = 0.033f;
-    private const int Ticks = 650;
+    private const int Ticks = 900;
 
     private readonly Driver driver = new(640, 360);
     private readonly Line line = new();
