@@ -237,6 +237,22 @@ public sealed class MatchRulesTests
         Assert.Equal(isOver, match.rules.isOver);
     }
 
+    /// <summary>Else whoever searches and leaves again and again fills the server's memory with matches that nobody plays.</summary>
+    [Fact]
+    public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()
+    {
+        var match = new TestMatch(people: 2, "maps/three-wells").Start();
+        var (first, second, computers) = (match.clients[0], match.clients[1], match.clients[2]);
+        match.Pass(1);
+        match.rules.OnLeft(first.member);
+        Assert.False(computers.isClosed);
+        match.rules.OnLeft(second.member);
+        Assert.True(computers.isClosed);
+        match.Pass(3);
+        Assert.True(match.rules.isOver);
+        Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isOut));
+    }
+
     [Fact]
     public void WhoeverClaimsAVictoryHasLeft()
     {

@@ -134,9 +134,7 @@ internal sealed class MatchRules
     {
         member.Lose();
         if (clock.isSet && !isClosed) presence.GiveUp(member);
-        // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again
-        isAbandoned = match.isAmongFriends && clock.isSet && clock.tick < ShortestMatch
-            && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null });
+        if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null })) OnAllLeft();
         if (!isAbandoned) Update();
     }
 
@@ -165,6 +163,17 @@ internal sealed class MatchRules
         member.client!.Close();
         member.Lose();
         return false;
+    }
+
+    /// <summary>Only the referee still has to do with the match. Nobody sees what the computer players do there, and it takes memory.</summary>
+    private void OnAllLeft()
+    {
+        // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again
+        isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch;
+        if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
+        computers.isOver = true;
+        computers.client?.Close();
+        computers.Lose();
     }
 
     private void OnPing(Member member, PingTO ping)
