@@ -10,11 +10,10 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What a <see cref="GrownPlayer"/> has learned, and the tables of the trees in which they did, as a server has them.</summary>
 internal static class GrownTrees
 {
-    private static readonly int[] tiers = [20, 60, 120], pointsOfLevels = [1, 1, 2];
+    private static readonly int[] pointsOfLevels = [1, 1, 2];
 
-    /// <summary>The skills of the player's own tree, each with those to which it leads.</summary>
-    private static readonly (PassiveSkill skill, PassiveSkill[] next)[] own =
-    [
+    /// <summary>The skills of the first parts of the player's own tree, each with those to which it leads.</summary>
+    private static readonly Branch early = new(1, [20, 60, 180],
         (PassiveSkill.Unit_Speed, [PassiveSkill.Unit_Attack, PassiveSkill.Chest_Gold]),
         (PassiveSkill.Bld_Speed_Production, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Defence_Village]),
         (PassiveSkill.Unit_Attack, [PassiveSkill.Skill_Speed_Energy]),
@@ -22,33 +21,46 @@ internal static class GrownTrees
         (PassiveSkill.Bld_Defence_Village, [PassiveSkill.Bld_Speed_Fire, PassiveSkill.Bld_Village_Capacity]),
         (PassiveSkill.Skill_Speed_Energy, []),
         (PassiveSkill.Bld_Speed_Fire, []),
-        (PassiveSkill.Bld_Village_Capacity, []),
-    ];
+        (PassiveSkill.Bld_Village_Capacity, []));
+
+    /// <summary>Those of the parts behind them.</summary>
+    private static readonly Branch late = new(4, [120, 150, 180, 210, 240],
+        (PassiveSkill.Unit_Dense, [PassiveSkill.Bld_Defence_Forge, PassiveSkill.Bld_Speed_Convert]),
+        (PassiveSkill.Bld_Speed_Upgrade, [PassiveSkill.Bld_Speed_Convert, PassiveSkill.Bld_Cost_Upgrade]),
+        (PassiveSkill.Morale_Upgrade, [PassiveSkill.Morale_Cooldown]),
+        (PassiveSkill.Bld_Defence_Forge, [PassiveSkill.Bld_Defence_Tower]),
+        (PassiveSkill.Bld_Speed_Convert, [PassiveSkill.Bld_Cost_Convert]),
+        (PassiveSkill.Bld_Cost_Upgrade, [PassiveSkill.Skill_Cooldown]),
+        (PassiveSkill.Morale_Cooldown, [PassiveSkill.Morale_Falling]),
+        (PassiveSkill.Bld_Defence_Tower, [PassiveSkill.Bld_Distance_Fire]),
+        (PassiveSkill.Bld_Cost_Convert, [PassiveSkill.Skill_Max_Energy]),
+        (PassiveSkill.Skill_Cooldown, [PassiveSkill.Skill_Max_Energy, PassiveSkill.Morale_Tower_Unit]),
+        (PassiveSkill.Morale_Falling, [PassiveSkill.Morale_Tower_Unit, PassiveSkill.Morale_Decrease_Unit]),
+        (PassiveSkill.Bld_Distance_Fire, []),
+        (PassiveSkill.Skill_Max_Energy, []),
+        (PassiveSkill.Morale_Tower_Unit, []),
+        (PassiveSkill.Morale_Decrease_Unit, []));
 
     public static PassiveSkillsTO Describe() => new()
     {
         generalSkillTree = new()
         {
-            skills = [.. own.Select(node =>
-                new PassiveSkillTO.Skill { id = (int)node.skill, ups = [.. tiers.Select(runes => new PassiveSkillTO.Up { runes = runes })] })],
-            graphs = [.. Enumerable.Range(1, tiers.Length).Select(tier => new PassiveSkillTO.Graph
-            {
-                tier = tier,
-                reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + tier, count = 1 } },
-                nodes = [.. own.Select(node =>
-                    new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{tier}", toSLs = [.. node.next.Select(next => $"{(int)next}:{tier}")] })],
-            })],
+            skills = [.. early.DescribeSkills(), .. late.DescribeSkills()],
+            graphs = [.. early.DescribeParts(), .. late.DescribeParts()],
         },
         heroes = [.. HeroesManager.GetItems().Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Describe(hero) })],
     };
 
-    /// <param name="learned">So many skills have each level of the first tier, and then of the next ones.</param>
-    public static PassiveTO LearnOwn(int learned) => new()
+    /// <param name="learned">So many skills have each level of the first part, and then of the next ones.</param>
+    public static PassiveTO LearnOwn(int learned)
     {
-        skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => Array.FindIndex(own, node => node.skill == skill) is >= 0 and var place
-            ? (learned + own.Length - 1 - place) / own.Length : 0)],
-        awardsAcquired = [.. Enumerable.Range(1, tiers.Length).Select(tier => learned >= tier * own.Length ? 1 : 0)],
-    };
+        var learnedLate = int.Max(0, learned - early.size);
+        return new()
+        {
+            skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => early.GetLevel(skill, learned) + late.GetLevel(skill, learnedLate))],
+            awardsAcquired = [.. early.TakeRewards(learned), .. late.TakeRewards(learnedLate)],
+        };
+    }
 
     /// <summary>Learns two levels of one skill after the other, and the last ones at the end, until no more points than these are left.</summary>
     public static PassiveTreeSkills Learn(HeroInfo hero, int level, int pointsLeft)
@@ -88,4 +100,30 @@ internal static class GrownTrees
 
     private static HeroPassiveGraph.Grid.Item[] FindNodes(HeroInfo hero)
         => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
+
+    /// <summary>Parts of the player's own tree that have the same skills, each a level higher.</summary>
+    /// <param name="firstPart">From 1.</param>
+    /// <param name="runes">What a skill costs in each part.</param>
+    private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
+    {
+        /// <summary>So much can be learned there.</summary>
+        public int size => nodes.Length * runes.Length;
+
+        public IEnumerable<PassiveSkillTO.Skill> DescribeSkills() => nodes.Select(node =>
+            new PassiveSkillTO.Skill { id = (int)node.skill, ups = [.. runes.Select(price => new PassiveSkillTO.Up { runes = price })] });
+
+        public IEnumerable<PassiveSkillTO.Graph> DescribeParts() => Enumerable.Range(1, runes.Length).Select(level => new PassiveSkillTO.Graph
+        {
+            tier = firstPart + level - 1,
+            reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + int.Min(level, 3), count = 1 } },
+            nodes = [.. nodes.Select(node =>
+                new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{level}", toSLs = [.. node.next.Select(next => $"{(int)next}:{level}")] })],
+        });
+
+        public int GetLevel(PassiveSkill skill, int learned) => Array.FindIndex(nodes, node => node.skill == skill) is >= 0 and var place
+            ? int.Min(runes.Length, (learned + nodes.Length - 1 - place) / nodes.Length) : 0;
+
+        public IEnumerable<int> TakeRewards(int learned)
+            => Enumerable.Range(1, runes.Length).Select(level => learned >= level * nodes.Length ? 1 : 0);
+    }
 }

@@ -4,14 +4,16 @@ using Stage.Drawing;
 
 namespace VL2.Learning;
 
-/// <summary>What a part of the player's own tree is painted on. Together they are one land, from the valley up to the stars.</summary>
+/// <summary>What a part of the player's own tree is painted on. Together they are one land, from the valley up to the oldest star.</summary>
 internal sealed class TierLand
 {
     private const float UsualHeight = 580;
 
     private static readonly Color valley = Color.Parse("#8cba58"), wood = Color.Parse("#5f9a68"), rock = Color.Parse("#8fa3ad"),
         snow = Color.Parse("#e3eef5"),
-        sky = Color.Parse("#a9d4ec"), dusk = Color.Parse("#5a74b8"), night = Color.Parse("#33407e");
+        sky = Color.Parse("#a9d4ec"), dusk = Color.Parse("#5a74b8"), night = Color.Parse("#33407e"),
+        moonlight = Color.Parse("#8f93b8"), shade = Color.Parse("#2a2f63"), violet = Color.Parse("#56497f"), late = Color.Parse("#2b2452"),
+        lamplight = Color.Parse("#8a5a68"), frost = Color.Parse("#4384a0"), space = Color.Parse("#1f2549"), gold = Color.Parse("#b9813f");
 
     private static readonly TierLand[] all =
     [
@@ -34,6 +36,27 @@ internal sealed class TierLand
             ("effect/star", 0.05f, 0.3f, 1), ("effect/star", 0.95f, 0.33f, 0.8f),
             ("effect/star", 0.68f, 0.2f, 1.1f), ("effect/star", 0.3f, 0.14f, 0.7f), ("effect/star", 0.9f, 0.08f, 0.9f),
             ("effect/star", 0.13f, 0.07f, 0.6f)),
+        new(new(night, moonlight, shade, peaks: 0),
+            ("nature/rock", 0.06f, 0.97f, 0.7f), ("nature/cairn", 0.94f, 0.97f, 0.7f), ("effect/star", 0.5f, 0.79f, 0.8f),
+            ("nature/rock", 0.25f, 0.6f, 0.5f), ("nature/standing-stone", 0.75f, 0.58f, 0.45f), ("nature/rock", 0.99f, 0.62f, 0.6f),
+            ("emblem/moon", 0.25f, 0.35f, 1.7f), ("effect/star", 0.75f, 0.32f, 0.9f), ("effect/star", 0.36f, 0.08f, 0.7f),
+            ("effect/star", 0.7f, 0.08f, 0.6f)),
+        new(new(shade, violet, late, peaks: 1),
+            ("nature/crystals", 0.07f, 0.98f, 0.7f), ("nature/glowcap", 0.93f, 0.98f, 0.7f), ("nature/crystals", 0.5f, 0.78f, 0.45f),
+            ("nature/glowcap", 0.25f, 0.6f, 0.5f), ("nature/crystals", 0.75f, 0.58f, 0.45f), ("nature/glowcap", 0.99f, 0.6f, 0.5f),
+            ("effect/star", 0.25f, 0.33f, 0.7f), ("effect/star", 0.75f, 0.32f, 0.9f), ("effect/star", 0.7f, 0.08f, 0.7f)),
+        new(new(late, lamplight, late, peaks: 0),
+            ("nature/market-stall", 0.07f, 0.99f, 0.75f), ("nature/stall", 0.93f, 0.99f, 0.75f), ("nature/lantern", 0.5f, 0.79f, 0.5f),
+            ("nature/lantern", 0.25f, 0.6f, 0.55f), ("nature/market-stall", 0.75f, 0.59f, 0.5f), ("nature/lantern", 0.99f, 0.6f, 0.55f),
+            ("nature/stall", 0.25f, 0.37f, 0.45f), ("nature/lantern", 0.75f, 0.35f, 0.5f), ("effect/star", 0.7f, 0.08f, 0.7f)),
+        new(new(late, frost, space, peaks: 1),
+            ("nature/ice-spire", 0.06f, 0.98f, 0.6f), ("nature/snow-rock", 0.94f, 0.98f, 0.7f), ("effect/streak", 0.5f, 0.76f, 1),
+            ("effect/streak", 0.25f, 0.56f, 1.2f), ("effect/streak", 0.75f, 0.53f, 1), ("effect/star", 0.31f, 0.57f, 0.9f),
+            ("effect/streak", 0.25f, 0.33f, 1), ("effect/streak", 0.72f, 0.31f, 1.4f), ("effect/star", 0.8f, 0.33f, 1.5f)),
+        new(new(space, gold, late, peaks: 0),
+            ("effect/star", 0.07f, 0.95f, 1.6f), ("effect/star", 0.93f, 0.97f, 1.3f), ("effect/star", 0.5f, 0.78f, 1),
+            ("effect/star", 0.25f, 0.58f, 1.2f), ("effect/glow", 0.75f, 0.64f, 1.1f), ("effect/star", 0.75f, 0.59f, 2.4f),
+            ("effect/star", 0.25f, 0.35f, 1), ("effect/star", 0.75f, 0.33f, 1.2f), ("effect/star", 0.7f, 0.08f, 0.8f)),
     ];
 
     /// <summary>So many stand in one part at most.</summary>

@@ -29,8 +29,16 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/poor")]
     public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
 
+    /// <summary>After months, with other skills than at first.</summary>
+    [GalleryScene("screens/lore/late")]
+    public static Node ShowLate(Pictures pictures) => Show(pictures, learned: 30, runes: 285);
+
+    /// <summary>In the last part, whose name is the longest.</summary>
+    [GalleryScene("screens/lore/last")]
+    public static Node ShowLast(Pictures pictures) => Show(pictures, learned: 88, runes: 285);
+
     [GalleryScene("screens/lore/complete")]
-    public static Node ShowComplete(Pictures pictures) => Show(pictures, learned: 24, runes: 85);
+    public static Node ShowComplete(Pictures pictures) => Show(pictures, learned: 99, runes: 85);
 
     [GalleryScene("screens/lore/all-skills")]
     public static Node ShowAll(Pictures pictures)
