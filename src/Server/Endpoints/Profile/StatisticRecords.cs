@@ -12,7 +12,7 @@ internal static class StatisticRecords
     {
         var statistic = Of(person.statistic);
         statistic.ratingDays = [.. person.ratingDays, person.GetRating()];
-        statistic.ratingDayTs = Calendar.GetBegin(person.today.number - person.ratingDays.Count);
+        statistic.ratingDayTs = Math.Max(person.joined, Calendar.GetBegin(person.today.number - person.ratingDays.Count));
         return statistic;
     }
 
