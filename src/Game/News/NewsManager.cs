@@ -40,9 +40,13 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>There are others than before.</summary>
     public event Action? Changed;
 
+    /// <summary>When the player's first day began, as news have their time: that of the day, the same in all places of the world.</summary>
+    private static long firstDay
+        => new DateTimeOffset(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
     /// <summary>What is older than the player was never news for them.</summary>
     public static bool IsSeen(NewsResponseItemTO item)
-        => item.createTs < SocialUtils.player.createTs || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
+        => item.createTs < firstDay || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
 
     public static void SetSeen(NewsResponseItemTO item)
     {

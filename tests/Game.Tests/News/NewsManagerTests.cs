@@ -29,10 +29,10 @@ public sealed class NewsManagerTests : NewcomerTest
     [Fact]
     public void WhatWasReadIsCountedNoMore()
     {
-        Hear(Message("Old", time: 999), Message("Second", time: 2000), Message("First", time: 3000));
+        Hear(Message("Old", time: -200_000_000), Message("Second", time: 999), Message("First", time: 3000));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one is older than the player
+        Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one is days older than the player, and one came just before them
         driver.Click("icon/letter");
         driver.Settle();
         driver.Click("First");
