@@ -13,6 +13,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Shop;
 using VL2.UI;
+using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
@@ -107,6 +108,7 @@ public sealed partial class CompletedMatchScreen : Container
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
+        Get<BackButtonComponent>(Tag.Tag3)!.behaviour.callback = GoBack;
         if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
         if (isConquest && server == null) Get<EndMatchResultsComponent>()!.TellServerIsAway();
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
@@ -161,6 +163,13 @@ public sealed partial class CompletedMatchScreen : Container
         else (story.parent as WindowObject)!.RemovePart(story);
         result.active = story != null;
         Get<ButtonComponent>(Tag.Tag7)!.SetIcon(story == null ? "icon/crown" : "icon/chart");
+    }
+
+    /// <summary>The back key leaves the story first, and then the result.</summary>
+    private void GoBack()
+    {
+        if (Get<StoryBoard>() == null) Get<BackButtonComponent>(Tag.Tag3)!.DoClick();
+        else SwitchPage();
     }
 
     private void ShowCard(PlayedMatch.Player player)
