@@ -6,16 +6,41 @@ namespace VL2.Heroes;
 /// <summary>The one order in which players find their heroes everywhere.</summary>
 public static class HeroOrder
 {
+    private static (LocalProfile player, DateTime day)? made;
+    private static int[] joined = [];
+
     /// <summary>
-    /// First those who have joined: whoever can grow now, then whoever has played most. Then those who are still to come, the next one first.
+    /// First those who have joined, in the order of the day. Then those who are still to come, the next one first.
     /// </summary>
-    public static HeroInfo[] GetAll() =>
-    [
-        .. from hero in HeroesManager.GetItems()
-           let own = SocialUtils.player.GetHeroItem(hero.clientId)
-           let hasJoined = own?.CanPlay() == true
-           orderby hasJoined descending, hasJoined && own.IsUpgradeAvailable(SocialUtils.player) descending, own?.gamesCount descending,
-               hasJoined ? 0 : HeroesManager.GetItem(hero.clientId).unlockLevel, hero.clientId
-           select hero,
-    ];
+    public static HeroInfo[] GetAll()
+    {
+        var heroes = HeroesManager.GetItems().ToArray();
+        var present = Array.FindAll(heroes, hero => SocialUtils.player.GetHeroItem(hero.clientId)?.CanPlay() == true);
+        KeepOrder(present);
+        return
+        [
+            .. present.OrderBy(hero => Array.IndexOf(joined, hero.clientId)),
+            .. heroes.Except(present).OrderBy(hero => HeroesManager.GetItem(hero.clientId).unlockLevel).ThenBy(hero => hero.clientId),
+        ];
+    }
+
+    /// <summary>
+    /// Whoever can grow comes first, then whoever has played most. Nobody shall look for heroes who have moved since, as each bit of gold
+    /// would make them, so that is found out once a day. Whoever joins meanwhile comes last.
+    /// </summary>
+    private static void KeepOrder(HeroInfo[] present)
+    {
+        var now = (SocialUtils.player, DateTime.Today);
+        if (made != now) joined = [];
+        made = now;
+        joined =
+        [
+            .. joined,
+            .. from hero in present
+               where !joined.Contains(hero.clientId)
+               let own = SocialUtils.player.GetHeroItem(hero.clientId)
+               orderby own.IsUpgradeAvailable(SocialUtils.player) descending, own.gamesCount descending, hero.clientId
+               select hero.clientId,
+        ];
+    }
 }
