@@ -8,7 +8,7 @@ namespace Server.People;
 internal sealed record EventDays(Event rules, int firstDay)
 {
     /// <summary>It can be seen before it begins, and afterwards its last rewards can be taken.</summary>
-    public const int DaysBefore = 1, DaysAfter = 2;
+    public const int DaysBefore = 7, DaysAfter = 2;
 
     public const int WeeksOfYear = 52;
 
