@@ -86,11 +86,19 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         title.SetText(campaign.title);
         var season = new CampaignSeason(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
-        else if (season.isOpen) map.SetText("Campaign|AllWon");
+        else if (season.isOpen) TellTrouble();
         else map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // most news change nothing here, and the picture would be painted anew
         shown = seen;
         picture.SetMap(pictures, seen);
+    }
+
+    /// <summary>Who has won all maps of the land still finds somebody to chase away.</summary>
+    private void TellTrouble()
+    {
+        var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));
+        if (count == 0) map.SetText("Campaign|AllWon");
+        else map.SetText("Campaign|Trouble", count);
     }
 }

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Chat;
 using VL2.Database;
 using VL2.Events;
@@ -23,6 +24,7 @@ using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
 using VL2.UI;
+using VL2.UI.Popups;
 using VL2.UI.Prompts;
 using VL2.User;
 using VL2.Views;
@@ -34,6 +36,11 @@ public sealed partial class MainScreen : HomeScreen
 {
     /// <summary>Behind the player's name: this part of the width.</summary>
     private const float PlaceOfNotices = 0.215f;
+
+    private static readonly ConfirmationPopupSourceInfo closing = new()
+    {
+        header = "Menu|CloseTitle", text = "Menu|CloseText", buttonOk = "Menu|Quit", buttonCancel = "Menu|Stay",
+    };
 
     private Action? openGallery;
 
@@ -58,13 +65,17 @@ public sealed partial class MainScreen : HomeScreen
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures)));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Close);
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(AskToClose);
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
+
+    /// <summary>Its button lies where another one was a moment ago.</summary>
+    private static void AskToClose()
+        => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(closing, () => GuestsManager.AskFirst(Application.Quit)));
 
     /// <summary>On their own page quests tell by themselves.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
