@@ -72,6 +72,39 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfUntilTheySendAPart()
+    {
+        var match = new PlayedMatch();
+        KnowHow.Set(FingerTask.SendPart, isKnown: false);
+        match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
+        match.driver.Run(1);
+        Lose(2);
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // nobody was sent away from there
+        for (var village = 0; village < 2; village++)
+        {
+            match.Drag(match.At(village), match.At(5));
+            match.driver.Release(match.At(5));
+            match.driver.Run(1);
+            Lose(village);
+            Assert.Contains(Localization.Get("Lesson|Half"), match.driver.Dump());
+            Assert.Contains("finger chooses half", match.driver.Dump());
+            match.driver.Run(15);
+            Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump());
+        }
+        match.points[3].SetOwner(match.me);
+        match.driver.Click("50%");
+        match.Drag(match.At(3), match.At(4));
+        match.driver.Release(match.At(4));
+        Assert.True(KnowHow.Has(FingerTask.SendPart));
+
+        void Lose(int village)
+        {
+            match.points[village].SetOwner(match.battle.players.players[1]);
+            match.driver.Run(1.5f);
+        }
+    }
+
+    [Fact]
     public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsStayUntilATowerIsTaken()
     {
         PlayerPrefs.SetBool("Battle.Knows.Wall", false);
@@ -86,6 +119,11 @@ public sealed class FirstSightsTests : IDisposable
         Assert.True(match.battle.tick > tick);
         Assert.Contains(text, match.driver.Dump());
         Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+        match.driver.ClickAt(match.driver.Find(text).placeOnStage.center); // it may lie over what the player wants to see
+        match.driver.Run(20);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.driver.Run(12);
+        Assert.Contains(text, match.driver.Dump());
         match.points[1].SetOwner(match.me);
         match.driver.Run(1);
         Assert.DoesNotContain(text, match.driver.Dump());

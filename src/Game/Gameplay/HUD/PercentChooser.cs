@@ -46,6 +46,9 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
     }
 
+    /// <summary>That of a half.</summary>
+    public ButtonComponent half => buttons[1];
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

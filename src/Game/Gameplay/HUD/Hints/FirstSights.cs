@@ -7,7 +7,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Says what is dangerous or strange when the player meets it for the first time on this machine. Whoever plays alone can read in peace what
-/// matters most: the match waits. Where there is something to do about it, the words stay until that is done.
+/// matters most: the match waits. Where there is something to do about it, the words stay until that is done, or the player puts them away for a while.
 /// </summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {
@@ -16,12 +16,16 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
     private const float Pause = 3;
 
+    /// <summary>So long the player has done nothing for what they were told, when the words come back that they have put away.</summary>
+    private const float LongPause = 30;
+
     private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
     private float wait = Pause;
 
     /// <summary>What the player still has to do, and the line that says so.</summary>
     private Sight? task;
     private int taskId;
+    private float taskRests;
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
@@ -31,7 +35,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     protected override void Update(float elapsed)
     {
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
-        if (task != null) FollowTask(task);
+        if (task != null) FollowTask(task, elapsed);
         if (hud.controls!.player.values.ended)
         {
             EndTask();
@@ -50,16 +54,40 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
 
-    private void FollowTask(Sight task)
+    private void FollowTask(Sight task, float elapsed)
     {
+        if (task.isDone!())
+        {
+            PlayerPrefs.SetBool(KeyOf(task), true);
+            EndTask();
+            return;
+        }
+        taskRests = IsOnTheWay(task) && taskRests > 0 ? LongPause : taskRests - elapsed;
+        if (taskRests > 0) return;
         hud.gameplay.gaze.lit = task.places;
-        taskId = hud.hints.AddPersistentText(Localization.Get(TextOf(task)), taskId);
-        if (!task.isDone!()) return;
-        PlayerPrefs.SetBool(KeyOf(task), true);
-        EndTask();
+        taskId = hud.hints.AddPersistentText(Localization.Get(TextOf(task)), taskId, putAway: () =>
+        {
+            HideTask();
+            taskRests = LongPause;
+        });
     }
 
-    private void EndTask() => (task, taskId, hud.gameplay.gaze.lit) = (null, hud.hints.RemoveText(taskId), []);
+    /// <summary>The player has sent somebody to where something has to be done.</summary>
+    private bool IsOnTheWay(Sight task)
+    {
+        var places = task.places;
+        foreach (var group in hud.gameplay.battle.units.groups)
+            if (group.owner == hud.controls!.player && places.Contains(group.toPoint.position)) return true;
+        return false;
+    }
+
+    private void HideTask() => (taskId, hud.gameplay.gaze.lit) = (hud.hints.RemoveText(taskId), []);
+
+    private void EndTask()
+    {
+        HideTask();
+        (task, taskRests) = (null, 0);
+    }
 
     private static string TextOf(Sight sight) => $"Sight|{sight.name}";
 

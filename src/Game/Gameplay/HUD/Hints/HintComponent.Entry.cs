@@ -24,6 +24,7 @@ public sealed partial class HintComponent
         private readonly HintComponent hints;
         private readonly EmblemComponent emblem = new();
         private readonly TextComponent text = new() { role = TextRole.Strong };
+        private readonly ImageComponent cross = new() { picture = "icon/close", active = false };
         private float top;
         private double creationTime;
 
@@ -33,19 +34,41 @@ public sealed partial class HintComponent
             (layout, padding) = (new LineLayout(false, Theme.smallGap), (16, 5, 16, 7));
             Add(emblem.Size(24, 28).Align(Stage.Windows.Align.Center));
             Add(text.Align(Stage.Windows.Align.Center));
+            Add(cross.Size(20, 20).Align(Stage.Windows.Align.Center));
         }
 
         public int id { get; private set; }
 
         public float lifeTime { get; private set; }
 
+        /// <summary>What a press does. Without it presses go through to the land.</summary>
+        public Action? putAway
+        {
+            get;
+            set
+            {
+                field = value;
+                cross.active = value != null;
+            }
+        }
+
+        public override bool takesPointer => putAway != null;
+
         private float age => (float)(Frame.RealTime - creationTime);
 
         public void Begin(int id, float lifeTime, float top)
         {
-            (this.id, this.lifeTime, this.top) = (id, lifeTime, top);
+            (this.id, this.lifeTime, this.top, putAway) = (id, lifeTime, top, null);
             (creationTime, active) = (Frame.RealTime, true);
             UpdateAnimation(0);
+        }
+
+        public override bool OnPointerDown(PointerEvent press) => putAway != null;
+
+        public override bool OnPointerClicked(PointerEvent click)
+        {
+            putAway?.Invoke();
+            return true;
         }
 
         public void SetText(string value, Player? about)

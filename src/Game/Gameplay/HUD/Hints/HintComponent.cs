@@ -46,7 +46,13 @@ public sealed partial class HintComponent : WindowComponent
     }
 
     /// <summary>For a line that stays until it is removed.</summary>
-    public int AddPersistentText(string text, int id = 0, Player? about = null) => AddText(text, EndlessTime, id, about);
+    /// <param name="putAway">What a press on it does; none for a line that lets presses through to the land.</param>
+    public int AddPersistentText(string text, int id = 0, Player? about = null, Action? putAway = null)
+    {
+        id = AddText(text, EndlessTime, id, about);
+        GetEntryWithId(id)?.putAway = putAway;
+        return id;
+    }
 
     /// <summary>Lets a line fade out now.</summary>
     /// <returns>Always 0, for whoever keeps the id: there is no line any more.</returns>

@@ -27,6 +27,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     public static FingerMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
     {
         FingerTask.Send => FindOrder(hud, person, tip),
+        FingerTask.SendPart => FindShare(hud, person),
         FingerTask.Upgrade => FindBuilding(person.player, tip, Action.UpgradeToNextLevel) is { } point
             ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
         FingerTask.Convert => FindConversion(hud, person, tip),
@@ -46,6 +47,11 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
+
+    /// <summary>The button for a half, unless they have chosen some part already.</summary>
+    private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
+        => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
+            ? new("chooses half", () => MiddleOf(half)) : null;
 
     /// <summary>First the menu of the building, then what stands there.</summary>
     private static FingerMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)

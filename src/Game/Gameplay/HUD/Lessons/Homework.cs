@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then
-/// now and then something else that could be done at the moment.
+/// now and then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the next.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {
@@ -21,8 +21,14 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>Who has fewer needs them all to live in.</summary>
     private const int VillagesForATower = 3;
 
+    /// <summary>Nobody has to build towers, so after as many battles in which it was taught the player knows and doesn't want to.</summary>
+    private const int MostTowerLessons = 3;
+
+    private const string TowerLessonsKey = "Battle.TowerLessons";
+
     private static readonly (FingerTip tip, Say words)[] tasks =
     [
+        (new() { task = FingerTask.SendPart }, new() { text = "Lesson|Half" }),
         (new() { task = FingerTask.Upgrade },
             new() { text = "Lesson|Upgrade", gamepadText = "Lesson|UpgradeByPad", touchText = "Lesson|UpgradeByHand" }),
         (new() { task = FingerTask.Cast }, new() { text = "Lesson|Card", gamepadText = "Lesson|CardByPad" }),
@@ -30,17 +36,21 @@ public sealed class Homework(HUDScreen hud) : Node
             new() { text = "Lesson|Tower", gamepadText = "Lesson|TowerByPad", touchText = "Lesson|TowerByHand" }),
     ];
 
-    /// <summary>Maps with a lesson teach one thing after the other, and the next map the next.</summary>
-    private readonly List<(FingerTip tip, Say words)> open = hud.gameplay.battle.setup.isLesson ? []
-        : [.. tasks.Where(item => !KnowHow.Has(item.tip.task))];
+    private readonly List<(FingerTip tip, Say words)> open
+        = [.. tasks.Where(item => IsMissing(item.tip.task, hud.gameplay.battle.setup.isLesson))];
+    private readonly EmptyVillages empty = new(hud.controls!.player);
     private int textId;
     private float wait = Pause;
-    private bool hasSights;
+    private bool hasSights, hasLostEmptyVillage;
 
     private Player player => hud.controls!.player;
 
     /// <summary>Something else is explained, or shown on the land until it is done.</summary>
     private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
+
+    /// <summary>Maps with a lesson teach one thing after the other, and the next map the next. But villages are lost on all of them.</summary>
+    private static bool IsMissing(FingerTask task, bool isLesson) => !KnowHow.Has(task) && (!isLesson || task == FingerTask.SendPart)
+        && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MostTowerLessons);
 
     protected override void Update(float elapsed)
     {
@@ -75,6 +85,11 @@ public sealed class Homework(HUDScreen hud) : Node
             Destroy();
             return;
         }
+        if (open.Exists(item => item.tip.task == FingerTask.SendPart) && empty.LookForLost() && hud.controls!.share.percent == 1)
+        {
+            Rest();
+            (hasLostEmptyVillage, wait) = (true, 0);
+        }
         wait -= elapsed;
         if (wait > 0) return;
         if (hud.finger.tip != null) Rest();
@@ -88,12 +103,18 @@ public sealed class Homework(HUDScreen hud) : Node
         textId = hud.hints.AddPersistentText(Localization.Get(LessonComponent.FindText(words, hud.controls!.device)).Replace('\n', ' '));
         wait = ReadingTime;
         if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // it says so itself
-        if (tip.task == FingerTask.Convert) open.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
+        if (tip.task == FingerTask.SendPart) hasLostEmptyVillage = false;
+        if (tip.task != FingerTask.Convert) return;
+        open.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
+        PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 
     private void Rest() => (hud.finger!.tip, textId, wait) = (null, hud.hints.RemoveText(textId), Pause);
 
-    private bool CanBeDone((FingerTip tip, Say) item)
-        => (item.tip.task != FingerTask.Convert || player.battle.gameplay.points.Count(point => point.owner == player) >= VillagesForATower)
-            && FingerMove.Find(hud, hud.controls!, item.tip) != null;
+    private bool CanBeDone((FingerTip tip, Say) item) => item.tip.task switch
+    {
+        FingerTask.SendPart => hasLostEmptyVillage,
+        FingerTask.Convert => player.battle.gameplay.points.Count(point => point.owner == player) >= VillagesForATower,
+        _ => true,
+    } && FingerMove.Find(hud, hud.controls!, item.tip) != null;
 }

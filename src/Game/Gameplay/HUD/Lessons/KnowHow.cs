@@ -15,6 +15,12 @@ public static class KnowHow
 
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
 
+    /// <param name="share">Of a garrison, from 0 to 1.</param>
+    internal static void NoticeShare(float share)
+    {
+        if (share < 1 && !Has(FingerTask.SendPart)) Set(FingerTask.SendPart, true);
+    }
+
     /// <summary>Everything that the lesson of a map shows.</summary>
     public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
 

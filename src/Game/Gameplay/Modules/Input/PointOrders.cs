@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Gameplay.HUD;
 using VL2.Database;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
@@ -29,6 +30,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (player.MoveUnits(ready, target, person.share.percent))
         {
             person.share.OnSent();
+            KnowHow.NoticeShare(person.share.percent);
             person.root.orders.ShowSent(person, ready, target);
             TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }

@@ -94,6 +94,9 @@ public enum FingerTask
     /// <summary>To send an army.</summary>
     Send,
 
+    /// <summary>To send only a part of those at home.</summary>
+    SendPart,
+
     /// <summary>To let a building grow.</summary>
     Upgrade,
 
