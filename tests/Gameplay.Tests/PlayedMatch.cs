@@ -12,6 +12,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 
 namespace Gameplay.Tests;
@@ -27,19 +28,30 @@ internal sealed class PlayedMatch
 
     /// <param name="scene">Of the gallery.</param>
     public PlayedMatch(string scene = "battle/countdown", int ownPoints = 3)
+        : this(driver => VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load()), ownPoints) { }
+
+    private PlayedMatch(Action<Driver> open, int ownPoints)
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
         // Unless a test wants to see one.
         foreach (var key in vitalSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
-        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        open(driver);
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         if (battle.status != Battle.Status.Started) battle.Start();
         foreach (var point in points[..ownPoints]) point.SetOwner(me);
         driver.Run(0.1f); // the view comes to rest
     }
+
+    /// <summary>A battle of the campaign as it begins, with nothing taken yet.</summary>
+    public static PlayedMatch On(MapHeader map) => new(_ =>
+    {
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var setup = MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }), parameters);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(GameContent.Load(), setup)));
+    }, ownPoints: 0);
 
     public Driver driver { get; } = new();
     public GameplayComponent gameplay { get; }

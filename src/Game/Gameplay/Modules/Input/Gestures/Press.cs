@@ -13,10 +13,9 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
     public override Gesture TurnIntoDrag()
     {
         if (onlyClosesMenu) person.selection.Select(point, toggles);
-        var own = point?.Obeys(player) == true ? point : null;
-        if (own == null || toggles) return new RectSelection(person, begin, own, toggles);
-        person.selection.borrowed = own;
-        return new WayDrawing(person, button, own);
+        if (point?.Obeys(player) != true || toggles) return new RectSelection(person, begin, point, toggles);
+        person.selection.borrowed = point;
+        return new WayDrawing(person, button, point);
     }
 
     public override void Complete()

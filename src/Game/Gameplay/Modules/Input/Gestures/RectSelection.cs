@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
-/// <param name="pressed">An own building at which it began. With <paramref name="toggles"/> the press has changed it already.</param>
+/// <param name="pressed">The building at which it began. With <paramref name="toggles"/> the press has changed an own one already.</param>
 /// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
 public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(person, 0)
 {
@@ -32,12 +32,15 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
             if (toggles && point.Obeys(player) && !IsInside(point)) selected.Add(point);
     }
 
-    /// <summary>A rectangle that reaches nothing means the building beside which it began.</summary>
+    /// <summary>
+    /// A rectangle that reaches nothing means the building beside which it began. Whoever has wanted to send from there hears that others live in it.
+    /// </summary>
     public override void Complete()
     {
         Update();
         if (selected.Count == 0 && player.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
             && nearest.Obeys(player)) selected.Add(nearest);
+        if (selected.Count == 0 && pressed?.Obeys(player) == false) person.orders.Refuse(pressed, "Order|NotYours");
     }
 
     /// <summary>Whether the rectangle touches the circle in which a click would mean the building.</summary>

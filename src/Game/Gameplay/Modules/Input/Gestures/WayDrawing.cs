@@ -1,3 +1,4 @@
+using KX;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Gameplay;
@@ -35,8 +36,13 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     public override void Complete()
     {
         Update();
-        if (target != null && !isLost) person.orders.Send(target);
+        if (isLost) return;
+        if (target != null) person.orders.Send(target);
+        else if (player.battle.gameplay.graveyard is { } graveyard && IsMeant(graveyard)) person.orders.Refuse(graveyard, "Order|NoWay");
     }
+
+    private bool IsMeant(PointInfo point)
+        => Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold;
 
     protected virtual PointInfo? FindPointed() => person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
 

@@ -1,0 +1,83 @@
+using KX;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scene.Orders;
+
+namespace Gameplay.Tests.Modules.Input;
+
+/// <summary>Somebody who knows nothing drags from building to building, and cards onto the land, wherever chance leads them.</summary>
+public class RestlessHandTests
+{
+    private const int Drags = 50;
+
+    /// <summary>Of the boards below the land, where one puts a card back.</summary>
+    private const int StripHeight = 80;
+
+    /// <summary>Of the campaigns: each has a folder of its own.</summary>
+    public static TheoryData<string> maps
+    {
+        get
+        {
+            DatabaseManager.LoadIfNeeded();
+            return [.. DatabaseManager.GetFiltered<MapHeader>(map => map.name.Count(letter => letter == '/') == 2).Select(map => map.name)];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(maps))]
+    public void EveryDragDoesSomethingOrALineSaysWhyNot(string name)
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
+        var (match, random) = (Begin(map), new Random(map.mapId));
+        for (var i = 0; i < Drags; i++)
+        {
+            if (match.battle.isOver) match = Begin(map);
+            match.me.energy.AddEnergy(100);
+            var orders = CountOrders(match);
+            var hasSelected = random.Next(3) == 0 && FindCards(match) is { Length: > 0 } cards ? DropCard(match, cards, random) : DragBetweenBuildings(match, random);
+            match.driver.Run(0.1f);
+            Assert.True(hasSelected || CountOrders(match) > orders || IsTold(match), $"Drag {i} is lost");
+            match.driver.Run(1.8f); // until the line has gone
+        }
+    }
+
+    /// <summary>The others do nothing, so that it lasts.</summary>
+    private static PlayedMatch Begin(MapHeader map)
+    {
+        var match = PlayedMatch.On(map);
+        foreach (var player in match.battle.players.players) player.values.orders.isDisabled = player != match.me;
+        return match;
+    }
+
+    /// <returns>Whether that was no order, but has chosen buildings of the player by a rectangle around them.</returns>
+    private static bool DragBetweenBuildings(PlayedMatch match, Random random)
+    {
+        PointInfo[] seen = [.. match.points.Where(point => match.gameplay.perception.frame.Contains(point.position) && WindowInput.FindAt(match.At(point.index)) == match.gameplay)];
+        random.Shuffle(seen);
+        var from = Array.Find(seen, point => point.type != PointInfo.Type.Graveyard)!;
+        var isOrder = from.owner == match.me;
+        match.driver.Drag(match.At(from.index), match.At(Array.Find(seen, point => point != from)!.index));
+        return !isOrder && match.selected.Length > 0;
+    }
+
+    private static bool DropCard(PlayedMatch match, WindowObject[] cards, Random random)
+    {
+        var land = match.driver.pixels - new Vector2(0, StripHeight);
+        Vector2 place;
+        do place = new(random.Next((int)land.x), random.Next((int)land.y));
+        while (WindowInput.FindAt(place) != match.gameplay);
+        match.driver.Drag(cards[random.Next(cards.Length)].placeOnStage.center, place);
+        return false;
+    }
+
+    /// <summary>None where a lesson does without them.</summary>
+    private static WindowObject[] FindCards(PlayedMatch match)
+        => [.. match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.GetType().Name == "HeroSkillComponent" && part.isActiveInTree)];
+
+    private static int CountOrders(PlayedMatch match) => match.battle.network.playedCommands
+        .Count(order => order.header.playerIndex == match.me.index && order.methodName is "MoveUnits_RPC" or "ActivateSkillElement_RPC");
+
+    private static bool IsTold(PlayedMatch match) => match.gameplay.layers.signs.Children.OfType<Refusal>().Any();
+}
