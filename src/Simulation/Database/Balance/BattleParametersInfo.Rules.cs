@@ -28,6 +28,19 @@ public sealed partial class BattleParametersInfo
         public TimeMod timeModParameters;
     }
 
+    /// <summary>When the side of computer players is beaten, so that they give up. Without any numbers they play to the end.</summary>
+    public sealed class Surrender
+    {
+        /// <summary>It has less than this part of the soldiers of the strongest other side.</summary>
+        public float armyShare;
+
+        /// <summary>And no more buildings than these.</summary>
+        public int mostBuildings;
+
+        /// <summary>For so many seconds.</summary>
+        public float duration;
+    }
+
     /// <summary>What decides a timed match.</summary>
     public enum TimeModWinCondition : byte
     {

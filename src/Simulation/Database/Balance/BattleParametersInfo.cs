@@ -19,6 +19,7 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     public Audio audio = new();
     public SuddenDeath suddenDeath = new();
     public Common common = new();
+    public Surrender surrender = new();
     public Visual visual = new();
     public World world = new();
     public Morale morale = new();

@@ -1,0 +1,60 @@
+using VL2.Database;
+
+namespace VL2.Gameplay.Modules.AI;
+
+/// <summary>
+/// Lets a computer player give up once its side is beaten. Hardly anybody comes back from there, and the winner would only have to search the land for
+/// the last village. Single opponents may give up sooner, for reasons of their own.
+/// </summary>
+internal sealed class AIDefeatCheck(Player player)
+{
+    private readonly Battle battle = player.battle;
+    private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
+
+    /// <summary>Elsewhere it counts who lasts longer, armies come from outside, or the battle is decided only at the end of a journey.</summary>
+    private readonly bool isPossible = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
+
+    /// <summary>In seconds.</summary>
+    private float beatenFor;
+
+    public void Update(float deltaTime)
+    {
+        beatenFor = isPossible && IsBeaten() ? beatenFor + deltaTime : 0;
+        if (beatenFor == 0 || beatenFor < rule.duration) return;
+        beatenFor = 0;
+        player.Surrender();
+    }
+
+    private bool IsBeaten()
+    {
+        var strongest = 0;
+        foreach (var other in battle.players.players)
+            if (!battle.players.InAlliance(other, player)) strongest = int.Max(strongest, CountSoldiers(other));
+        return CountSoldiers(player) < rule.armyShare * strongest && !HasMoreBuildings() && !IsWithPeople();
+    }
+
+    /// <summary>Those of a whole side.</summary>
+    private int CountSoldiers(Player side)
+    {
+        var count = 0;
+        foreach (var other in battle.players.players)
+            if (!other.values.dead && battle.players.InAlliance(other, side)) count += other.values.army.currentUnitsCount;
+        return count;
+    }
+
+    private bool HasMoreBuildings()
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (battle.players.InAlliance(point.owner, player)) count++;
+        return count > rule.mostBuildings;
+    }
+
+    /// <summary>Nobody leaves a friend alone who still fights.</summary>
+    private bool IsWithPeople()
+    {
+        foreach (var other in battle.players.players)
+            if (!other.isBot && !other.values.dead && battle.players.InAlliance(other, player)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,36 @@
+using VL2.Database;
+using VL2.Database.Map;
+using static Simulation.Tests.Battles.AI.TestBots;
+
+namespace Simulation.Tests.Battles.AI;
+
+/// <summary>Of each player the soldiers in all their buildings; the first is a computer player, and the others do nothing.</summary>
+public class DefeatCheckTests
+{
+    [Theory]
+    [InlineData(new[] { 9, 100 }, true)]
+    [InlineData(new[] { 11, 100 }, false)]
+    [InlineData(new[] { 9, 60, 60, 60 }, false)] // each of them could still lose against somebody
+    [InlineData(new[] { 9, 60, 100, 60 }, true)]
+    [InlineData(new[] { 9, 100 }, false, 3)]
+    [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.HoldOut)]
+    [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.Lanterns)]
+    [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.Journey)]
+    [InlineData(new[] { 4, 100, 4, 0 }, false, 1, MapHeader.Goal.Usual, Mode.COOP)] // somebody fights beside it
+    public void AComputerPlayerGivesUpThreeSecondsAfterItIsBeaten(
+        int[] soldiers, bool givesUp, int buildings = 2, MapHeader.Goal goal = MapHeader.Goal.Usual, Mode mode = Mode.FFA)
+    {
+        var match = new TestMatch { playersCount = soldiers.Length, mode = mode };
+        match.header.goal = goal;
+        match.parameters.surrender = new() { armyShare = 0.1f, mostBuildings = 2, duration = 3 };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        for (var i = 0; i < buildings; i++) match.Add(-900, 300 * i, 1, i == 0 ? soldiers[0] : 0);
+        for (var i = 1; i < soldiers.Length; i++) match.Add(900, 300 * i - 300, i + 1, soldiers[i]);
+        var battle = Start(match, new AITamselComplexityInfo());
+        var bot = battle.players.players[0];
+        while (battle.time.GetBattleTime() < 2.9f) battle.PlayFrame();
+        Assert.False(bot.values.dead);
+        while (battle.time.GetBattleTime() < 3.5f) battle.PlayFrame();
+        Assert.Equal(givesUp, bot.values.dead);
+    }
+}
