@@ -79,7 +79,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     public void OnUnitKilled(Unit unit, SoulEffect effect)
         => root.battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
 
-    public void OnReconnected() => root.hud?.hints.AddText(Localization.Get("HUD|Hints|Reconnect|Finished"), time: 3);
+    public void OnReconnected() => root.hud?.hints.AddText("HUD|Hints|Reconnect|Finished", time: 3);
 
     public void ShakeCamera(CameraShakeInfo shake, Vector2 position)
     {

@@ -133,7 +133,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (action == Input.FastRestart && !battle.isMultiplayer) Restart();
         if (action != Input.Defeat || person.player.values.dead) return;
         ShowMenu(person);
-        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Defeat);
+        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Defeat, isAllThereIs: true);
     }
 
     /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
@@ -141,8 +141,9 @@ public sealed partial class GameplayScreen : MatchScreen
     private bool OnClosing()
     {
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
-        if (!WindowSystem.IsOpen<PopupMenuScreen>()) WindowSystem.Find<HUDScreen>()?.OnBackAction();
-        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit);
+        var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
+        if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
+        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit, isAllThereIs: !isMenuOpen);
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 

@@ -55,7 +55,6 @@ public sealed class LeavingTests : IDisposable
         var match = new PlayedMatch();
         Application.Close();
         match.driver.Click("Cancel");
-        match.driver.Click("Continue");
         match.driver.Settle();
         Assert.Equal((0, Battle.Status.Started), (quits, match.battle.status));
 

@@ -1,9 +1,11 @@
 using Gameplay.Tests;
 using KX.Engine;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Matches;
 
@@ -103,7 +105,24 @@ public class PopupMenuScreenTests
         var seen = driver.Dump();
         Assert.Contains("Take every building!", seen);
         Assert.Equal(2, seen.Split("You lose nothing").Length - 1);
-        Assert.DoesNotContain("Give up", seen);
+        driver.Click("Give up");
+        driver.Settle();
+        Assert.Contains("The battle is lost then.", driver.Dump()); // nobody is left to play on
+    }
+
+    [Fact]
+    public void AnotherLanguageIsSpokenAtOnceByAllThatIsSeen()
+    {
+        match.gameplay.hud!.hints.AddPersistentText("Sight|March");
+        OpenMenu();
+        Localization.SetLanguage("ru");
+        driver.Settle();
+        var seen = driver.Dump();
+        Assert.All(new[] { "Sight|March", "Menu|Quit" }, key => Assert.Contains(Localization.Get(key), seen));
+        Assert.Contains(match.gameplay.hud!.FindAllDown<Label>(), label => label.text == Localization.Get("Match|You")); // on the board of the players
+        Localization.SetLanguage("en");
+        driver.Settle();
+        Assert.Equal(1, driver.Find("Close the game").FindDown<TextComponent>()!.maxLines); // the second would lie over what it costs
     }
 
     [Fact]
@@ -131,9 +150,8 @@ public class PopupMenuScreenTests
         driver.Key(Key.L);
         driver.Settle();
         driver.Click("Cancel");
-        Assert.False(match.me.values.dead);
-        driver.Click("Continue");
         driver.Settle();
+        Assert.False(match.me.values.dead || WindowSystem.IsOpen<PopupMenuScreen>()); // back to where they were
         driver.Key(Key.L);
         driver.Settle();
         driver.Click("Give up");

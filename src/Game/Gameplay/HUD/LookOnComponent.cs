@@ -65,7 +65,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
         told = player;
         watched.SetText("LookOn|Watched", player.GetName());
         line = gameplay.hud!.hints.RemoveText(line);
-        line = gameplay.hud.hints.AddText(Localization.Get("LookOn|Watched", player.GetName()), ReadingTime, about: player);
+        line = gameplay.hud.hints.AddText("LookOn|Watched", ReadingTime, about: player, values: [player.GetName()]);
     }
 
     private ReplayButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };

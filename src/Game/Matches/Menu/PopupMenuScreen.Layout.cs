@@ -47,7 +47,7 @@ public sealed partial class PopupMenuScreen
         cost.SetText(item.keyCost);
         button.Add(cost.Align(Align.Stretch, Align.End).Margin((iconRoom, 0, 0, 0)));
         button.label.Align(Align.Stretch, Align.Start);
-        button.label.maxLines = 1;
+        button.mostLines = 1;
         return button.MinHeight(Theme.buttonHeight + CostHeight);
     }
 

@@ -62,9 +62,10 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>Does what one of its buttons does, or would do. If that needs a question, the menu stays below it.</summary>
-    public void DoAction(PopupMenuSourceInfo.Action action)
+    /// <param name="isAllThereIs">Nobody has wanted to see the menu: it goes with the question.</param>
+    public void DoAction(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
     {
-        if (Array.Find(items, item => item.action == action) is { } item) DoAction(item);
+        if (Array.Find(items, item => item.action == action && FitsOthers(item)) is { } item) DoAction(item, isAllThereIs ? () => Hide() : null);
     }
 
     public override void OnHideBegin()
@@ -76,13 +77,14 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// At a server those who still play can only give up, and those who don't can only leave. On this machine only somebody who leaves others behind
-    /// has to give up.
+    /// At a server those who still play can only give up, and those who don't can only leave. In the campaign only somebody who leaves others
+    /// behind has to give up.
     /// </summary>
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
-        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 1;
+        if (!FitsOthers(item)) return false;
+        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > (variant == Variant.InLocalMatch ? 0 : 1);
         var isFighting = fighting > 0;
         return item.action switch
         {
@@ -90,6 +92,15 @@ public sealed partial class PopupMenuScreen : Container
             PopupMenuSourceInfo.Action.Menu => !isFighting,
             _ => true,
         };
+    }
+
+    /// <summary>Others fight on as long as there are two sides.</summary>
+    private bool FitsOthers(PopupMenuSourceInfo.Item item)
+    {
+        if (item.othersGoOn is not { } wanted) return true;
+        var players = gameplay.battle.players;
+        Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
+        return wanted == Array.Exists(others, player => !players.InAlliance(player, others[0]));
     }
 
     /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
@@ -101,10 +112,10 @@ public sealed partial class PopupMenuScreen : Container
         if (pauseBattle) AudioManager.PauseSFX();
     }
 
-    private void DoAction(PopupMenuSourceInfo.Item item)
+    private void DoAction(PopupMenuSourceInfo.Item item, Action? onCancel = null)
     {
         if (item.confirmationPopup is not { } question) Do(item.action);
-        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action)));
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action), onCancel));
     }
 
     private void Do(PopupMenuSourceInfo.Action action)

@@ -49,6 +49,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public LocalizationKey keyCost;
         public Action action;
 
+        /// <summary>Offered only if others fight on when the person has left, or only if nobody does. Not given: in both cases.</summary>
+        public bool? othersGoOn;
+
         /// <summary>None: it is done without asking.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;
         public Style style;

@@ -12,7 +12,8 @@ public static class EndReason
 {
     public static string Describe(PlayedMatch match)
     {
-        var (winners, others) = (Array.FindAll(match.players, player => player.win), Array.FindAll(match.players, player => !player.win));
+        var winners = FindWinners(match);
+        var others = Array.FindAll(match.players, player => !winners.Contains(player));
         var map = Localization.Get(match.FindMap()!.GetTitle());
         if (match.outcome == LocalStatus.Draw) return DescribeDraw(match, winners, map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
@@ -24,6 +25,14 @@ public static class EndReason
             DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),
             _ => DescribeRule(match, own: others, others: winners, conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
         };
+    }
+
+    /// <summary>Some moments pass until the match itself names them. But once a single side is left, it is clear who has won.</summary>
+    private static PlayedMatch.Player[] FindWinners(PlayedMatch match)
+    {
+        var winners = Array.FindAll(match.players, player => player.win);
+        var left = Array.FindAll(match.players, player => player.defeat == DefeatStatus.None);
+        return winners.Length == 0 && left.Length > 0 && Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : winners;
     }
 
     /// <summary>Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.</summary>

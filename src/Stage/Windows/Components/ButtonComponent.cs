@@ -30,8 +30,18 @@ public partial class ButtonComponent : WindowComponent, ISurface
     {
         public override string? description => null;
 
+        public int mostLines
+        {
+            get;
+            set
+            {
+                field = value;
+                OnTextChanged();
+            }
+        } = 2;
+
         /// <summary>One word stays in one line, in smaller letters if need be.</summary>
-        protected override void OnTextChanged() => (active, maxLines) = (text.Length > 0, text.Contains(' ') ? 2 : 1);
+        protected override void OnTextChanged() => (active, maxLines) = (text.Length > 0, text.Contains(' ') ? mostLines : 1);
     }
 
     private sealed class IconComponent : ImageComponent
@@ -40,6 +50,10 @@ public partial class ButtonComponent : WindowComponent, ISurface
     }
 
     public TextComponent label { get; }
+
+    /// <summary>For a label of several words.</summary>
+    public int mostLines { set => ((LabelComponent)label).mostLines = value; }
+
     public ImageComponent icon { get; }
 
     public SoundId sound { get; set; } = Theme.pressSound;

@@ -15,7 +15,7 @@ public class EndReasonTests
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
     [InlineData(true, DefeatStatus.Disconnect, 3, "The line is lost, and all the land with it: Ben.")]
-    [InlineData(false, DefeatStatus.Lose, 0, "All buildings belong to Ben now.")]
+    [InlineData(false, DefeatStatus.Lose, 0, "You have no building left.")]
     [InlineData(false, DefeatStatus.Lose, 3, "Time is up. Buildings: 3 to 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
     [InlineData(false, DefeatStatus.Disconnect, 3, "The line was gone for too long")]
@@ -27,6 +27,20 @@ public class EndReasonTests
             userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser,
         };
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
+    }
+
+    /// <summary>The match names its winner only some moments after the loser is out.</summary>
+    [Theory]
+    [InlineData(DefeatStatus.Lose, "You have no building left.")]
+    [InlineData(DefeatStatus.None, "the others fight on, but without you")]
+    public void WithOneSideLeftNobodyFightsOn(DefeatStatus third, string reason)
+    {
+        PlayedMatch.Player[] players =
+        [
+            new() { userId = PeopleHere.UserId, defeat = DefeatStatus.Lose },
+            new() { userId = -1, name = "Ben", buildings = 5 }, new() { userId = -2, name = "Ann", defeat = third },
+        ];
+        Assert.Contains(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Defeat, players = players }));
     }
 
     [Theory]

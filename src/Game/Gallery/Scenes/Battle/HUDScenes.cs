@@ -46,9 +46,9 @@ internal static class HUDScenes
         var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
         gameplay.battle.Start();
         var hints = gameplay.hud!.hints;
-        hints.AddText(Localization.Get("Gallery|Saved"), 3);
-        hints.AddText(Localization.Get("Gallery|Reinforcements", 25), 4, about: gameplay.actor);
-        hints.AddPersistentText(Localization.Get("Gallery|BridgeInDanger"));
+        hints.AddText("Gallery|Saved", 3);
+        hints.AddText("Gallery|Reinforcements", 4, about: gameplay.actor, values: [25]);
+        hints.AddPersistentText("Gallery|BridgeInDanger");
         return new Land();
     }
 

@@ -11,7 +11,7 @@ internal sealed class AllyHintElement(HintComponent hints, Player actor) : IGame
     {
         var ally = actor.battle.players.GetAlly(actor);
         persistentTextId = !actor.values.dead && !actor.army.hasAnyUnits && ally.army.hasAnyUnits
-            ? hints.AddPersistentText(Localization.Get("HUD|Hints|AllyFights"), persistentTextId, about: ally)
+            ? hints.AddPersistentText("HUD|Hints|AllyFights", persistentTextId, about: ally)
             : hints.RemoveText(persistentTextId);
     }
 }

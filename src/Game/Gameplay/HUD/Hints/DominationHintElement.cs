@@ -14,11 +14,11 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
         var isInDanger = !actor.values.dead && !beacons.Has(actor);
         if (isInDanger && (beacons.neutral == 1 || beacons.isDecisionNear))
         {
-            persistentWarningId = hints.AddPersistentText(Localization.Get("HUD|Hints|Domination|Warning"), persistentWarningId);
+            persistentWarningId = hints.AddPersistentText("HUD|Hints|Domination|Warning", persistentWarningId);
             return;
         }
         persistentWarningId = hints.RemoveText(persistentWarningId);
         if (isInDanger && beacons.neutral == 0 && !hints.SetTimeLeft(dominationLostMessageId, LostTime))
-            dominationLostMessageId = hints.AddText(Localization.Get("HUD|Hints|Domination|Lost"), LostTime);
+            dominationLostMessageId = hints.AddText("HUD|Hints|Domination|Lost", LostTime);
     }
 }

@@ -48,7 +48,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
             return;
         unknown.Remove(seen);
         if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, TextOf(seen), seen.places));
-        else if (seen.isDone == null) hud.hints.AddText(Localization.Get(TextOf(seen)), ReadingTime);
+        else if (seen.isDone == null) hud.hints.AddText(TextOf(seen), ReadingTime);
         wait = seen.isVital && isAlone ? Pause : ReadingTime + Pause;
         if (seen.isDone != null) task = seen;
         else PlayerPrefs.SetBool(KeyOf(seen), true);
@@ -65,7 +65,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         taskRests = IsOnTheWay(task) && taskRests > 0 ? LongPause : taskRests - elapsed;
         if (taskRests > 0) return;
         hud.gameplay.gaze.lit = task.places;
-        taskId = hud.hints.AddPersistentText(Localization.Get(TextOf(task)), taskId, putAway: () =>
+        taskId = hud.hints.AddPersistentText(TextOf(task), taskId, putAway: () =>
         {
             HideTask();
             taskRests = LongPause;

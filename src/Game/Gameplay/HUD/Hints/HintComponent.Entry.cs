@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -71,9 +72,9 @@ public sealed partial class HintComponent
             return true;
         }
 
-        public void SetText(string value, Player? about)
+        public void SetText(LocalizationKey key, object?[] values, Player? about)
         {
-            text.SetValue(value);
+            text.SetText(key, values);
             emblem.active = about != null;
             if (about != null) emblem.SetSide(about.info);
         }

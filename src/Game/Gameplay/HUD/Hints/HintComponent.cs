@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
@@ -36,20 +37,22 @@ public sealed partial class HintComponent : WindowComponent
     /// <param name="time">In seconds. It doesn't change for a line that is there.</param>
     /// <param name="id">Of the line to write into; 0 or less for a new one.</param>
     /// <param name="about">Whose emblem stands before the text.</param>
+    /// <param name="values">What is filled into it.</param>
     /// <returns>The line's id, or 0 when it has gone already.</returns>
-    public int AddText(string text, float time, int id = 0, Player? about = null)
+    public int AddText(LocalizationKey text, float time, int id = 0, Player? about = null, params object?[] values)
     {
-        if (id <= 0) return AddEntry(text, time, about).id;
-        if (GetEntryWithId(id) is not { } entry) return 0;
-        entry.SetText(text, about);
-        return id;
+        var entry = id <= 0 ? AddEntry(time) : GetEntryWithId(id);
+        if (entry == null) return 0;
+        entry.SetText(text, values, about);
+        if (id <= 0) InvalidateLayout();
+        return entry.id;
     }
 
     /// <summary>For a line that stays until it is removed.</summary>
     /// <param name="putAway">What a press on it does; none for a line that lets presses through to the land.</param>
-    public int AddPersistentText(string text, int id = 0, Player? about = null, Action? putAway = null)
+    public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
     {
-        id = AddText(text, EndlessTime, id, about);
+        id = AddText(text, EndlessTime, id, about, values);
         GetEntryWithId(id)?.putAway = putAway;
         return id;
     }
@@ -103,13 +106,11 @@ public sealed partial class HintComponent : WindowComponent
 
     private Entry? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
 
-    private Entry AddEntry(string text, float time, Player? about)
+    private Entry AddEntry(float time)
     {
         var entry = pool.Count > 0 ? pool.Pop() : CreateEntry();
         entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
-        entry.SetText(text, about);
         entries.Add(entry);
-        InvalidateLayout();
         return entry;
     }
 

@@ -13,7 +13,7 @@ internal sealed class Journeys(HUDScreen hud) : Node
     {
         var isLeaving = hud.gameplay.battle is { status: Battle.Status.Started, environment.scroller.nextScreen: not null };
         if (isLeaving == textId > 0) return;
-        textId = isLeaving ? hud.hints.AddPersistentText(Localization.Get("Sight|Journey")) : hud.hints.RemoveText(textId);
+        textId = isLeaving ? hud.hints.AddPersistentText("Sight|Journey") : hud.hints.RemoveText(textId);
         if (isLeaving) AudioManager.Play("match/raid");
     }
 }

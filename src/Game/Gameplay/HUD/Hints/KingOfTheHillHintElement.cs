@@ -1,4 +1,4 @@
-using Stage.Texts;
+using KX.Content;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
@@ -12,6 +12,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     private const float PersistentWarningThreshold = 10;
 
     private const int Armed = -1;
+
+    private static readonly LocalizationKey warning = "HUD|Hints|KingOfTheHill|Warning";
 
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
     private readonly int[] persistentWarningIds = new int[battle.players.players.Length];
@@ -33,7 +35,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
             if (id > 0) hints.RemoveText(id);
             id = Armed;
         }
-        else if (id != 0) id = hints.AddText(GetWarning(player), FirstWarningTime, id, player);
+        else if (id != 0) id = hints.AddText(warning, FirstWarningTime, id, player, GetValues(player));
     }
 
     private void UpdatePersistentWarning(Player player, ref int id)
@@ -41,9 +43,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
         var thrones = battle.gameplay.points.Count(point => point.modeType == PointInfo.Type.KingOfTheHill
             && battle.players.InAlliance(point.owner, player));
         var isNear = thrones > 0 && player.kingOfTheHillScore <= thrones * PersistentWarningThreshold;
-        id = isNear ? hints.AddPersistentText(GetWarning(player), id, player) : hints.RemoveText(id);
+        id = isNear ? hints.AddPersistentText(warning, id, player, values: GetValues(player)) : hints.RemoveText(id);
     }
 
-    private static string GetWarning(Player player)
-        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", player.GetName(), MathF.Round(player.kingOfTheHillScore));
+    private static object?[] GetValues(Player player) => [player.GetName(), MathF.Round(player.kingOfTheHillScore)];
 }

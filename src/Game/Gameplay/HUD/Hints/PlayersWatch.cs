@@ -49,7 +49,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     private void Say(Player player, string news)
     {
         hud.hints.RemoveText(lines.GetValueOrDefault(player));
-        var text = Localization.Get($"HUD|Hints|Player|{news}", player.GetName(), battle.players.alivePlayers.Count());
-        lines[player] = hud.hints.AddText(text, ReadingTime, about: player);
+        lines[player] = hud.hints.AddText(
+            $"HUD|Hints|Player|{news}", ReadingTime, about: player, values: [player.GetName(), battle.players.alivePlayers.Count()]);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
         {
             if (times <= shown.GetValueOrDefault(line)) continue;
             shown[line] = times;
-            hud.hints.AddText(Localization.Get(line.text.ToString()), line.seconds);
+            hud.hints.AddText(line.text.ToString(), line.seconds);
         }
     }
 }

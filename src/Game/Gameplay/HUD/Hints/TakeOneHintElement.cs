@@ -19,7 +19,7 @@ internal sealed class TakeOneHintElement(HUDScreen hud) : IGameModeHintElement
     public void Update()
     {
         if (hud.gameplay.battle.isOver || FindThreat() is not { } enemy || hud.hints.SetTimeLeft(warning, WarningTime)) return;
-        warning = hud.hints.AddText(Localization.Get("HUD|Hints|TakeOne|Warning", enemy.GetName()), WarningTime, about: enemy);
+        warning = hud.hints.AddText("HUD|Hints|TakeOne|Warning", WarningTime, about: enemy, values: [enemy.GetName()]);
         AudioManager.Play(alarm, enemy);
     }
 

@@ -65,7 +65,7 @@ public sealed class Homework(HUDScreen hud) : Node
     {
         if (hud.gameplay.battle.time.GetBattleTime() <= TimeBeforeWords) return;
         hud.finger!.tip ??= new() { task = FingerTask.Send };
-        textId = hud.hints.AddPersistentText(Localization.Get("Sight|March"), textId);
+        textId = hud.hints.AddPersistentText("Sight|March", textId);
     }
 
     private void BeginSights()
@@ -100,7 +100,7 @@ public sealed class Homework(HUDScreen hud) : Node
     private void Show(FingerTip tip, Say words)
     {
         hud.finger!.tip = tip;
-        textId = hud.hints.AddPersistentText(Localization.Get(LessonComponent.FindText(words, hud.controls!.device)).Replace('\n', ' '));
+        textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.controls!.device));
         wait = ReadingTime;
         if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // it says so itself
         if (tip.task == FingerTask.SendPart) hasLostEmptyVillage = false;

@@ -99,6 +99,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         }
     }
 
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        title.text = player.GetName();
+    }
+
     /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
     protected override void ArrangeParts()
     {

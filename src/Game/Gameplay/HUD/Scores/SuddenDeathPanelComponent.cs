@@ -17,7 +17,7 @@ internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
 
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (!hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(Localization.Get("SuddenDeath|Hint"), HintTime);
+        if (!hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText("SuddenDeath|Hint", HintTime);
         return true;
     }
 

@@ -28,7 +28,7 @@ internal sealed class TimeComponent : ScorePanelComponent
 
     private void SayFaster()
     {
-        hud.hints.AddText(Localization.Get("HUD|Hints|Timed|Faster"), HintTime);
+        hud.hints.AddText("HUD|Hints|Timed|Faster", HintTime);
         Sound.Play("match/faster");
     }
 

@@ -46,7 +46,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         if (text == hintText) return;
         hintText = text;
         hint = text.IsNone() ? hud.hints.RemoveText(hint)
-            : hud.hints.AddPersistentText(Localization.Get(text), hint, about: hud.people.Count > 1 ? player : null);
+            : hud.hints.AddPersistentText(text, hint, about: hud.people.Count > 1 ? player : null);
     }
 
     public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);
