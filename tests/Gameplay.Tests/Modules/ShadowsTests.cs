@@ -9,7 +9,7 @@ public class ShadowsTests
     public void TheSunWandersWhileTheMatchRunsAndRisesAgain()
     {
         var match = new PlayedMatch("battle/day");
-        match.points[0].garrison.value = 100_000; // the match has to outlast the day
+        foreach (var player in match.battle.players.players) player.values.orders.isDisabled = true; // the match has to outlast the day
         var shadows = match.gameplay.FindAllDown<LongShadows>().Single();
         var (morning, longest) = (shadows.direction, shadows.length);
         match.driver.Run(60);

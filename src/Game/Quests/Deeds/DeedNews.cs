@@ -29,8 +29,7 @@ public sealed class DeedNews : BaseManager<DeedNews>
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen { isInEarnest: true } } hud) return;
         foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
             if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
-                hud.hints.AddText(Localization.Get("Quests|DeedDone", Localization.Get(QuestsManager.GetInfo(deed.clientId)?.title ?? default)),
-                    ReadingTime);
+                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [Localization.Get(QuestsManager.GetInfo(deed.clientId)?.title ?? default)]);
     }
 
     private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)
