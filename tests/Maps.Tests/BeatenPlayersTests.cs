@@ -1,4 +1,3 @@
-using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Managers;
 

@@ -16,7 +16,7 @@ public class GatesTests
                 foreach (var by in points)
                     foreach (var to in points)
                         if (from != to && from.garrison.HasWayTo(by) && by.garrison.HasWayTo(to))
-                            Assert.True(from.garrison.HasWayTo(to), $"With the open gates {open:b4} nobody goes from {from.index} to {to.index}, but by way of {by.index}");
+                            Assert.True(from.garrison.HasWayTo(to), $"Gates {open:b4}: from {from.index} to {to.index} only by way of {by.index}");
         }
         Assert.All(points, from => Assert.All(points, to => Assert.True(from == to || from.garrison.HasWayTo(to)))); // now all are open
     }

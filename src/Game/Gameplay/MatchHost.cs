@@ -1,7 +1,6 @@
 using KX;
 using KX.Content;
 using KX.Taptic;
-using Stage.Texts;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;

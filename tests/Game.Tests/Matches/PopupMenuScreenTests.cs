@@ -119,7 +119,8 @@ public class PopupMenuScreenTests
         driver.Settle();
         var seen = driver.Dump();
         Assert.All(new[] { "Sight|March", "Menu|Quit" }, key => Assert.Contains(Localization.Get(key), seen));
-        Assert.Contains(match.gameplay.hud!.FindAllDown<Label>(), label => label.text == Localization.Get("Match|You")); // on the board of the players
+        var names = match.gameplay.hud!.FindAllDown<Label>().Select(label => label.text);
+        Assert.Contains(Localization.Get("Match|You"), names);
         Localization.SetLanguage("en");
         driver.Settle();
         Assert.Equal(1, driver.Find("Close the game").FindDown<TextComponent>()!.maxLines); // the second would lie over what it costs

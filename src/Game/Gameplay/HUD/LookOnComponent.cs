@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -84,7 +84,8 @@ public sealed partial class PopupMenuScreen : Container
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
         if (!FitsOthers(item)) return false;
-        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > (variant == Variant.InLocalMatch ? 0 : 1);
+        if (variant == Variant.InLocalMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 0;
+        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 1;
         var isFighting = fighting > 0;
         return item.action switch
         {

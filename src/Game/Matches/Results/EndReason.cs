@@ -32,7 +32,8 @@ public static class EndReason
     {
         var winners = Array.FindAll(match.players, player => player.win);
         var left = Array.FindAll(match.players, player => player.defeat == DefeatStatus.None);
-        return winners.Length == 0 && left.Length > 0 && Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : winners;
+        if (winners.Length > 0 || left.Length == 0) return winners;
+        return Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : [];
     }
 
     /// <summary>Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.</summary>

@@ -8,8 +8,8 @@ namespace VL2.Database;
 public sealed partial class MapData
 {
     /// <summary>
-    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes. Where walls stand there are several ways
-    /// between two points: one for each set of walls through which it leads, so that there is one left whichever of them are closed.
+    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes. Where walls stand there are
+    /// several ways between two points: one for each set of walls through which it leads, so that there is one left whichever of them are closed.
     /// </summary>
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {

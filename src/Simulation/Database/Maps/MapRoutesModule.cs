@@ -5,7 +5,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database.Map;
 
 /// <summary>
-/// The ways between the points, which units can travel in both directions: one for each pair, and where walls stand several, of which some lead around those.
+/// The ways between the points, which units can travel in both directions: one for each pair, and where walls stand several, of which some lead
+/// around those.
 /// </summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {

@@ -36,7 +36,8 @@ public class RestlessHandTests
             if (match.battle.isOver) match = Begin(map);
             match.me.energy.AddEnergy(100);
             var orders = CountOrders(match);
-            var hasSelected = random.Next(3) == 0 && FindCards(match) is { Length: > 0 } cards ? DropCard(match, cards, random) : DragBetweenBuildings(match, random);
+            var hasSelected = random.Next(3) == 0 && FindCards(match) is { Length: > 0 } cards
+                ? DropCard(match, cards, random) : DragBetweenBuildings(match, random);
             match.driver.Run(0.1f);
             Assert.True(hasSelected || CountOrders(match) > orders || IsTold(match), $"Drag {i} is lost");
             match.driver.Run(1.8f); // until the line has gone
@@ -54,7 +55,9 @@ public class RestlessHandTests
     /// <returns>Whether that was no order, but has chosen buildings of the player by a rectangle around them.</returns>
     private static bool DragBetweenBuildings(PlayedMatch match, Random random)
     {
-        PointInfo[] seen = [.. match.points.Where(point => match.gameplay.perception.frame.Contains(point.position) && WindowInput.FindAt(match.At(point.index)) == match.gameplay)];
+        var frame = match.gameplay.perception.frame;
+        PointInfo[] seen = [.. match.points
+            .Where(point => frame.Contains(point.position) && WindowInput.FindAt(match.At(point.index)) == match.gameplay)];
         random.Shuffle(seen);
         var from = Array.Find(seen, point => point.type != PointInfo.Type.Graveyard)!;
         var isOrder = from.owner == match.me;

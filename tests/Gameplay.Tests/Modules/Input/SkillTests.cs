@@ -187,8 +187,9 @@ public class SkillTests
 
     [Fact]
     public void WhoAimsAtSoldiersWhoAreStillAtHomeIsToldToWait()
-        => ChangeSkill(new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched },
-            new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersFilter.Enemies }, () =>
+    {
+        var click = new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
+        ChangeSkill(click, new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersFilter.Enemies }, () =>
         {
             match.driver.ClickAt(button);
             match.Click(0);
@@ -196,6 +197,7 @@ public class SkillTests
             match.Click(match.points.Find(point => point.owner == match.battle.players.players[1])!.index);
             Assert.True(match.Shows("Skill|TooEarly"));
         });
+    }
 
     [Fact]
     public void ASkillThatCantBeCastSaysWhy()

@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Texts;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using static VL2.Database.SuddenDeathInfo;

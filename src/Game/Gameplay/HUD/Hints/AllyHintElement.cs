@@ -1,5 +1,3 @@
-using Stage.Texts;
-
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Tells a player who has lost everything that the ally can still win for both, as long as that is so.</summary>

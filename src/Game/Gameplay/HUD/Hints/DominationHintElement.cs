@@ -1,5 +1,3 @@
-using Stage.Texts;
-
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Warns a player without any beacon as long as there is still one to take, and says when there is none.</summary>

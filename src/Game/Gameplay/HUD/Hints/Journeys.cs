@@ -1,5 +1,4 @@
 using Stage.Scene;
-using Stage.Texts;
 using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;

@@ -1,5 +1,4 @@
 using Stage.Scene;
-using Stage.Texts;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;

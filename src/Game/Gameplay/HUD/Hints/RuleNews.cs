@@ -1,5 +1,4 @@
 using Stage.Scene;
-using Stage.Texts;
 using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 

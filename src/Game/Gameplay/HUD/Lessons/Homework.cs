@@ -1,6 +1,5 @@
 using KX;
 using Stage.Scene;
-using Stage.Texts;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -9,7 +8,8 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then
-/// now and then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the next.
+/// now and then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the
+/// next.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
 

@@ -1,5 +1,4 @@
 using Stage.Sounds;
-using Stage.Texts;
 using VL2.Views;
 
 namespace VL2.Gameplay.HUD;

@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;

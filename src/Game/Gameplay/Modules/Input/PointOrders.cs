@@ -23,7 +23,8 @@ public sealed class PointOrders(PlayerInput person)
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
-        else if (joined.Count == 0 && FindWall(selected, target) is { } wall) person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
+        else if (joined.Count == 0 && FindWall(selected, target) is { } wall)
+            person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");

@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Marks the chosen buildings whose way is closed, while the player draws an order and for a moment after it has gone out without them.</summary>
+/// <summary>
+/// Marks the chosen buildings whose way is closed, while the player draws an order and for a moment after it has gone out without them.
+/// </summary>
 internal sealed class StayingMarks(GameplayComponent root) : Node
 {
     private const float ReadingTime = 1.7f;

@@ -3,8 +3,8 @@ using VL2.Database;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Lets a computer player give up once its side is beaten. Hardly anybody comes back from there, and the winner would only have to search the land for
-/// the last village. Single opponents may give up sooner, for reasons of their own.
+/// Lets a computer player give up once its side is beaten. Hardly anybody comes back from there, and the winner would only have to search the land
+/// for the last village. Single opponents may give up sooner, for reasons of their own.
 /// </summary>
 internal sealed class AIDefeatCheck(Player player)
 {
@@ -12,7 +12,8 @@ internal sealed class AIDefeatCheck(Player player)
     private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
 
     /// <summary>Elsewhere it counts who lasts longer, armies come from outside, or the battle is decided only at the end of a journey.</summary>
-    private readonly bool isPossible = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
+    private readonly bool isPossible
+        = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
 
     /// <summary>In seconds.</summary>
     private float beatenFor;
