@@ -14,6 +14,9 @@ internal sealed class EventBannerComponent : WindowComponent
 
     private const float ClockSize = 32, WidestTime = 360;
 
+    /// <summary>There is room for so many. Those that are still to come give way first.</summary>
+    private const int MostOthers = 3;
+
     private readonly TextComponent idea = new() { role = TextRole.Button, bestFit = true };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (14, 6, 18, 12) };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
@@ -53,7 +56,7 @@ internal sealed class EventBannerComponent : WindowComponent
             ChallengePhase.Active => "Event|EndsIn",
             _ => "Event|Ended",
         });
-        var rest = Array.FindAll(CurrentEvent.GetUrgent(), other => other.number != current.number);
+        var rest = CurrentEvent.GetUrgent().Where(other => other.number != current.number).Take(MostOthers).ToArray();
         others.active = rest.Length > 0;
         others.Fill<EventHandleComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }
