@@ -18,7 +18,8 @@ public sealed partial class GetPinScreen
     protected override void BuildLayout(Ui ui)
     {
         loading = new LoadingComponent(ui.Column(code, address, timeLeft));
-        ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), ui.Text(Tag.Tag1), loading, ui.NextButton("Common|Ok"));
+        ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), ui.Text(Tag.Tag1), loading, ui.Text("Account|ComesAlong", TextRole.Small),
+            ui.NextButton("Common|Ok"));
         ui.Module(new BackgroundCloseable());
     }
 }
