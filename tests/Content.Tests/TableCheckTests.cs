@@ -9,7 +9,8 @@ public class TableCheckTests
     [Theory]
     [InlineData("\"a\": \"x\",\n\"a\": \"y\"", "content/texts/en.json(3): \"a\" stands here twice")]
     [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" says nothing")]
-    [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"", "content/texts/en.json(3): library://9999 leads to no article")]
+    [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"",
+        "content/texts/en.json(3): library://9999 leads to no article")]
     public void ATextStandsOnceAndSaysSomething(string lines, string fault)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
@@ -26,7 +27,8 @@ public class TableCheckTests
     [InlineData("In {1}", "Another language has other numbers here")]
     public void ATextIsWrittenAsAllOthers(string text, string fault)
     {
-        using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"), ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
+        using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"),
+            ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
         Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
     }
 

@@ -15,5 +15,6 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
            select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
 
     /// <summary>No record names them: each event has the texts Event|Name, Event|NameIdea and Event|NameEnd.</summary>
-    private static bool IsNameOfEvent(DataNode table, string key) => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
+    private static bool IsNameOfEvent(DataNode table, string key)
+        => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
 }

@@ -30,7 +30,8 @@ public static class DeviceSignIn
     {
         if (PlayerPrefs.GetString(fetchedKey, null) is { Length: > 0 } fetched) return fetched;
         if (ChosenServer.address is not { } server) return GetSecret();
-        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()), Encoding.UTF8.GetBytes(MovedServer.GetFirstAddress(server))));
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()),
+            Encoding.UTF8.GetBytes(MovedServer.GetFirstAddress(server))));
     }
 
     /// <summary>From now on the chosen server knows this machine by another secret, as somebody else.</summary>

@@ -58,7 +58,11 @@ public static class SignIn
     /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
-        if (request is not { email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText, newPassword: null or { Length: <= LongestText } })
+        if (request is not
+            {
+                email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText,
+                newPassword: null or { Length: <= LongestText }
+            })
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
         using var place = await server.guard.addresses.Enter(visitor.address);
         var account = Key.OfAccount(name);

@@ -11,7 +11,9 @@ internal sealed class Tries(Clock clock, Everybody people)
 {
     private const long Minute = 60_000, AtOnce = 10;
 
-    /// <summary>So many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.</summary>
+    /// <summary>
+    /// So many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.
+    /// </summary>
     private const long Strangers = 10;
 
     /// <summary>So many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>

@@ -23,7 +23,9 @@ public sealed class Ratings
     /// <summary>From 0.</summary>
     public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
 
-    /// <summary>The highest rating that was beaten in a match. Computer players have none, only a league: there they stand at the beginning.</summary>
+    /// <summary>
+    /// The highest rating that was beaten in a match. Computer players have none, only a league: there they stand at the beginning.
+    /// </summary>
     public int? FindBeaten(HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Custom || !Array.Exists(match.players!, player => player.win)) return null;

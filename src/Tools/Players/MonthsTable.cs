@@ -2,7 +2,9 @@ using Server.People;
 
 namespace Tools.Players;
 
-/// <summary>Whether months are worth playing: how often people take a step, what a season's end means, and whether there is always something to do.</summary>
+/// <summary>
+/// Whether months are worth playing: how often people take a step, what a season's end means, and whether there is always something to do.
+/// </summary>
 internal sealed class MonthsTable(Town town)
 {
     /// <summary>Early, after some months, and when most is known.</summary>

@@ -74,7 +74,8 @@ internal sealed class Player
     public int CountSpareGems()
     {
         var store = economy.shop.store;
-        return GetBalance(Currency.Gems) - (kind.buysPass ? store.pass : economy.heroes.all.Length > person.heroes.Count ? store.hero : []).CountOf<Gems>();
+        return GetBalance(Currency.Gems)
+            - (kind.buysPass ? store.pass : economy.heroes.all.Length > person.heroes.Count ? store.hero : []).CountOf<Gems>();
     }
 
     /// <summary>All that they ever had, but for what everybody begins with.</summary>
@@ -82,7 +83,8 @@ internal sealed class Player
 
     /// <summary>All that they have paid for to get stronger.</summary>
     public int CountSteps()
-        => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1) + person.tree.levels.Sum();
+        => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
+        + person.tree.levels.Sum();
 
     /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
     public void Sit(int count, bool isEvening)
@@ -95,7 +97,8 @@ internal sealed class Player
     }
 
     /// <summary>Does something that the game would offer now, so the server must agree.</summary>
-    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO? => Ask<TAnswer>(call, request);
+    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO?
+        => Ask<TAnswer>(call, request);
 
     /// <summary>Does something that changes them.</summary>
     public void Do(Call call, ModelTO? request = null)
@@ -157,7 +160,10 @@ internal sealed class Player
             specialParameters = rules == 0 ? null : JSON.Serialize(new BattleStartParameters { specialRules = [rules] }),
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
-            players = [new() { userInfo = new() { userId = id }, heroClientId = hero, isRated = kind == BattleType.Rating, win = won, values = Count() }],
+            players = [new()
+            {
+                userInfo = new() { userId = id }, heroClientId = hero, isRated = kind == BattleType.Rating, win = won, values = Count(),
+            }],
         }).GetAwaiter().GetResult();
         seen = null;
     }
@@ -168,7 +174,8 @@ internal sealed class Player
     /// <inheritdoc cref="Conquer"/>
     public void Fight(Skirmish skirmish) => Fight(new FoughtBattle
     {
-        number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number, victories = skirmish.victories,
+        number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number,
+        victories = skirmish.victories,
     });
 
     private void Fight(FoughtBattle battle)

@@ -36,7 +36,8 @@ internal sealed class PlayersTable(Town town, int lastDay)
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
             if (day == players.First().economy.seasonPass.seasonDays) seasons[players.Key] = DescribeSeason([.. players]);
             foreach (var currency in money)
-                most[(players.Key, currency)] = Math.Max(most.GetValueOrDefault((players.Key, currency)), players.Select(player => player.GetBalance(currency)).Median());
+                most[(players.Key, currency)] = Math.Max(most.GetValueOrDefault((players.Key, currency)),
+                    players.Select(player => player.GetBalance(currency)).Median());
         }
     }
 

@@ -121,7 +121,8 @@ public sealed class QuestTests
         for (var day = 0; day < 12; day++)
         {
             life.PassDays(1);
-            int[] goals = [.. Get().quests!.Where(quest => quest.slot != QuestSlot.COMPLEX).Select(quest => quest.clientId), .. GetTasks().weeklyQuests!.Select(quest => quest.clientId)];
+            int[] goals = [.. Get().quests!.Where(quest => quest.slot != QuestSlot.COMPLEX).Select(quest => quest.clientId),
+                .. GetTasks().weeklyQuests!.Select(quest => quest.clientId)];
             Assert.Distinct(goals);
             if (day > 7) Assert.Equal(3 + 4 + 4, goals.Length);
             Assert.DoesNotContain(Get().quests!.First(quest => quest.slot == QuestSlot.COMPLEX).clientId, goals);

@@ -82,7 +82,8 @@ public sealed class EventContestTests
 
         static (long id, string? name, int avatar, int rating)[] FindRivals(DailyTournamentTO.StepTO[]? steps) =>
         [
-            .. steps!.Select(step => step.score).OfType<DailyTournamentTO.UserScoreTO>().Where(score => score.userId < 0).OrderBy(score => score.userId)
+            .. steps!.Select(step => step.score).OfType<DailyTournamentTO.UserScoreTO>().Where(score => score.userId < 0)
+            .OrderBy(score => score.userId)
                 .Select(score => (score.userId, score.name, score.avatarIndex, score.rating)),
         ];
     }

@@ -85,7 +85,8 @@ public sealed class FriendTests
     public void WhoSaysNoIsLeftInPeace()
     {
         var asked = 0;
-        for (; asked < 20 && ann.Ask(Calls.Friends.Add, new IdTO { id = bob.id }) == null; asked++) bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
+        for (; asked < 20 && ann.Ask(Calls.Friends.Add, new IdTO { id = bob.id }) == null; asked++)
+            bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
         Assert.Equal(3, asked);
         Befriend(cid, bob);
         Befriend(bob, ann); // unless they want it themselves

@@ -22,7 +22,8 @@ internal sealed class MapDataRule : RecordRule<MapData>
             int from = int.Min(route.pointFromId, route.pointToId), to = int.Max(route.pointFromId, route.pointToId);
             if (from < 0 || to >= count || from == to)
                 return $"A route joins {from} and {to}, and the points are numbered from 0 to {count - 1}";
-            if (!joined.Add((from, to)) && map.routes.list.Exists(other => other != route && other.Joins(from, to) && map.AreClosedAlike(other, route)))
+            if (!joined.Add((from, to))
+                && map.routes.list.Exists(other => other != route && other.Joins(from, to) && map.AreClosedAlike(other, route)))
                 return $"Two routes join the points {from} and {to}, and no wall closes only one of them";
             if (!StartsAt(map, route.pointFromId, route.points.FirstOrDefault())) return $"The point {route.pointFromId} was moved";
             if (!StartsAt(map, route.pointToId, route.points.LastOrDefault())) return $"The point {route.pointToId} was moved";

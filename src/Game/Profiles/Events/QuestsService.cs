@@ -22,7 +22,8 @@ public sealed class QuestsService
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
 
     /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>
-    public double secondsLeftForNextQuests => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
+    public double secondsLeftForNextQuests
+        => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
 
     public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
 
@@ -70,7 +71,8 @@ public sealed class QuestsService
     public bool MarkAsSeen(QuestTO quest)
     {
         var isNews = GetSeenProgress(quest) != quest.progress;
-        foreach (var part in quest.slot == QuestSlot.COMPLEX ? Array.FindAll(quests, step => step.slot == QuestSlot.COMPLEX) : [quest]) seen[part.id] = part.progress;
+        foreach (var part in quest.slot == QuestSlot.COMPLEX ? Array.FindAll(quests, step => step.slot == QuestSlot.COMPLEX) : [quest])
+            seen[part.id] = part.progress;
         return isNews;
     }
 

@@ -14,7 +14,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     private readonly CountdownComponent next = new() { role = TextRole.Body };
     private readonly PassQuestsComponent locked = new();
 
-    public SeasonBoardComponent() : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
+    public SeasonBoardComponent()
+        : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
     {
         rest.Add(done).SetText("Quests|SeasonDone");
         rest.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");

@@ -31,7 +31,8 @@ public sealed partial class SeasonEndScreen
         ui.Root(ui.Column(
             ui.Centered(
                 ui.Column(medal, MakePlaceButton().Align(Align.Center)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
-                new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()]))).Align(Align.Stretch, Align.Center))).Width(SheetWidth))
+                new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()])))
+                    .Align(Align.Stretch, Align.Center))).Width(SheetWidth))
                 .Grow(),
             ui.Centered(nextButton))
             .Margin(Theme.screenMargin));
@@ -46,7 +47,8 @@ public sealed partial class SeasonEndScreen
     private IEnumerable<WindowObject> DescribeNext()
     {
         if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
-        if (end.heroSeasonRatingRecalculations is [var first, ..]) yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
+        if (end.heroSeasonRatingRecalculations is [var first, ..])
+            yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }

@@ -33,7 +33,8 @@ internal static class CelebrationScenes
 
     /// <summary>Somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]
-    public static Node EndShortSeason(Pictures pictures) => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
+    public static Node EndShortSeason(Pictures pictures)
+        => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
 
     [GalleryScene("screens/new-league")]
     public static Node ReachLeague(Pictures pictures)

@@ -33,7 +33,12 @@ internal static class PlacesScene
         AccountScenes.SignIn();
         ServerTables.instance.leagues.data = new()
         {
-            items = [.. leagues.Select((begin, league) => new LeaderboardAwardsTO.AwardTO { rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14 })],
+            items = [.. leagues.Select((begin,
+                league) =>
+                new LeaderboardAwardsTO.AwardTO
+                {
+                    rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14,
+                })],
         };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
         var first = Enumerable.Range(1, best).Select(other => Make(other, 2210 - 31 * other)).ToArray();

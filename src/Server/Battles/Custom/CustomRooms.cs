@@ -84,8 +84,10 @@ internal sealed class CustomRooms : IHearing
             else if (room.seats.Leave(speaker.id)) room.Tell();
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
-        table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)), CostOfReady));
+        table.Add(MessageName.CustomUpdateHero,
+            (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
+        table.Add(MessageName.CustomUpdateReady,
+            (speaker, text) => Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)), CostOfReady));
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
         {
             if (invitations.Take(speaker.person)) Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));

@@ -36,7 +36,8 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.game, number, map) { begin = server.now };
     }
 
-    /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this person.</param>
+    /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this
+    /// person.</param>
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
@@ -87,7 +88,8 @@ internal sealed class RoomReception(MatchServer server)
 
     private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
     {
-        var user = server.game.Describe(speaker.person, wish.heroClientId) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
+        var user = server.game.Describe(speaker.person, wish.heroClientId)
+            ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
         if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
         Remove(speaker.person);
@@ -99,6 +101,7 @@ internal sealed class RoomReception(MatchServer server)
         => long.TryParse(text.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
 
     /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
-    private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room
+    private CustomRoom? FindByPerson(long person, string name)
+        => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;
 }

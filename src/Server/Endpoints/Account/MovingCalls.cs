@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// How somebody gets to another machine. On a server for many that signs in as them. Those who have a server of their own inside of the game move from
-/// one to the other with all they have.
+/// How somebody gets to another machine. On a server for many that signs in as them. Those who have a server of their own inside of the game move
+/// from one to the other with all they have.
 /// </summary>
 public static class MovingCalls
 {

@@ -5,7 +5,9 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The quests of the week, the roads of the day and the week, and achievements. What the day asks for stands with the <see cref="QuestCalls"/>.</summary>
+/// <summary>
+/// The quests of the week, the roads of the day and the week, and achievements. What the day asks for stands with the <see cref="QuestCalls"/>.
+/// </summary>
 public static class TaskCalls
 {
     public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)
@@ -42,7 +44,8 @@ public static class TaskCalls
     {
         if (request.type == MetaQuestType.ACHIEVEMENT)
             return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
-        var task = turn.person.quests.weeklyTasks.tasks.Find(task => task.id == request.id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        var task = turn.person.quests.weeklyTasks.tasks.Find(task => task.id == request.id)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
         var drop = new QuestRewards(turn).Take(task, turn.economy.quests.weekly.GetReward(task));
         new QuestGiver(turn).Open();
         return new DropItemResponseListTO { drops = [drop] };

@@ -29,7 +29,8 @@ public static class BoardCalls
         var (season, begins) = (turn.server.season, turn.economy.ratings.leagues);
         if (request.leagueId < 0 || request.leagueId >= begins.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such league");
         var below = request.leagueId + 1 < begins.Length ? begins[request.leagueId + 1] : int.MaxValue;
-        return Describe(turn, season, await turn.server.boards.Get(season, FindWho(turn, request.userId), from: begins[request.leagueId], below: below));
+        return Describe(turn, season,
+            await turn.server.boards.Get(season, FindWho(turn, request.userId), from: begins[request.leagueId], below: below));
     }
 
     /// <summary>By the rating of one hero.</summary>

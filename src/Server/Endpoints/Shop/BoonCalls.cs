@@ -51,7 +51,8 @@ public static class BoonCalls
             activated = isOpen,
             secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
             startingRewards = Cargoes.Of(turn, rules.now),
-            dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days).Select(day => new MineDailyRewardTO { status = GetStatus(day), rewards = load })],
+            dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days)
+                .Select(day => new MineDailyRewardTO { status = GetStatus(day), rewards = load })],
             brought = mine.brought,
         };
 

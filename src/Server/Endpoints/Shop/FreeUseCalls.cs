@@ -13,7 +13,8 @@ public static class FreeUseCalls
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
         if (use is not { needs: null }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
-        if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
+        if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
         turn.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
         Help(turn, request);
@@ -36,7 +37,8 @@ public static class FreeUseCalls
     /// <summary>For those that are a help themselves.</summary>
     private static void Help(Turn turn, AdVideoTO request)
     {
-        if (request.srcId != (int)FreeUse.Row || !int.TryParse(request.viewSource, out var hero)) throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
+        if (request.srcId != (int)FreeUse.Row || !int.TryParse(request.viewSource, out var hero))
+            throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
         turn.GetHero(hero).row.Keep(request.idx);
     }
 }

@@ -18,7 +18,11 @@ public static class FriendCalls
     {
         var friends = turn.person.friends.Select(friend => friend.id);
         if (turn.server.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
-        return new() { list = [.. friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe).Where(item => turn.server.isHome || item.connectionType != 0)] };
+        return new()
+        {
+            list = [.. friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)
+            .Where(item => turn.server.isHome || item.connectionType != 0)]
+        };
     }
 
     public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
@@ -65,7 +69,8 @@ public static class FriendCalls
         var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
         var state = turn.server.friendships.HaveFallenOut(turn.person.id, face.id) ? OnlineState.Offline : presence.Get(face.id);
         var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
-        if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None; // the letter is on its way
+        // The letter is on its way.
+        if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None;
         return new()
         {
             userId = face.id,

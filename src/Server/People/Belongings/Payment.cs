@@ -15,7 +15,8 @@ public static class Payment
         var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
             .Select(parts => (currency: parts.Key, amount: parts.Sum())).Where(part => part.amount > 0).ToList();
         foreach (var (currency, amount) in sums)
-            if (turn.price is { } read && read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count) < amount)
+            if (turn.price is { } read
+                && read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count) < amount)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",
                     ErrorKey.PriceChanged);
         foreach (var (currency, amount) in sums)

@@ -52,7 +52,8 @@ public sealed class Boards : IDisposable
             if (!rankings.TryGetValue((season, hero), out var ranking)) return new([], [], null);
             Placed[] best = [.. ranking.GetBest(below, from).Take(Board.Best).Select(Place)];
             if (FindRating(person, season, hero) is not { } rating || rating < from || rating >= below) return new(best, [], null);
-            Placed[] around = [.. ranking.GetAround(person, rating, Board.Neighbours).Where(other => other.rating >= from && other.rating < below).Select(Place)];
+            Placed[] around = [.. ranking.GetAround(person, rating, Board.Neighbours).Where(other => other.rating >= from && other.rating < below)
+                .Select(Place)];
             return new(best, around, Array.Find(around, other => other.person == person));
 
             Placed Place((long person, int rating) one)
@@ -147,7 +148,8 @@ public sealed class Boards : IDisposable
     }
 
     private int? FindRating(long person, int season, int hero)
-        => entries.TryGetValue(person, out var text) && GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero)) is { board.season: > 0 } found
+        => entries.TryGetValue(person, out var text)
+        && GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero)) is { board.season: > 0 } found
             ? found.rating : null;
 
     private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(byte[] text)

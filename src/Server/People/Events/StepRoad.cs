@@ -30,7 +30,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public DropItemResponseTO Take(int step, bool withPass)
     {
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
-        if (step < 0 || step >= road.steps.Length && (withPass || road.bonusPoints == 0)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        if (step < 0 || step >= road.steps.Length && (withPass || road.bonusPoints == 0))
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         // all bonuses have the same number for the game
         while (step >= road.steps.Length && progress.freeTaken.Contains(step)) step++;
         return turn.GrantOnce(withPass ? progress.passTaken : progress.freeTaken, step, step < CountReached(), GetReward(step, withPass));

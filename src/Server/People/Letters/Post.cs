@@ -28,9 +28,11 @@ public static class Post
         var (people, letters) = (turn.server.people, turn.person.letters);
         if (people.Read(receiver) is not { keys.Count: > 0 }) return true;
         // what is sent while letters are opened always finds room, since nobody is there to hear a refusal
-        if (letters.waiting.Length == 0 && people.CountLetters(receiver) + letters.sent.Count(other => other.receiver == receiver) >= Most) return false;
+        if (letters.waiting.Length == 0 && people.CountLetters(receiver) + letters.sent.Count(other => other.receiver == receiver) >= Most)
+            return false;
         letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.Now() * 1000);
-        letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name, JsonSerializer.Serialize(letter, letter.GetType(), format)));
+        letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name,
+            JsonSerializer.Serialize(letter, letter.GetType(), format)));
         return turn.person.hasChanged = true;
     }
 

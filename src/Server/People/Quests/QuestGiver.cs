@@ -10,7 +10,8 @@ internal sealed class QuestGiver(Turn turn)
     private readonly Person person = turn.person;
     private readonly QuestLog log = turn.person.quests;
 
-    private IEnumerable<Quest> all => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
+    private IEnumerable<Quest> all
+        => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>The day once had a second list, which asked for the same things. What was begun there goes on in the first.</summary>
     public void JoinLists()
@@ -45,12 +46,15 @@ internal sealed class QuestGiver(Turn turn)
 
     /// <summary>Of the day's quests, in matches. Premium brings further short ones.</summary>
     private int[] GetLengths()
-        => [.. rules.daily.matches, .. Enumerable.Repeat(rules.daily.matches[0], person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0)];
+        => [.. rules.daily.matches,
+            .. Enumerable.Repeat(rules.daily.matches[0], person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0)];
 
     /// <summary>Another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches);
 
-    /// <summary>The day on which the next quest of the week comes to somebody who has done all; 0 as long as there is something to do or take.</summary>
+    /// <summary>
+    /// The day on which the next quest of the week comes to somebody who has done all; 0 as long as there is something to do or take.
+    /// </summary>
     public int FindNextOfWeek()
     {
         var week = log.weeklyTasks;

@@ -13,8 +13,10 @@ internal static class Shopkeeper
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
         var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(turn.server.records) ?? [];
-        person.today.cards = turn.Choose(shop.copies, person.cards.Where(card => card.CountNeeded(turn.economy) > 0).Select(card => card.clientId), deck, person.today.cards);
-        person.today.heroes = turn.Choose(shop.souls, person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0).Select(hero => hero.clientId), [person.chosenHero], person.today.heroes);
+        person.today.cards = turn.Choose(shop.copies, person.cards.Where(card => card.CountNeeded(turn.economy) > 0).Select(card => card.clientId),
+            deck, person.today.cards);
+        person.today.heroes = turn.Choose(shop.souls, person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0).Select(hero => hero.clientId),
+            [person.chosenHero], person.today.heroes);
     }
 
     /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>

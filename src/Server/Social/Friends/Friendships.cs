@@ -83,7 +83,9 @@ public sealed class Friendships
             || people.CountLetters(id, sender => matches.GetAddress(sender) == address) >= MostOfOneAddress;
     }
 
-    /// <summary>Ends it, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them any more.</summary>
+    /// <summary>
+    /// Ends it, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them any more.
+    /// </summary>
     public static void Remove(Turn turn, long id)
     {
         if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.TrySend(id, new FriendRemoval { from = turn.person.id });

@@ -21,7 +21,8 @@ internal sealed class ContestRule : EconomyRule
     private void Check(Contest contest)
     {
         var places = contest.prizes.Select(prize => prize.place).ToArray();
-        Expect(places.SequenceEqual(places.Order().Distinct()) && places.LastOrDefault() == contest.places, contest, $"Prizes must lead up to place {contest.places}", nameof(Contest.prizes));
+        Expect(places.SequenceEqual(places.Order().Distinct()) && places.LastOrDefault() == contest.places, contest,
+            $"Prizes must lead up to place {contest.places}", nameof(Contest.prizes));
         Expect(contest.mostPeople <= contest.places, contest, "More people than places", nameof(Contest.people));
     }
 }

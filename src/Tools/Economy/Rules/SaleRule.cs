@@ -18,12 +18,14 @@ internal sealed class SaleRule : EconomyRule
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
-        Test(economy.shop.store.passLevel, economy.shop.store.passLevel, economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
+        Test(economy.shop.store.passLevel, economy.shop.store.passLevel,
+            economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);
         foreach (var goods in economy.events.SelectMany(rules => rules.goods)) Test(goods, goods.price, exchange.InGems(goods.reward));
         foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, GetPassRewards(rules).Sum(exchange.InGems));
         foreach (var rules in economy.events)
-            if (rules.passWithLevels is { } more) Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
+            if (rules.passWithLevels is { } more)
+                Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 

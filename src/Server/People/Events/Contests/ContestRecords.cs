@@ -68,7 +68,8 @@ internal static class ContestRecords
         foreach (var prize in contest.rules!.prizes)
         {
             steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn, prize.reward) } });
-            steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1).Select(seat => new StepTO { score = Show(seat.Item, seat.Index + 1) }));
+            steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1)
+                .Select(seat => new StepTO { score = Show(seat.Item, seat.Index + 1) }));
             from = prize.place + 1;
         }
         return [.. steps];
