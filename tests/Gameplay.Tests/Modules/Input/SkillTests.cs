@@ -188,7 +188,8 @@ public class SkillTests
     [Fact]
     public void WhoAimsAtSoldiersWhoAreStillAtHomeIsToldToWait()
     {
-        var click = new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
+        var click =
+            new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
         ChangeSkill(click, new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersFilter.Enemies }, () =>
         {
             match.driver.ClickAt(button);
