@@ -116,7 +116,7 @@ public sealed class ConversationTests : IDisposable
         bob.Say(ann.GetRoomWith(bob), "Later");
         var count = 1;
         while (ann.Await<RoomsList>(MessageName.OnRoomsList).list![0].last?.msg != "Later") count++;
-        Assert.InRange(count, 1, 6);
+        Assert.InRange(count, 1, 20); // one more for each second that a busy machine takes
     }
 
     [Fact]

@@ -14,6 +14,8 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
     private readonly List<Spectator> spectators = [];
     private bool isClosed;
 
+    public bool isEmpty => spectators.Count == 0;
+
     /// <summary>Tells somebody what is played, so that their client can load it. Then that comes back for what has happened so far.</summary>
     public void Invite(long person, IClient client)
     {

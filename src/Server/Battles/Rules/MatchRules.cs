@@ -13,7 +13,7 @@ internal sealed class MatchRules
     /// <summary>In ticks.</summary>
     private const int Moment = 30;
 
-    /// <summary>In ticks. What all people have left by then was no match yet.</summary>
+    /// <summary>In ticks. What all people have left by then was no match yet, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
 
     /// <summary>
@@ -169,7 +169,7 @@ internal sealed class MatchRules
     private void OnAllLeft()
     {
         // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again
-        isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch;
+        isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && audience.isEmpty;
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isOver = true;
         computers.client?.Close();

@@ -19,7 +19,8 @@ internal static class Changes
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
         ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.heroes),
-                nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border)],
+                nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border),
+                nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.cards)], // roads don't give what one has
             (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
     ];
 
