@@ -36,6 +36,9 @@ public sealed class QuestsResponseTO : ModelTO
         public int heroId;
         public int skillId;
         public int skillType;
+
+        /// <summary>As for deeds: see <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
+        public int[]? counts;
     }
 
     public sealed class DailyTO : ModelTO

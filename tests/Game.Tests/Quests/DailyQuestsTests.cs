@@ -52,6 +52,21 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
+    public void TheMenuOfABattleCountsWhatItHasBroughtSoFar()
+    {
+        Play();
+        var quest = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0];
+        var ofMatch = new PlayerStatistic();
+        ofMatch.values.Set((PlayerStatistic.Key)quest.counts![0], 1);
+        var list = new QuestsInMatchComponent();
+        list.UpdateInfo(ofMatch);
+        Assert.Equal(1 / (float)quest.maxProgress, list.FindDown<ProgressComponent>()!.value, 0.001f);
+        ofMatch.values.Set((PlayerStatistic.Key)quest.counts[0], 500_000);
+        list.UpdateInfo(ofMatch);
+        Assert.Equal(1, list.FindDown<ProgressComponent>()!.value);
+    }
+
+    [Fact]
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {
         Play(CountMuch);

@@ -14,7 +14,7 @@ public sealed partial class HUDScreen
     private float placedFor, usuallyBelowPlayers;
 
     /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
-    private const float KeyHeight = 24;
+    internal const float KeyHeight = 24;
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 

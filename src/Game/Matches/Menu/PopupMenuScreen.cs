@@ -56,7 +56,8 @@ public sealed partial class PopupMenuScreen : Container
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
-        if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom) quests.UpdateInfo();
+        if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom && gameplay.actor is { } player)
+            quests.UpdateInfo(new(player));
         if (pauseBattle) Pause(); // before the menu itself is heard
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }

@@ -33,6 +33,5 @@ public sealed class DeedNews : BaseManager<DeedNews>
     }
 
     private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)
-        => !deed.rewarded && deed.progress < deed.maxProgress
-            && deed.progress + (deed.counts ?? []).Sum(count => ofMatch.Get((PlayerStatistic.Key)count)) >= deed.maxProgress;
+        => !deed.rewarded && deed.progress < deed.maxProgress && deed.progress + ofMatch.Sum(deed.counts) >= deed.maxProgress;
 }

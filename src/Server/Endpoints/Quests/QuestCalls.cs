@@ -104,6 +104,7 @@ public static class QuestCalls
         rewarded = quest.taken,
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
+        counts = [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
         cargo = Cargoes.Of(turn, GetReward(turn, quest))[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
     };

@@ -24,6 +24,9 @@ public sealed class PlayerStatistic
 
     public float Get(Key key) => values.Get(key);
 
+    /// <param name="keys">The numbers of several counts.</param>
+    public float Sum(int[]? keys) => keys?.Sum(key => Get((Key)key)) ?? 0;
+
     /// <summary>Adds one match to those before it. The counts from the campaign's stars on are not summed up over matches.</summary>
     public void Add(PlayerStatistic match)
     {

@@ -19,6 +19,11 @@ internal static class AimScenes
     [GalleryScene("battle/aim-units")]
     public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
 
+    /// <summary>Where little would be seen if the land grew much darker.</summary>
+    [GalleryScene("battle/aim-night")]
+    public static Node OpenNight(Pictures pictures)
+        => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero, map: "lantern-wood");
+
     /// <summary>For something that needs nobody, only a place.</summary>
     [GalleryScene("battle/aim-place")]
     public static Node OpenPlace(Pictures pictures) => Aim(pictures, Balloon, _ => new(-60, 60));
@@ -34,10 +39,10 @@ internal static class AimScenes
     [GalleryScene("battle/aim-missed")]
     public static Node OpenMissed(Pictures pictures) => Aim(pictures, Chains, _ => new(-20, 0));
 
-    private static Node Aim(Pictures pictures, int card, Func<SkillAim, Vector2> choose)
+    private static Node Aim(Pictures pictures, int card, Func<SkillAim, Vector2> choose, string map = "two-fords")
     {
         SkillAim? aim = null;
-        var scene = new BegunMatch(pictures, Prepare(card), gameplay =>
+        var scene = new BegunMatch(pictures, Prepare(MatchScenes.Prepare(map), card), gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(500);
             gameplay.controls!.skills.TakeSkill(0);
@@ -48,9 +53,10 @@ internal static class AimScenes
     }
 
     /// <param name="cards">The numbers of those in the hero's slots.</param>
-    public static BattleSetup Prepare(params int[] cards)
+    public static BattleSetup Prepare(params int[] cards) => Prepare(MatchScenes.Prepare(), cards);
+
+    private static BattleSetup Prepare(BattleSetup setup, params int[] cards)
     {
-        var setup = MatchScenes.Prepare();
         var person = setup.matchingResult.connectedPlayers.First(player => !player.isBot);
         person.user.hero.skills = [.. cards.Select(card => new Matching.SkillChoice(card, level: 1))];
         return setup;

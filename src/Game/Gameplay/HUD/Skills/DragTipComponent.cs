@@ -33,13 +33,14 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>Who aims has to see whom.</summary>
+    /// <summary>Who aims has to see whom, and the key of the card.</summary>
     public override void Arrange(Rect place)
     {
         var height = WindowSystem.screen.height; // in a narrow place it needs more than it has asked for
-        var (free, width) = clear.Find(room => Measure(new(room, height)), home: place.center);
+        var key = new Vector2(0, HUDScreen.KeyHeight);
+        var (free, width) = clear.Find(room => Measure(new(room, height)) + key, home: place.center + key / 2);
         Measure(new(width, height));
-        base.Arrange(free);
+        base.Arrange(free with { height = free.height - key.y });
     }
 
     private void SetInfo(SkillAim aim)

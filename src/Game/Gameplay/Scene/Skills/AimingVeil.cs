@@ -30,6 +30,9 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     /// <summary>A spot of size 1 lights so much ground to each side.</summary>
     private const float SpotRange = 70;
 
+    /// <summary>What is dark already would be black below all of it.</summary>
+    private readonly float most = MathF.Pow(GetBrightness(root.camera.ground.scenery.style.light), 2);
+
     private readonly Picture spot = root.pictures.Get("effect/sight");
     private readonly List<Quad> spots = [];
     private SkillAim? aim;
@@ -50,9 +53,11 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
         spots.Clear();
         WipeSpots();
         var color = aim?.element.filter is SkillUnitsFilter ? grey : dark;
-        painter.Fill(root.camera.ground.land, color.WithAlpha(color.a * strength));
+        painter.Fill(root.camera.ground.land, color.WithAlpha(color.a * strength * most));
         painter.Erase(CollectionsMarshal.AsSpan(spots));
     }
+
+    private static float GetBrightness(Color light) => (light.r + light.g + light.b) / 3;
 
     private void WipeSpots()
     {
