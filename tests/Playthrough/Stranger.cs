@@ -74,10 +74,11 @@ internal static class Stranger
         person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
+    /// <summary>A small one opens on the spot, and what lies in it flies off. For something great there is a screen.</summary>
     private static void OpenChest(Person person)
     {
         person.Press(Localization.Get("MainMenu|OpenChest"));
-        person.WaitUntil("the chest was there", () => WindowSystem.Current is OpenChestScreen);
+        person.Wait(2);
         while (WindowSystem.Current is OpenChestScreen chest)
         {
             if (chest.FindDown<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null)
