@@ -82,7 +82,7 @@ public sealed class LessonTests : IDisposable
         beginner.driver.Run(pause);
         beginner.driver.ClickAt(beginner.PlaceOf(home.index));
         Assert.Equal(isEnough, home.upgradeData.upgrading);
-        Assert.Equal(!isEnough, beginner.gameplay.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
+        Assert.Equal(!isEnough, beginner.gameplay.hud!.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
     /// <summary>

@@ -15,6 +15,7 @@ public sealed class RoofMark : HUDItem
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
+    private readonly GameplayComponent root;
     private readonly Point point;
     private readonly Sprite sign;
     private readonly Label amount;
@@ -23,7 +24,7 @@ public sealed class RoofMark : HUDItem
 
     public RoofMark(GameplayComponent root, Point point, string picture)
     {
-        this.point = point;
+        (this.root, this.point) = (root, point);
         depth = 1; // behind the numbers of all buildings
         sign = Add(new Sprite(root.pictures.Get(picture)) { pivot = new(0.5f, 1) });
         amount = Add(new Label { style = number, color = Theme.chalk });
@@ -49,7 +50,7 @@ public sealed class RoofMark : HUDItem
         if (alpha <= 0) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        position = new(position.x, MathF.Max(position.y, Hop + Size * sign.picture!.size.y)); // never beyond the upper edge
+        position = new(position.x, MathF.Max(position.y, FindEdge() + Hop + Size * sign.picture!.size.y));
         time = (time + elapsed / HopTime) % 1;
         var height = 4 * time * (1 - time);
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
@@ -58,4 +59,7 @@ public sealed class RoofMark : HUDItem
         amount.position = sign.position + new Vector2(34, -20);
         sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
     }
+
+    /// <summary>The upper one of what is seen of the land there: it can lie below the players bar.</summary>
+    private float FindEdge() => root.hud?.playersPlace is { } bar && position.x > bar.xMin && position.x < bar.xMax ? bar.yMax : 0;
 }

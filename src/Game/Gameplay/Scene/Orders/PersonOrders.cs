@@ -31,12 +31,13 @@ internal sealed class PersonOrders : Node
 
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
+    /// <summary>Over all boards: it is the answer to what the player has just done.</summary>
     /// <param name="place">Of the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
         var covered = root.camera.coveredAbove;
-        refusal = root.layers.signs.Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered)));
+        refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered)));
     }
 
     public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player));

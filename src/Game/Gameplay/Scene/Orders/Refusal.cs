@@ -18,7 +18,6 @@ public sealed class Refusal : Node
     /// <param name="place">Over it, but where the whole text fits into the room that nothing covers.</param>
     public Refusal(string reason, Vector2 place, Rect room)
     {
-        depth = Layers.AlarmDepth;
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
         var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
         position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, room.yMin + half.y + Rise));
