@@ -8,6 +8,9 @@ public sealed class FairDataTO : ModelTO
     /// <summary>For <see cref="ExactGold"/>.</summary>
     public float gemsPerGold;
 
+    /// <summary>For <see cref="WaitPrice"/>.</summary>
+    public int hoursPerGem;
+
     /// <summary>Until the day turns.</summary>
     public int validSec;
 

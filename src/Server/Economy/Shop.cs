@@ -14,6 +14,9 @@ public sealed class Shop
 
     /// <summary>Of exactly as much gold as somebody lacks.</summary>
     public required float gemsPerGold;
+
+    /// <summary>For who doesn't want to wait. It costs a gem for each of these times that has begun.</summary>
+    public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
     public required Premium premium;

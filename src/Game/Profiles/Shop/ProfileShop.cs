@@ -29,6 +29,10 @@ public sealed class ProfileShop
     /// <summary>For exactly so much gold; nothing if nobody sells it.</summary>
     public CostTO[] GetGoldPrice(int gold) => new CostResources(gold: 0, ExactGold.GetGems(gold, data.gemsPerGold)).ToCostArray();
 
+    /// <summary>For what would come by itself after so many seconds.</summary>
+    public CostTO[] GetWaitPrice(double secondsLeft)
+        => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
+
     /// <summary>What is left of a time that came with the shop.</summary>
     public long GetSeconds(long seconds) => time.GetSeconds(seconds);
 

@@ -47,6 +47,7 @@ internal static class StallScenes
             validSec = Noon,
             rollPrice = new CostResources(gold: 0, gems: 5).ToCostArray(),
             gemsPerGold = 0.05f,
+            hoursPerGem = 3,
             products =
             [
                 .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),

@@ -10,6 +10,7 @@ public static class ShopCalls
     {
         products = ProductRecords.OfMarket(turn),
         gemsPerGold = turn.economy.shop.gemsPerGold,
+        hoursPerGem = turn.economy.shop.hoursPerGem,
         validSec = Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now),
         rollPrice = turn.economy.shop.cards.change.Show(),
     };

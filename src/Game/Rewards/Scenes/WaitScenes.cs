@@ -1,0 +1,28 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.Shop.Scenes;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards.Scenes;
+
+/// <summary>Something isn't there yet.</summary>
+internal static class WaitScenes
+{
+    [GalleryScene("screens/wait")]
+    public static Node Open(Pictures pictures) => Open(pictures, canSkip: true);
+
+    /// <summary>It can't be had any sooner.</summary>
+    [GalleryScene("screens/wait/only")]
+    public static Node OpenWithoutWay(Pictures pictures) => Open(pictures, canSkip: false);
+
+    private static Node Open(Pictures pictures, bool canSkip)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        StallScenes.Fill(SocialUtils.player);
+        WaitScreen.Open(new(CraftManager.MakeCargo(Type.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null));
+        return menu;
+    }
+}

@@ -1,0 +1,63 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>The window that everything opens which isn't there yet.</summary>
+public sealed class WaitTests : OnlineTest<PlayedServer>
+{
+    private const int Hour = 3600;
+
+    private readonly List<int> paid = [];
+    private double left;
+
+    public WaitTests()
+    {
+        GameContent.Load();
+        SocialUtils.player.SetShop(new() { hoursPerGem = 3 });
+    }
+
+    /// <summary>Whoever hesitates pays less, as the server does it too.</summary>
+    [Fact]
+    public void ThePriceFallsWithTheTimeThatIsLeft()
+    {
+        Open(left: 6 * Hour + 1);
+        Buy();
+        left = 6 * Hour;
+        Buy();
+        left = 1;
+        Buy();
+        Assert.Equal([3, 2, 1], paid);
+    }
+
+    [Fact]
+    public void ItClosesByItselfWhenTheTimeIsOver()
+    {
+        Open(left: 1);
+        Assert.NotNull(WindowSystem.Find<WaitScreen>());
+        left = 0;
+        driver.Settle();
+        Assert.Null(WindowSystem.Find<WaitScreen>());
+    }
+
+    private void Open(double left)
+    {
+        this.left = left;
+        WaitScreen.Open(new(CraftManager.MakeCargo(Type.Chest, 13, 1), () => this.left, (button, onEnd) =>
+        {
+            paid.Add(button.cost[0].currency.count);
+            onEnd(false);
+        }));
+        driver.Settle();
+    }
+
+    private void Buy()
+    {
+        driver.Run(0.5f);
+        driver.Click("Have it now");
+        driver.Run(0.5f);
+    }
+}
