@@ -31,10 +31,12 @@ public static class ServerMatch
     public static void Follow(this PlayedMatch match, HistoryItem item)
     {
         (match.matchId, match.type) = (item.matchId, (BattleType)item.matcher);
+        match.isTournament = item.isTournament;
         (match.startBattleTime, match.endBattleTime) = (item.startBattleTime, item.endBattleTime);
         foreach (var entry in item.players ?? [])
         {
             if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is not { } player) continue;
+            player.customRulesId = entry.customRulesId;
             player.hasLeft = entry.userInfo?.hasLeft == true;
             (player.win, player.defeat) = (entry.win, (DefeatStatus)entry.status);
             player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
@@ -59,7 +61,6 @@ public static class ServerMatch
             skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             talent = entry.heroTalent is { } talent ? new(talent.clientId, talent.level) : default,
             boosters = [.. (entry.boosters ?? []).Select(card => new Matching.SkillChoice(card.clientId, card.level))],
-            customRulesId = entry.customRulesId,
         };
         for (var key = 0; key < int.Min(entry.values?.Length ?? 0, PlayerStatistic.KeysCount); key++)
             player.values.Set((PlayerStatistic.Key)key, entry.values![key]);

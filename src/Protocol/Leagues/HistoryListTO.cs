@@ -68,6 +68,8 @@ public sealed class HistoryListTO : ModelTO
             public int skinHeroIndex;
             public int skinUnitIndex;
             public int skinBuildingIndex;
+
+            /// <summary>The special rules by which they have fought; 0 for the usual ones.</summary>
             public int customRulesId;
             public int profileEloBefore;
             public int profileElo;

@@ -23,6 +23,9 @@ public sealed class BattleDropTO : ModelTO
     /// <summary>As it is with this match; none if the hero doesn't take part in one.</summary>
     public HeroLeagueTO? heroLeague;
 
+    /// <summary>None if it was no battle of a tournament, or doesn't count there.</summary>
+    public TournamentGainTO? tournament;
+
     /// <summary>No chest has found a place among those that wait.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
 

@@ -11,7 +11,8 @@ namespace Server.Battles;
 internal static class MatchHeader
 {
     /// <summary>All that is known before it begins.</summary>
-    public static HistoryItem Create(Matching.Result match) => new()
+    /// <param name="isTournament">It belongs to that of an event. Friends can also agree on such rules.</param>
+    public static HistoryItem Create(Matching.Result match, bool isTournament) => new()
     {
         matchId = match.roomId,
         mapId = match.mapId,
@@ -20,7 +21,7 @@ internal static class MatchHeader
         conditions = match.conditions,
         matcher = match.matcher,
         clientVersion = $"{VL2.ProductInfo.VERSION}",
-        isTournament = match.useCustomTournamentConfig,
+        isTournament = isTournament || match.useCustomTournamentConfig,
         customTournamentConfig = match.customTournamentConfig,
         storageType = StorageType.Server,
         players = Array.ConvertAll(match.connectedPlayers, Create),
@@ -74,6 +75,7 @@ internal static class MatchHeader
         player.status = (int)side.reason;
         player.time = (int)(side.ticks * Module.ONE_TICK_TIME_MS / 1000);
         player.position = side.won ? 1 : 1 + standing.sides.Count(other => other.won || other.ticks > side.ticks);
+        player.customRulesId = standing.startParameters.specialRules?.FirstOrDefault() ?? 0;
         player.values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])];
     }
 }

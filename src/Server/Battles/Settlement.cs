@@ -17,7 +17,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
 
     private readonly SemaphoreSlim access = new(1);
-    private readonly HistoryItem record = MatchHeader.Create(match);
+    private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 

@@ -83,4 +83,19 @@ public class ModeDisplayTests
         match.driver.Run(1);
         Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more
     }
+
+    /// <summary>Here the same lead is worth nothing.</summary>
+    [Fact]
+    public void TheClockOfATournamentSaysInTimeThatOnlyTwiceAsManyBuildingsWin()
+    {
+        var match = new PlayedMatch("battle/modes/tournament");
+        match.battle.gameMod.values.cooldown = 61;
+        match.driver.Run(0.2f);
+        Assert.DoesNotContain("Now only twice as many buildings win", match.driver.Dump());
+        match.driver.Run(1);
+        Assert.Contains("Now only twice as many buildings win", match.driver.Dump());
+        match.battle.gameMod.values.cooldown = 1;
+        match.driver.Run(1);
+        Assert.All(match.battle.players.players, player => Assert.Equal((true, false), (player.values.ended, player.values.winner)));
+    }
 }

@@ -14,6 +14,9 @@ public sealed class EventContestTests
 
     private readonly Life life;
 
+    /// <summary>What the last battle has changed in the tournament.</summary>
+    private TournamentGainTO? gain;
+
     public EventContestTests()
     {
         var economy = EconomyReader.Load();
@@ -104,11 +107,14 @@ public sealed class EventContestTests
         Fight(won: false);
         Fight(seconds: 240);
         var match = Fight(seconds: 330);
-        life.Settle(match);
+        Assert.Null(life.Settle(match).tournament); // it counts once
         Assert.Equal([20, 120, 100], tournament.scores!);
         Assert.Equal((220, 1), (tournament.myScore!.rating, tournament.myScore.place));
+        Assert.Equal((100, 1, 140), (gain!.score, gain.placeBefore, gain.pointsBefore));
+        Assert.Equal((1, 220), gain.people!.Where(person => person.userId == life.player.id).Select(person => (person.place, person.rating)).Single());
         Fight(seconds: 100); // too many
         Assert.Equal(220, tournament.myScore!.rating);
+        Assert.Null(gain);
 
         life.PassDays(1);
         Assert.Equal((2, 0, null), (tournament.day, tournament.scores!.Length, tournament.myScore));
@@ -146,7 +152,7 @@ public sealed class EventContestTests
                 },
             ],
         };
-        life.Settle(match);
+        gain = life.Settle(match).tournament;
         return match;
     }
 }

@@ -20,7 +20,9 @@ internal static class FinishedMatch
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
     /// <param name="league">The hero's place before the match, and with it; none for who has none.</param>
-    public static MatchEnd Answer(bool isVictory, int experience, (int before, int after)? league = null)
+    /// <param name="tournament">The same for the player in a tournament.</param>
+    public static MatchEnd Answer(
+        bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null)
     {
         var answer = new MatchEnd();
         answer.Hear(new BattleDropTO
@@ -33,6 +35,7 @@ internal static class FinishedMatch
                 heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
             },
             heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
+            tournament = tournament is var (from, to) ? DescribeTournament(from, to) : null,
             experience = experience,
             bonus =
             [
@@ -62,6 +65,18 @@ internal static class FinishedMatch
             userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place,
             tokens = 415 - 20 * place,
             name = place == ownPlace ? "Ann" : names[1 + place % (names.Length - 1)], avatarIndex = 1 + place % 6, avatarBorderIndex = 1 + place % 3,
+        })],
+    };
+
+    private static TournamentGainTO DescribeTournament(int placeBefore, int ownPlace) => new()
+    {
+        score = 138,
+        placeBefore = placeBefore,
+        pointsBefore = 415 - 20 * placeBefore,
+        people = [.. DescribeLeague(ownPlace, lostRow: 0).participants!.Select(person => new DailyTournamentTO.UserScoreTO
+        {
+            userId = person.userId, name = person.name, place = person.position, rating = person.tokens,
+            avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
         })],
     };
 

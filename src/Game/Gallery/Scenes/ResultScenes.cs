@@ -81,6 +81,11 @@ internal static class ResultScenes
     [GalleryScene("screens/result/server/lost")]
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
+    /// <summary>A battle of a tournament was worth more than any before.</summary>
+    [GalleryScene("screens/result/server/tournament")]
+    public static Node ClimbInATournament(Pictures pictures)
+        => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, tournament: (7, 4)));
+
     [GalleryScene("screens/result/server/level")]
     public static Node ReachALevel(Pictures pictures)
         => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
@@ -117,6 +122,7 @@ internal static class ResultScenes
     {
         var match = Name(Describe("frozen-ring", winner: 0));
         match.players[2].userId = 7; // people have a profile
+        match.players[2].customRulesId = 109; // it was a battle of an event
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }

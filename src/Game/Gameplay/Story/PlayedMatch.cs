@@ -27,6 +27,9 @@ public sealed class PlayedMatch
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
+    /// <summary>By the rules of tournaments, or in that of an event.</summary>
+    public bool isTournament;
+
     // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
     public long startBattleTime;
     public long endBattleTime;
@@ -128,7 +131,7 @@ public sealed class PlayedMatch
         /// <summary>Cards that they had for this match alone.</summary>
         public Matching.SkillChoice[] boosters = [];
 
-        /// <summary>Rules of their own, which the others didn't have; 0 for none.</summary>
+        /// <summary>The special rules by which they have fought; 0 for the usual ones.</summary>
         public int customRulesId;
         public bool win;
 

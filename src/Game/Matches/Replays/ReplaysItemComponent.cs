@@ -74,7 +74,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
-        type.SetValue(interactable ? DescribeType(match) : Localization.Get("Replay|OtherRules"));
+        type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
+            : match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
         type.color = interactable ? null : Theme.badInk;
     }
 

@@ -28,7 +28,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
+        var rules = ui.Text(DescribeRules());
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -36,7 +37,11 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 
-    /// <summary>Rules that only they had.</summary>
-    private CustomRulesInfo? FindRules()
-        => player.customRulesId == 0 ? null : DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == player.customRulesId);
+    /// <summary>By which they have fought, if these weren't the usual ones.</summary>
+    private LocalizationKey DescribeRules()
+    {
+        if (player.customRulesId == 0) return default;
+        var rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == player.customRulesId);
+        return rules?.keyFinishScreenTooltip.IsNone() == false ? rules.keyFinishScreenTooltip : rules?.keyGameplayTooltip ?? default;
+    }
 }

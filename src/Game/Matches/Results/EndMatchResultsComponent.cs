@@ -76,7 +76,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
-        if (LeagueClimb.Find(drop) is { } climb) Begin().AddGain(new LeagueGainComponent(climb));
+        if (Climb.Find(drop) is { } climb) Begin().AddGain(new ClimbGainComponent(climb));
         waiting.SetText("Gain|Nothing"); // it was left at once, or the server takes it for a gift
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));

@@ -15,7 +15,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class StepComponent : WindowComponent
 {
-    /// <summary>Of the signs for computer players among people, and for who has played by rules of their own. Their card explains both.</summary>
+    /// <summary>Of the signs for computer players among people, and for special rules. Their card explains both.</summary>
     private const float SignSize = 30, BadgeSize = 24;
 
     /// <summary>Where more stand side by side, the steps are so narrow that each name needs a line of its own.</summary>

@@ -33,6 +33,7 @@ public static class Settling
         var hero = person.FindHero(own.heroClientId)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
         drop.before = Describe(turn, hero);
+        var tournament = TournamentBattle.Find(turn, match);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
         SeasonEnd.MoveOn(turn, match.startBattleTime);
@@ -45,6 +46,7 @@ public static class Settling
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (play.isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (play.isLetDown) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
+        drop.tournament = tournament?.Describe();
         if (!HeroContest.Counts(turn, match)) return drop;
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);

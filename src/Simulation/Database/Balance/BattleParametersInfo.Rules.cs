@@ -26,6 +26,9 @@ public sealed partial class BattleParametersInfo
         public TimeModWinCondition timeModWinCondition;
         public float timeWinConditionPointsComparisonCoefficient = 1;
         public TimeMod timeModParameters;
+
+        /// <summary>So many times as many buildings as everybody else it takes to win a timed match.</summary>
+        public float timeModLead => timeModWinCondition == TimeModWinCondition.PointsComparison ? timeWinConditionPointsComparisonCoefficient : 1;
     }
 
     /// <summary>When the side of computer players is beaten, so that they give up. Without any numbers they play to the end.</summary>

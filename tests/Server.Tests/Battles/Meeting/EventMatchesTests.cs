@@ -1,3 +1,4 @@
+using Server.Battles;
 using Server.Battles.Meeting;
 using Server.Economy;
 using Server.People;
@@ -48,6 +49,19 @@ public sealed class EventMatchesTests
         Assert.Single(match.connectedPlayers.Select(player => player.user.hero.level).Distinct());
         var setup = SeededMatch.records.Create(match, match.CreateParameters());
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(setup.FindSpecialRules()).name);
+    }
+
+    /// <summary>So that people can read afterwards by what rules they have fought.</summary>
+    [Fact]
+    public async Task ItsRulesStandInTheRecordOfTheMatch()
+    {
+        life.PassDays(1);
+        SetTokens(Price);
+        var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([Describe()!]);
+        var record = MatchHeader.Create(match, isTournament: true);
+        MatchHeader.Write(record, await new MatchReferee(SeededMatch.records, match).PlayUntil(10, []), life.now);
+        var rules = SeededMatch.records.Get<CustomRulesInfo>(rules => rules.clientId == record.players![0].customRulesId).Single();
+        Assert.Equal((true, "rules/upside-down/dizzy-builders"), (record.isTournament, rules.name));
     }
 
     [Fact]

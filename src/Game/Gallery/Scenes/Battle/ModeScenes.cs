@@ -31,6 +31,22 @@ internal static class ModeScenes
     [GalleryScene("battle/modes/timed")]
     public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
 
+    /// <summary>The last minute of a tournament. The person has more buildings, but not enough to win.</summary>
+    [GalleryScene("battle/modes/tournament")]
+    public static Node OpenTournament(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare("harvest-race");
+        setup.matchingResult.useCustomTournamentConfig = true;
+        setup.matchingResult.customTournamentConfig = new();
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            var battle = gameplay.battle;
+            battle.gameMod.values.cooldown = 45;
+            foreach (var (i, point) in battle.gameplay.points.Where(point => point.owner.info.isNeutral).Take(3).ToArray().Index())
+                point.SetOwner(battle.players.players[i % 2]);
+        });
+    }
+
     /// <summary>Whoever takes the castle has won.</summary>
     [GalleryScene("battle/modes/take-one")]
     public static Node OpenTakeOne(Pictures pictures) => Open(pictures, "north/toy-village", _ => { });

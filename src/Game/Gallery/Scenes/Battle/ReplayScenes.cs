@@ -45,7 +45,7 @@ public static class ReplayScenes
     [GalleryScene("screens/replays")]
     public static Node ListReplays(Pictures pictures) => ShowList(pictures, [
         Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18),
-        Describe("lantern-wood", age: 1, winner: -1), Describe("market-cross", age: 3, winner: 0, exact: "other"),
+        Describe("lantern-wood", age: 1, winner: -1, isTournament: true), Describe("market-cross", age: 3, winner: 0, exact: "other"),
         Describe("crown-hill", age: 40, winner: 1)]);
 
     [GalleryScene("screens/replays/none")]
@@ -85,7 +85,7 @@ public static class ReplayScenes
     }
 
     /// <param name="age">In days.</param>
-    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0)
+    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
         var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
@@ -93,7 +93,8 @@ public static class ReplayScenes
         return new()
         {
             matchId = int.Abs(ratingChange) * 1000,
-            type = ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
+            type = isTournament ? BattleType.Custom : ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
+            isTournament = isTournament,
             mapId = map.mapId,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,

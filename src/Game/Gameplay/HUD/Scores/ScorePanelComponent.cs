@@ -25,8 +25,11 @@ internal abstract class ScorePanelComponent : PanelComponent
     /// <summary>The highest score of all.</summary>
     protected int highest { get; private set; }
 
-    /// <summary>The only side that has it; none while several do, or nobody has anything.</summary>
+    /// <summary>The only side that has it, and is far enough ahead; none while several have it, or nobody has anything.</summary>
     protected Player[]? leader { get; private set; }
+
+    /// <summary>It takes so many times as much as everybody else has.</summary>
+    protected virtual float lead => 1;
 
     /// <summary>By default the number of buildings.</summary>
     protected virtual int GetScore(Player[] side)
@@ -42,12 +45,14 @@ internal abstract class ScorePanelComponent : PanelComponent
     {
         base.Update(elapsed);
         (highest, leader) = (0, null);
+        var second = 0;
         foreach (var side in sides)
         {
             var score = GetScore(side);
-            if (score > highest) (highest, leader) = (score, side);
-            else if (score == highest) leader = null;
+            if (score > highest) (second, highest, leader) = (highest, score, side);
+            else second = int.Max(second, score);
         }
+        if (second == highest || second * lead > highest) leader = null;
         for (var i = 0; i < sides.Length; i++)
         {
             var score = GetScore(sides[i]);

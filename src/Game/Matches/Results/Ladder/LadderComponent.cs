@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Matches;
 
-/// <summary>The player's hero climbs the ladder of the week, past those who were ahead until now.</summary>
+/// <summary>The player climbs the ladder of a contest, past those who were ahead until now.</summary>
 internal sealed class LadderComponent : WindowComponent, ICountedUp
 {
     private const float LineHeight = 42, Bleed = 16;
@@ -18,7 +18,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     /// <summary>Seconds to see the tokens come, to gather way, and for each place.</summary>
     private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
 
-    private readonly LeagueClimb climb;
+    private readonly Climb climb;
     private readonly (LadderLineComponent line, int place)[] others;
     private readonly LadderLineComponent own;
     private readonly int from;
@@ -29,7 +29,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     /// <summary>The player's place, also between two.</summary>
     private float place;
 
-    public LadderComponent(LeagueClimb climb)
+    public LadderComponent(Climb climb)
     {
         this.climb = climb;
         place = from = int.Min(climb.from, climb.to + MostPassed);
@@ -90,7 +90,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 
     private LadderLineComponent AddLine(int place)
     {
-        var line = Add(new LadderLineComponent(climb.people[place], isOwn: place == climb.to));
+        var line = Add(new LadderLineComponent(climb.people[place], climb.sign, isOwn: place == climb.to));
         line.SetTokens(climb.people[place].tokens);
         return line;
     }

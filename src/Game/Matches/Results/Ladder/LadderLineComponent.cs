@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Windows;
@@ -21,7 +22,7 @@ internal sealed class LadderLineComponent : WindowComponent
     private readonly TextComponent tokens = new() { role = TextRole.Number, textAlign = TextAlign.Right };
     private readonly bool isOwn;
 
-    public LadderLineComponent(ParticipantUserInfoTO person, bool isOwn)
+    public LadderLineComponent(ParticipantUserInfoTO person, PictureId sign, bool isOwn)
     {
         this.isOwn = isOwn;
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (4, 2, 12, 2));
@@ -33,7 +34,7 @@ internal sealed class LadderLineComponent : WindowComponent
             .SetValue(PremiumUsernameComponent.GetCaption(person.name));
         if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         Add(tokens.Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
     }
 
     /// <summary>From 1.</summary>

@@ -75,6 +75,8 @@ internal static class ContestRecords
         return [.. steps];
     }
 
+    public static UserScoreTO[] ShowScores(Seat[] seats) => [.. seats.Index().Select(seat => Show(seat.Item, seat.Index + 1))];
+
     private static UserScoreTO Show(Seat seat, int place) => new()
     {
         userId = seat.person, name = seat.name, place = place, rating = seat.tokens, avatarIndex = seat.avatar, avatarBorderIndex = seat.border,

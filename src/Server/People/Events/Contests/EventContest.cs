@@ -2,6 +2,7 @@ using Server.Economy;
 using Server.Store;
 using VL2.Gameplay.Modules.Network;
 using VL2.Gameplay.Scripts;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -22,6 +23,9 @@ internal sealed record EventContest(EventDays days, int day)
     public int nextDay => firstDay + (day == 0 ? days.rules.days : 1);
 
     private int week => 1 + (days.firstDay - 1) / 7;
+
+    /// <summary>The day of a tournament to which a match belongs: it counts from its begin.</summary>
+    public static EventContest OfDay(EventDays days, HistoryItem match) => new(days, 1 + Calendar.GetDay(match.startBattleTime) - days.firstDay);
 
     /// <summary>Nobody can get points any more, so places stay as they are.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;

@@ -20,7 +20,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     public override int Count(EventMatch match)
     {
         if (!match.isOwn) return 0;
-        var contest = new EventContest(days, 1 + Calendar.GetDay(match.record.startBattleTime) - days.firstDay);
+        var contest = EventContest.OfDay(days, match.record);
         var scores = contest.FindPlace(turn.person)?.scores ?? [];
         if (scores.Count >= rules.battles || contest.IsOver(turn.now)) return 0;
         var score = rules.GetScore(match.record, match.own);

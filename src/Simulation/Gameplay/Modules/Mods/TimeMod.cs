@@ -33,10 +33,8 @@ internal sealed class TimeMod : ModBase
     private void EndMatch()
     {
         var most = players.Max(CountPoints);
-        var coefficient = battle.parameters.common.timeModWinCondition == BattleParametersInfo.TimeModWinCondition.PointsComparison
-            ? battle.parameters.common.timeWinConditionPointsComparisonCoefficient : 1;
         // who comes close enough to the first denies them the victory
-        var first = players.Where(player => CountPoints(player) is var count && (count == most || coefficient * count > most)).ToList();
+        var first = players.Where(player => CountPoints(player) is var count && (count == most || battle.parameters.common.timeModLead * count > most)).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
         else control.End(first[0]);
     }

@@ -6,18 +6,20 @@ using VL2.Rewards;
 
 namespace VL2.Matches;
 
-/// <summary>The player's hero in the league of the week: who is near them there, and what the next place takes.</summary>
-internal sealed class LeagueGainComponent : WindowComponent, ICountedUp
+/// <summary>How the player stands in a contest: who is near them there, and what the next place takes.</summary>
+internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
 {
     private const float Width = 528;
 
     private readonly LadderComponent ladder;
 
-    public LeagueGainComponent(LeagueClimb climb)
+    public ClimbGainComponent(Climb climb)
     {
         layout = new LineLayout(true, 2);
         var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        header.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow()).SetText("Gain|League");
+        var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow());
+        if (climb.score is { } score) title.SetText("Gain|Tournament", score);
+        else title.SetText("Gain|League");
         var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Stage.Windows.Align.Center));
         if (climb.hasRisen) goal.SetText("Gain|LeagueRisen");
         else if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);

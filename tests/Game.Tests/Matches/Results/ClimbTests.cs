@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
 
-public sealed class LeagueClimbTests
+public sealed class ClimbTests
 {
     /// <summary>Places count from 1, and what is shown from 0.</summary>
     [Theory]
@@ -15,7 +15,7 @@ public sealed class LeagueClimbTests
     [InlineData(1, 1, 1, 0, 0, 0)]
     public void TheClimbBeginsWhereTheHeroStoodAndNeverLeadsDown(int before, int after, int league, int from, int to, int missing)
     {
-        var climb = LeagueClimb.Find(new()
+        var climb = Climb.Find(new()
         {
             before = new() { heroLeague = new() { leagueId = 1, position = before } },
             heroLeague = new()
@@ -32,5 +32,5 @@ public sealed class LeagueClimbTests
 
     [Fact]
     public void WhoHasNoPlaceSeesNoLadder()
-        => Assert.Null(LeagueClimb.Find(new() { before = new(), heroLeague = new() { participants = [new() { userId = -5, position = 1 }] } }));
+        => Assert.Null(Climb.Find(new() { before = new(), heroLeague = new() { participants = [new() { userId = -5, position = 1 }] } }));
 }

@@ -1,0 +1,61 @@
+using KX.Content;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.HeroLeagueTO;
+
+namespace VL2.Matches;
+
+/// <summary>What a match has done for the player on a ladder: that of their hero's week, or of a tournament's day.</summary>
+/// <param name="people">All who have a place, from the first on.</param>
+/// <param name="from">The player's place before the match, counted from 0.</param>
+/// <param name="to">And with it.</param>
+/// <param name="tokensBefore">By which the places are given.</param>
+public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
+{
+    /// <summary>The hero has come into a higher league, and begins there from below.</summary>
+    public bool hasRisen { get; init; }
+
+    /// <summary>What the battle was worth in a tournament, also if better ones count there; none on a hero's ladder.</summary>
+    public int? score { get; init; }
+
+    /// <summary>Stands beside what is counted.</summary>
+    public PictureId sign => score == null ? "icon/token" : "icon/wind-flag";
+
+    public ParticipantUserInfoTO me => people[to];
+
+    /// <summary>What it takes to stand higher; 0 for the first.</summary>
+    public int missing => to == 0 ? 0 : people[to - 1].tokens - me.tokens + 1;
+
+    /// <summary>A battle of a tournament is fought for its places, so they are told in place of the hero's.</summary>
+    /// <returns>None for who has no place.</returns>
+    public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
+
+    private static Climb? FindOfHero(BattleDropTO drop)
+    {
+        var before = drop.before?.heroLeague;
+        var hasRisen = before != null && before.leagueId != drop.heroLeague?.leagueId;
+        var climb = hasRisen || before == null ? Find(drop.heroLeague?.participants, 0, 0) : Find(drop.heroLeague?.participants, before.position, before.tokens);
+        return climb == null ? null : climb with { hasRisen = hasRisen };
+    }
+
+    private static Climb? Find(TournamentGainTO tournament)
+    {
+        var people = tournament.people?.Select(person => new ParticipantUserInfoTO
+        {
+            userId = person.userId, name = person.name, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
+            position = person.place, tokens = person.rating,
+        });
+        return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } climb ? climb with { score = tournament.score } : null;
+    }
+
+    /// <param name="placeBefore">From 1; 0 for who had none, and comes from below.</param>
+    private static Climb? Find(IEnumerable<ParticipantUserInfoTO>? all, int placeBefore, int tokensBefore)
+    {
+        var people = (all ?? []).Where(person => person.position > 0).OrderBy(person => person.position).ToArray();
+        var to = Array.FindIndex(people, person => person.userId == SocialUtils.player.serverUserId);
+        if (to < 0) return null;
+        // others may have come past meanwhile: that isn't the end of a match to tell of
+        var from = placeBefore == 0 ? people.Length - 1 : int.Clamp(placeBefore - 1, to, people.Length - 1);
+        return new(people, from, to, placeBefore == 0 ? 0 : tokensBefore);
+    }
+}

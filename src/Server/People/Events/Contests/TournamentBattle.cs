@@ -1,0 +1,38 @@
+using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Server.People;
+
+/// <summary>A battle of an event's tournament. It remembers how the person stood there before, so that the game can tell what has changed.</summary>
+internal sealed class TournamentBattle
+{
+    private readonly Turn turn;
+    private readonly EventContest day;
+    private readonly int place, points, battles;
+
+    private TournamentBattle(Turn turn, EventContest day)
+    {
+        (this.turn, this.day) = (turn, day);
+        if (day.FindPlace(turn.person) is not { } before) return;
+        (place, points, battles) = (day.GetStandings(turn, before).FindPlace(turn.person.id), before.points, before.scores.Count);
+    }
+
+    /// <summary>Before the match counts.</summary>
+    /// <returns>None for all other matches.</returns>
+    public static TournamentBattle? Find(Turn turn, HistoryItem match)
+        => turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions) is { rules.tournament: not null } days
+            ? new(turn, EventContest.OfDay(days, match)) : null;
+
+    /// <returns>None if it has brought nothing, because it was one too many.</returns>
+    public TournamentGainTO? Describe()
+    {
+        if (day.FindPlace(turn.person) is not { } after || after.scores.Count == battles) return null;
+        return new()
+        {
+            score = after.scores[^1],
+            placeBefore = place,
+            pointsBefore = points,
+            people = ContestRecords.ShowScores(day.GetStandings(turn, after)),
+        };
+    }
+}
