@@ -11,6 +11,7 @@ namespace VL2.Database;
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null)
 {
     private readonly SharedLanes lanes = new();
+    private GearCatalog? knownGear;
 
     /// <summary>Those of the game, without all that only shows matches.</summary>
     public static MatchRecords Load()
@@ -37,6 +38,9 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     /// <summary>A skill of a hero's own tree.</summary>
     public HeroPassiveInfo? FindHeroPassive(int clientId) => Find<HeroPassiveInfo>(skill => skill.clientId == clientId);
+
+    public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(), Get<HeroInventoryCustomRulesInfo>(),
+        forged => Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, FindCard(forged.card)));
 
     /// <summary>None for a skill that nobody can learn.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
@@ -71,6 +75,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         findRules = clientId => Find<CustomRulesInfo>(rules => rules.clientId == clientId),
         findHeroPassive = FindHeroPassive,
         findPassiveSkill = FindPassiveSkill,
+        gear = gear,
         createLanes = lanes.Get,
         heroesParameters = Find<HeroesGameplayParameters>() ?? new() { defaultItem = { factor = 1 } },
         aiComplexities = [.. Get<AIComplexityInfo>()],

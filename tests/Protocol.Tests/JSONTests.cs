@@ -116,9 +116,9 @@ public sealed class JSONTests
     [Fact]
     public void AListOfItemsCanHoldSpecialOnes()
     {
-        const string Text = """[{"id":1},{"id":2,"sprayPrice":3,"clientId":4,"$type":"VL2.ServerApi.PresetArtifactItemTO"}]""";
+        const string Text = """[{"id":1},{"id":2,"sprayPrice":3,"clientId":4,"$type":"VL2.ServerApi.ArtifactItemTO"}]""";
         var items = JSON.Deserialize<ItemTO[]>(Text)!;
-        Assert.Equal(4, Assert.IsType<PresetArtifactItemTO>(items[1]).clientId);
+        Assert.Equal(4, Assert.IsType<ArtifactItemTO>(items[1]).clientId);
         Assert.Equal(Text, JSON.Serialize(items));
     }
 

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -56,6 +57,9 @@ public abstract class LocalUser : UserProfile
 
     /// <summary>Kinds of equipment that the player has ever had.</summary>
     public int[] heroInventoryOpenedItems { get; internal set; } = [];
+
+    /// <summary>What they have made in their forge, worn or not.</summary>
+    public ForgedArtifact[] forged { get; internal set; } = [];
     public ProfileForge forge { get; } = new();
 
     // What the player has done.

@@ -33,6 +33,8 @@ internal static class ProfileAnswer
         // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
         (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(profile.heardNews.Add(answer.levelUps))),
         (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(profile.heardNews.Add(answer.drops))),
+        (Mask.HeroInventory, HeroInventoryChanged,
+            (profile, answer) => (profile.heroInventoryOpenedItems, profile.forged) = (answer.openedItems ?? [], answer.forged ?? [])),
         (Mask.Resources, null, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
         (Mask.Emotions, EmotionsChanged, (profile, answer) => profile.availableEmotions = answer.availableEmotions ?? []),
         (Mask.Skills, SkillCardsChanged, (profile, answer) =>
@@ -51,7 +53,6 @@ internal static class ProfileAnswer
         (Mask.Things, ThingChanged, (profile, answer) => profile.things.SetData(answer.things)),
         (Mask.PurchasedCampaigns, PurchasedCampaignsChanged, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         (Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
-        (Mask.HeroInventory, HeroInventoryChanged, (profile, answer) => profile.heroInventoryOpenedItems = answer.openedItems ?? []),
         (Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetData(answer.forge)),
 
         // What they have done. Equipment is new to those who don't remember having seen it.

@@ -22,6 +22,12 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>What chests can hold.</summary>
     public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
+    /// <summary>By which rules heroes wear gear.</summary>
+    public ServerTable<HeroInventoryTO.HeroInventoryDataTO> gear { get; } = new(NetworkManager.GetHeroInventoryData);
+
+    /// <summary>What the forge can make, and what that takes.</summary>
+    public ServerTable<ForgeTO> forge { get; } = new(NetworkManager.GetForgeData);
+
     /// <summary>Where the leagues begin, and what they bring.</summary>
     public ServerTable<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
 
@@ -42,6 +48,8 @@ public sealed class ServerTables : BaseManager<ServerTables>
         boosters.Fetch();
         passiveSkills.Fetch();
         chests.Fetch();
+        gear.Fetch();
+        forge.Fetch();
         heroLeagues.Fetch();
         leagues.Fetch();
         campaigns.Fetch(hasCome =>

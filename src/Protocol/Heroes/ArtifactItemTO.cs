@@ -1,6 +1,7 @@
 namespace VL2.ServerApi;
 
-public class ArtifactItemTO : ItemTO
+public sealed class ArtifactItemTO : ItemTO
 {
     public int sprayPrice;
+    public int clientId;
 }

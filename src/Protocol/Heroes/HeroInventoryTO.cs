@@ -1,24 +1,30 @@
+using VL2.Database;
+
 namespace VL2.ServerApi;
 
-/// <summary>A hero's inventory grid as a list of occupied cells.</summary>
+/// <summary>The bag of a hero. The piece that is theirs for good stands in the hero's record.</summary>
 public sealed class HeroInventoryTO : ModelTO
 {
-    public HeroInventoryCellTO[]? cells = [];
+    public WornItem[]? items = [];
+
+    /// <summary>Those of them that come from a forge.</summary>
+    public ForgedArtifact[]? forged = [];
+    public LockedCell[]? locked = [];
+
+    /// <summary>Of the next cell that is bought.</summary>
     public int cellPrice;
 
-    /// <summary>One cell.</summary>
-    public struct HeroInventoryCellTO
+    /// <summary>A cell on which nothing can lie yet.</summary>
+    public struct LockedCell
     {
         public int row;
         public int column;
-        public int clientId;
-        public int uniqueId;
-        public int rotation;
-        public HeroInventoryCellLockType lockType;
+
+        /// <summary>The level of the hero from which it can be bought.</summary>
         public int fromLevel;
     }
 
-    /// <summary>Inventory rules.</summary>
+    /// <summary>By which rules heroes wear gear.</summary>
     public sealed class HeroInventoryDataTO : ModelTO
     {
         public DisassemblePriceTO[]? disassemblePrices = [];

@@ -38,7 +38,6 @@ public sealed class HistoryListTO : ModelTO
             public int heroRank;
             public int heroLeagueId;
             public string? sharedData;
-            public ArtifactItemTO[]? artifacts;
             public BattleSkillTO[]? battleSkills;
             public BattleSkillTO? heroTalent;
 

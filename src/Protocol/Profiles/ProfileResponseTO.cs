@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace VL2.ServerApi;
 
 /// <summary>The player's profile, whole or by sections.</summary>
@@ -17,6 +19,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public HeroClientTO[]? heroes;
     public UserSkillTO[]? skills;
     public int[]? openedItems;
+
+    /// <summary>What they have made in their forge, worn or not.</summary>
+    public ForgedArtifact[]? forged;
     public DailyBoostersTO? dailyBoosters;
     public ImmunityBoostersTO? immunityBoosters;
     public StatisticTO? stat;
@@ -88,7 +93,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int[]? availableSkinUnitIndexes;
         public int[]? availableSkinBuildingIndexes;
         public StatisticTO? stat;
-        public ItemTO[]? items;
         public int souls;
         public BattleDailyTO? daily;
         public HeroTrophyRoadTO? trophyRoad;
@@ -103,7 +107,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         {
             skills = [],
             emotions = [],
-            items = [],
             availableSkinHeroIndexes = [],
             availableSkinUnitIndexes = [],
             availableSkinBuildingIndexes = [],

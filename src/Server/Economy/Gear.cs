@@ -41,9 +41,6 @@ public sealed class Gear : Row
 
     public sealed class Grid
     {
-        public required int rows;
-        public required int columns;
-
         /// <summary>Cells that are open from the start.</summary>
         public required int open;
 

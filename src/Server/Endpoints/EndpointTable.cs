@@ -52,8 +52,8 @@ internal static class EndpointTable
         { Calls.Skills.Forget, TreeCalls.Reset },
         { Calls.Skills.TakeTierReward, TreeCalls.TakeReward },
 
-        { Calls.Equipment.GetForge, GearTable.GetForge },
-        { Calls.Equipment.GetRules, GearTable.GetRules },
+        { Calls.Gear.GetForge, GearTable.GetForge },
+        { Calls.Gear.GetRules, GearTable.GetRules },
 
         { Calls.Rewards.GetChests, ChestTable.Get },
         { Calls.Rewards.OpenCargo, ChestCalls.Open },

@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Server.Economy;
 using Server.Social;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.ServerApi;
 
@@ -113,7 +114,17 @@ public sealed class Person
     public HashSet<int> avatars = [];
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
+
+    /// <summary>The gear that no hero wears: how many pieces of each sort there are, and when each has changed last, in milliseconds since 1970.</summary>
     public Dictionary<int, int> gear = [];
+    public Dictionary<int, long> gearTimes = [];
+
+    /// <summary>All sorts of gear that they have ever had.</summary>
+    public HashSet<int> gearKinds = [];
+
+    /// <summary>The artifacts that they have made of parts, whether somebody wears them or not.</summary>
+    public List<ForgedArtifact> forged = [];
+
     public Dictionary<int, int> eventTokens = [];
 
     /// <summary>What merchants' machines have given of their prizes, by the numbers of their events. It waits until these come again.</summary>
@@ -121,6 +132,8 @@ public sealed class Person
 
     /// <summary>Of seasons and events, since they came.</summary>
     public int passesBought;
+
+    public ForgeWork forge = new();
 
     /// <summary>For the forge. There are shards of each rarity.</summary>
     public int glyphs;
@@ -194,6 +207,10 @@ public sealed class Person
 
     /// <summary>Once reached it stays theirs until the season ends, whatever they lose.</summary>
     public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
+
+    /// <summary>Those of their own artifacts that are among these pieces.</summary>
+    public IEnumerable<ForgedArtifact> FindForged(IReadOnlyCollection<WornItem> worn)
+        => forged.Where(artifact => worn.Any(item => item.clientId == artifact.clientId));
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 

@@ -65,6 +65,7 @@ public sealed record BattleSetup
 
     /// <summary>Finds a skill of a hero's own tree by client id.</summary>
     public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
+    public GearCatalog gear { get; init; } = GearCatalog.none;
     public Func<PassiveSkill, PassiveSkillInfo?> findPassiveSkill { get; init; } = _ => null;
 
     /// <summary>Makes the lanes of a route. They never change, so matches on the same map can have the same.</summary>

@@ -14,18 +14,19 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
     public PlayerActionsTests()
         => player.SetInfo(new()
         {
-            userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }],
+            userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { items = [new(10010, 0, 0)] } }],
         });
 
     [Fact]
-    public void MovesOfEquipmentAreToldOneAfterAnother()
+    public void MovesOfGearAreToldOneAfterAnother()
     {
         Refuse(Sync);
-        var grid = player.heroes[0].heroInventory;
-        grid.SetItem(1, 1001, 0, [new()]);
-        grid.sync.SyncInventory(player, callback: success => told.Add($"first {success}"));
-        grid.sync.SyncInventory(player, callback: success => told.Add($"nothing new {success}"));
-        grid.sync.SyncInventory(player, mergeItem: new() { clientId = 1005 }, callback: success => told.Add($"second {success}"));
+        var bag = player.GetHeroItem(1)!.heroInventory;
+        bag.Take(bag.grid.items.Single());
+        bag.CancelDrag();
+        bag.sync.SyncInventory(callback: success => told.Add($"first {success}"));
+        bag.sync.SyncInventory(callback: success => told.Add($"nothing new {success}"));
+        bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: success => told.Add($"second {success}"));
         Assert.Equal([Sync], Paths(Sync));
         driver.Run(1);
         Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused

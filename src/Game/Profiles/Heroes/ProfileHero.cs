@@ -41,7 +41,7 @@ public sealed class ProfileHero
     public int gamesCount => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
     public ProfileHeroLeague heroLeague { get; } = new();
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
-    public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);
+    public ProfileHeroInventory heroInventory { get; private set; } = new(new(), 0);
 
     /// <summary>What the server says of all who have this hero.</summary>
     public HeroItem item => HeroesManager.GetItem(heroId);
@@ -80,12 +80,14 @@ public sealed class ProfileHero
 
     public void SetInfo(UserProfile owner, HeroClientTO data)
     {
-        previous = heroId == 0 ? data : this.data;
+        var isNew = heroId == 0;
+        previous = isNew ? data : this.data;
         (this.owner, this.data) = (owner, data);
         statistic.SetData(data.stat);
         heroLeague.SetInfo(owner, data.heroLeague);
         skills = new(owner.skills, data, info);
-        heroInventory = new(heroId, data.inventory, () => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged));
+        if (previous.clientId != heroId || isNew) heroInventory = new(owner, heroId);
+        heroInventory.SetData(data.inventory);
         if (previous.rank != rank) owner.RaiseCallback(CallbackEventType.HeroRankChanged);
     }
 

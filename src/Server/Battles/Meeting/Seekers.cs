@@ -68,6 +68,8 @@ internal static class Seekers
             skills = [.. hero.GetCards(server.records)
                 .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
+            gear = [.. hero.gear],
+            forged = [.. person.FindForged(hero.gear)],
             passiveSkills = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
         },
     };

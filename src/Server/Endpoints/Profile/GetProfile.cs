@@ -19,7 +19,7 @@ public static class GetProfile
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],
             (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, [nameof(Person.heroes)],
+        (Heroes | Energy, [nameof(Person.heroes), nameof(Person.forged)],
             (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
         (Skills, [nameof(Person.cards)], (turn, profile) =>
         {
@@ -58,6 +58,10 @@ public static class GetProfile
             [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
                 nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes)], // by their levels prizes grow
             (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
+        (HeroInventory, [nameof(Person.gearKinds), nameof(Person.forged)],
+            (turn, profile) => (profile.openedItems, profile.forged) = ([.. turn.person.gearKinds], [.. turn.person.forged])),
+        (UserStorage, [nameof(Person.gear), nameof(Person.gearTimes)],
+            (turn, profile) => profile.userStorage = GearRecords.ShowUnworn(turn.person)),
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
@@ -91,8 +95,6 @@ public static class GetProfile
         (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
         (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
-        (HeroInventory, [], (_, profile) => profile.openedItems = []),
-        (UserStorage, [], (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)],
             (turn, profile) => (profile.ads, profile.availablePlacement)
             = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn)])),

@@ -13,6 +13,7 @@ internal static class HeroRecords
     {
         var record = Of(turn.server, hero);
         record.heroLeague = LeagueRecords.OfOwn(turn, hero);
+        record.inventory = GearRecords.Of(turn, hero);
         return record;
     }
 
@@ -37,7 +38,6 @@ internal static class HeroRecords
         availableSkinUnitIndexes = [0, .. hero.unitSkins],
         availableSkinBuildingIndexes = [0, .. hero.buildingSkins],
         stat = GetStatistic(hero),
-        items = [],
         daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
         victoriesToRank = CountVictories(server.economy, hero),
@@ -55,6 +55,7 @@ internal static class HeroRecords
         eloRating = hero.eloRating,
         stat = GetStatistic(hero),
         heroLeague = LeagueRecords.OfOwn(owner, hero),
+        inventory = GearRecords.Of(owner, hero),
     };
 
     /// <summary>Earlier seasons have a call of their own.</summary>

@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Database;
 
 namespace Server.People;
 
@@ -26,6 +27,12 @@ public sealed class OwnedHero
     /// <summary>The levels of the skills in the hero's own tree, by their numbers.</summary>
     public Dictionary<int, int> learned = [];
     public int[] emotions = [];
+
+    /// <summary>What they wear, as it lies in their bag.</summary>
+    public List<WornItem> gear = [];
+
+    /// <summary>The cells of the bag that were bought, by <see cref="Bag.GetNumber"/>.</summary>
+    public HashSet<int> cells = [];
 
     /// <summary>Other looks that they can have, beside the first.</summary>
     public HashSet<int> skins = [];

@@ -32,6 +32,9 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public RaceInfo? race;
     public HeroTemper? temper;
 
+    /// <summary>A piece of gear that is the hero's own, and lies in their bag from the beginning.</summary>
+    public Keepsake? keepsake;
+
     /// <summary>The cards that the hero brings along, as long as the player hasn't chosen others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];
 
@@ -67,6 +70,14 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     private static double CountHundred(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
         => Hundred * factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1);
+
+    public sealed class Keepsake
+    {
+        public HeroInventoryItemInfo? item;
+        public int row;
+        public int column;
+        public int rotation;
+    }
 
     public struct TalentInfo
     {

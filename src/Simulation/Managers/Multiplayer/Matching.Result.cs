@@ -133,6 +133,12 @@ public static partial class Matching
         /// <summary>What the hero has learned.</summary>
         public PassiveLevel[] passiveSkills = [];
 
+        /// <summary>What the hero wears, without what is theirs for good. It counts only for whoever meets no other people.</summary>
+        public WornItem[] gear = [];
+
+        /// <summary>Those of these pieces that come from the player's forge.</summary>
+        public ForgedArtifact[] forged = [];
+
         /// <summary>The same without what lies in these slots, of which the last is that of the talent.</summary>
         public HeroChoice Leave(int[] slots) => slots.Length == 0 ? this : this with
         {

@@ -32,7 +32,8 @@ public sealed class GearPieces : Belonging
     {
         var percent = turn.chance.NextSingle() * 100;
         var rarity = turn.economy.gear.rarities.First(row => (percent -= row.toolboxPercent) < 0).rarity;
-        var pieces = turn.server.records.Get<HeroInventoryItemInfo>(piece => piece.rarity == rarity).ToArray();
-        return pieces.Length == 0 ? null : pieces[turn.chance.Next(pieces.Length)];
+        var pieces = turn.server.records.gear.all.Where(piece => piece.rarity == rarity && piece.weight > 0).ToArray();
+        var place = turn.chance.Next(pieces.Sum(piece => piece.weight));
+        return Array.Find(pieces, piece => (place -= piece.weight) < 0);
     }
 }

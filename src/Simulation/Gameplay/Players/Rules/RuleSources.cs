@@ -18,6 +18,7 @@ internal static class RuleSources
         [
             .. first,
             .. isHeroLeftOut ? [] : Flatten(battle, player.heroInfo?.customRulesInfo ?? []),
+            .. OfGear(battle, player.heroInfo, user.hero),
             .. Flatten(battle, OfRank(battle, player.heroInfo, user.hero.rank)),
             .. Flatten(battle, OfMap(battle, user)),
             .. Flatten(battle, battle.setup.FindSpecialRules()),
@@ -44,6 +45,11 @@ internal static class RuleSources
     private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, Matching.UserInfo user)
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
+
+    /// <summary>Where people meet, what they wear is there to be looked at.</summary>
+    private static IEnumerable<CustomRule> OfGear(Battle battle, HeroInfo? hero, Matching.HeroChoice choice)
+        => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.matchingResult.isShared ? []
+            : new StarCount(battle.setup.gear.Place(hero, choice.gear, choice.forged)).FindRules(battle.setup.gear);
 
     private static IEnumerable<CustomRulesInfo?> OfRank(Battle battle, HeroInfo? hero, int rank)
         => battle.setup.startParameters.heroEqualsLevel ? []

@@ -5,33 +5,41 @@ namespace VL2.Online;
 // The forge, and what heroes wear.
 public sealed partial class NetworkManager
 {
-    public static void GetForgeData(Action<ResponseData<ForgeTO>>? callback = null) => Call(Calls.Equipment.GetForge, callback);
+    public static void GetForgeData(Action<ResponseData<ForgeTO>>? callback = null) => Call(Calls.Gear.GetForge, callback);
+
+    /// <summary>The forge begins to make one.</summary>
+    public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
+        => Call(Calls.Gear.CreateArtifact, wish, callback);
+
+    /// <summary>Room for one more artifact that nobody wears.</summary>
+    public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
+        => Call(Calls.Gear.BuyArtifactPlace, callback);
 
     public static void TakeArtifactFromForge(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
-        => Call(Calls.Equipment.TakeArtifact, callback);
+        => Call(Calls.Gear.TakeArtifact, callback);
 
     public static void SpeedUpArtifactBuilding(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
-        => Call(Calls.Equipment.SpeedUpArtifact, callback);
+        => Call(Calls.Gear.SpeedUpArtifact, callback);
 
     public static void DecomposeArtifact(long artifactId, Action<ResponseData<DecomposeArtifactResponseTO>>? callback = null)
-        => Call(Calls.Equipment.DecomposeArtifact, new InventorySprayTO { id = artifactId }, callback);
+        => Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = artifactId }, callback);
 
     public static void UpgradeForge(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
-        => Call(Calls.Equipment.UpgradeForge, callback);
+        => Call(Calls.Gear.UpgradeForge, callback);
 
     public static void GetHeroInventoryData(Action<ResponseData<HeroInventoryTO.HeroInventoryDataTO>>? callback = null)
-        => Call(Calls.Equipment.GetRules, callback);
+        => Call(Calls.Gear.GetRules, callback);
 
     public static void BuyInventoryCell(long heroId, int row, int column,
         Action<ResponseData<HeroInventoryBuyCellResponseTO>>? callback = null)
-        => Call(Calls.Equipment.BuyCell,
+        => Call(Calls.Gear.BuyCell,
             new HeroInventorBuyCellRequestTO { heroId = heroId, row = row, column = column }, callback);
 
     /// <summary>What a hero has taken off and put on, with at most one merge and one thing taken apart.</summary>
     public static void SyncInventory(HeroInventorySyncRequestTO changes, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Equipment.Sync, changes, callback);
+        => Call(Calls.Gear.Sync, changes, callback);
 
     public static void GetHeroInventoryStorage(UserInventoryStorageRequestTO request,
         Action<ResponseData<UserItemStorageTO>>? callback = null)
-        => Call(Calls.Equipment.GetStorage, request, callback);
+        => Call(Calls.Gear.GetStorage, request, callback);
 }

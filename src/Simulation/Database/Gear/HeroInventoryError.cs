@@ -1,6 +1,6 @@
-namespace VL2.Profiles;
+namespace VL2.Database;
 
-/// <summary>Why an item can't lie somewhere.</summary>
+/// <summary>Why a piece can't lie somewhere.</summary>
 [Flags]
 public enum HeroInventoryError : byte
 {

@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace VL2.Gallery.Components;
+
+/// <summary>All pieces of gear on the cells that they cover, kind by kind.</summary>
+internal sealed class GearScene : LayoutWindow
+{
+    private const float CellSize = 72;
+
+    [GalleryScene("components/gear")]
+    public static void Open() => WindowSystem.Show<GearScene>();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        DatabaseManager.LoadIfNeeded();
+        ui.Page("Resource|Gear", ui.Scroll([.. HeroInventoryManager.gear.all.GroupBy(item => item.group)
+            .Select(kind => ui.Panel(ui.Centered([.. kind.Select(item => Show(ui, item))])))]));
+    }
+
+    private static Group Show(Ui ui, HeroInventoryItemInfo item)
+    {
+        var picture = new GearPictureComponent(CellSize).Align(Align.Center);
+        picture.SetInfo(item);
+        return ui.Column(picture, ui.Text(item.title, TextRole.Small).Align(Align.Center));
+    }
+}

@@ -1,0 +1,40 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.HeroInventoryTO;
+
+namespace VL2.Profiles;
+
+/// <summary>Knows all pieces of gear, and by which rules the server lets heroes wear them.</summary>
+public static class HeroInventoryManager
+{
+    public static GearCatalog gear => DatabaseManager.instance.sharedMatches.gear;
+
+    private static HeroInventoryDataTO rules => ServerTables.instance.gear.data;
+
+    /// <summary>Also one that the player has forged.</summary>
+    public static HeroInventoryItemInfo? Find(int clientId) => gear.Find(clientId, SocialUtils.player.forged);
+
+    /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
+    public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
+        => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
+
+    /// <summary>So many spare parts remain of a piece that is taken apart.</summary>
+    public static int GetSpareParts(HeroInventoryItemInfo item)
+        => Array.Find(rules.disassemblePrices ?? [], price => price.rarity == item.rarity.ToString()).price;
+
+    /// <summary>The level that a hero needs to wear a piece.</summary>
+    public static int GetLevel(HeroInventoryItemInfo item) => Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
+
+    public static bool CanWear(ProfileHero hero, HeroInventoryItemInfo item) => item.IsFor(hero.heroId) && hero.level >= GetLevel(item);
+
+    /// <summary>The bag of somebody's hero.</summary>
+    /// <param name="forged">What its owner has forged, if more is known than what the hero wears.</param>
+    public static HeroInventoryGrid Open(this HeroInventoryTO data, int heroId, ForgedArtifact[]? forged = null)
+        => gear.Open(HeroesManager.GetInfo(heroId), data.items ?? [], forged ?? data.forged ?? [],
+            (data.locked ?? []).ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
+
+    /// <summary>What somebody wears in a match.</summary>
+    public static HeroInventoryGrid Open(this Matching.HeroChoice hero) => gear.Open(HeroesManager.GetInfo(hero.clientId), hero.gear, hero.forged);
+}

@@ -1,0 +1,52 @@
+using VL2.Database;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>Tells the server what the player has moved in the bag of a hero.</summary>
+public sealed class HeroInventorySync(ProfileHeroInventory inventory)
+{
+    private Action? next;
+
+    internal bool isOnWay { get; private set; }
+
+    /// <summary>
+    /// Beside the moves it can take pieces apart, or make a better one of several. What the server refuses is undone, and only then the caller hears
+    /// false.
+    /// </summary>
+    public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
+        Action<bool>? callback = null)
+    {
+        if (isOnWay)
+        {
+            next += () => SyncInventory(disassembleItem, mergeItem, callback);
+            return;
+        }
+        var onlyMoves = disassembleItem == null && mergeItem == null;
+        if (onlyMoves && !inventory.isDirty)
+        {
+            callback?.Invoke(true);
+            return;
+        }
+        isOnWay = true;
+        var changes = inventory.FindChanges();
+        (changes.disassembleItem, changes.mergeItem) = (disassembleItem, mergeItem);
+        HashSet<WornItem> sent = [.. inventory.worn];
+        NetworkManager.SyncInventory(changes, answer =>
+        {
+            if (answer.WithError()) inventory.AskAnew(() => End(false));
+            else End(true);
+        });
+
+        void End(bool success)
+        {
+            isOnWay = false;
+            if (!success || !onlyMoves || sent.SetEquals(inventory.worn)) inventory.Reset(); // else the player has moved on
+            callback?.Invoke(success);
+            var waiting = next;
+            next = null;
+            waiting?.Invoke();
+        }
+    }
+}

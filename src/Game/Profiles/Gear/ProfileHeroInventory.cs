@@ -1,0 +1,117 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// The bag of a hero, as the player arranges it. A piece is in the bag, in the player's hand, or among those that nobody wears: the last are never
+/// counted here but follow from the rest, so none can get lost. <see cref="sync"/> lets the server keep the result.
+/// </summary>
+public sealed class ProfileHeroInventory
+{
+    private readonly UserProfile owner;
+    private readonly int heroId;
+
+    /// <summary>As the server has said last.</summary>
+    private HeroInventoryTO told = new();
+
+    public ProfileHeroInventory(UserProfile owner, int heroId)
+    {
+        (this.owner, this.heroId) = (owner, heroId);
+        sync = new(this);
+    }
+
+    public HeroInventorySync sync { get; }
+    public HeroInventoryGrid grid { get; private set; } = new();
+
+    /// <summary>What the player has in their hand.</summary>
+    public HeroInventoryItemInfo? held { get; private set; }
+
+    /// <summary>Of the next cell.</summary>
+    public int cellPrice => told.cellPrice;
+
+    /// <summary>Whether the server has still to hear of something.</summary>
+    public bool isDirty => !worn.ToHashSet().SetEquals(told.items ?? []);
+
+    public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
+
+    private bool isBusy => held != null || sync.isOnWay || isDirty;
+
+    /// <summary>How many pieces of a sort nobody wears. Of those only the player's own are known.</summary>
+    public int CountStored(int clientId)
+    {
+        var stored = (owner as LocalUser)?.userStorage.GetItemAmountByClientId(clientId) ?? 0;
+        var (before, now) = ((told.items ?? []).Count(item => item.clientId == clientId), worn.Count(item => item.clientId == clientId));
+        return stored + before - now - (held?.clientId == clientId ? 1 : 0);
+    }
+
+    /// <summary>The player takes a piece that somebody could wear.</summary>
+    public bool Take(HeroInventoryItemInfo item)
+    {
+        if (held != null || CountStored(item.clientId) < 1) return false;
+        held = item;
+        Tell();
+        return true;
+    }
+
+    /// <summary>The player takes a piece out of the bag, if it doesn't belong there for good.</summary>
+    public bool Take(PlacedItem item)
+    {
+        if (held != null || !grid.Remove(item)) return false;
+        held = item.info;
+        Tell();
+        return true;
+    }
+
+    /// <summary>The player lays down what they have in their hand. Where it can't lie it goes to the others that nobody wears, as does what it pushes out.</summary>
+    public HeroInventoryError Drop(WornItem place)
+    {
+        if (held == null) return HeroInventoryError.None;
+        var item = new PlacedItem(held, place);
+        var error = grid.Check(item);
+        if (error == HeroInventoryError.None) grid.Place(item);
+        CancelDrag();
+        return error;
+    }
+
+    /// <summary>What the player has in their hand goes to the others that nobody wears.</summary>
+    public void CancelDrag()
+    {
+        held = null;
+        Tell();
+    }
+
+    /// <summary>News from the server don't disturb anybody who is arranging something: they are looked at once the server knows that.</summary>
+    public void SetData(HeroInventoryTO? data)
+    {
+        var wasBusy = isBusy;
+        told = data ?? new();
+        if (!wasBusy) Reset();
+    }
+
+    /// <summary>The server tells once more what lies where.</summary>
+    internal void AskAnew(Action callback)
+        => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
+
+    /// <summary>All lies again as the server has said last.</summary>
+    internal void Reset()
+    {
+        held = null;
+        grid = told.Open(heroId, (owner as LocalUser)?.forged);
+        Tell();
+    }
+
+    /// <summary>What has moved since the server has heard of it.</summary>
+    internal HeroInventorySyncRequestTO FindChanges()
+    {
+        var before = told.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();
+        return new()
+        {
+            heroId = heroId,
+            @out = [.. before.Where(item => !worn.Contains(item.place)).Select(item => (long)item.uniqueId)],
+            @in = [.. worn.Except(before.Select(item => item.place))],
+        };
+    }
+
+    private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);
+}

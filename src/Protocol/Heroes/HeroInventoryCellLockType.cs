@@ -1,9 +1,0 @@
-namespace VL2.ServerApi;
-
-public enum HeroInventoryCellLockType
-{
-    None,
-    Permanent,
-    Purchase,
-    Item,
-}

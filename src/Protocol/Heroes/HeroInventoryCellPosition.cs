@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public struct HeroInventoryCellPosition
-{
-    public int row;
-    public int column;
-}

@@ -1,0 +1,30 @@
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game of what somebody's heroes wear, and of what nobody wears.</summary>
+internal static class GearRecords
+{
+    public static HeroInventoryTO Of(Turn turn, OwnedHero hero)
+    {
+        var bag = new Bag(turn, hero);
+        WornItem[] worn = [.. bag.worn.Select(item => item.place)];
+        return new()
+        {
+            items = worn,
+            forged = [.. turn.person.FindForged(worn)],
+            locked = [.. bag.grid.locked.Select(cell => new HeroInventoryTO.LockedCell { row = cell.Key.row, column = cell.Key.column, fromLevel = cell.Value })],
+            cellPrice = bag.cellPrice,
+        };
+    }
+
+    public static UserItemStorageTO ShowUnworn(Person person) => new()
+    {
+        items = [.. person.gear.Where(item => item.Value > 0).Select(item => new UserItemStorageTO.UserItemTO
+        {
+            clientId = item.Key, count = item.Value, changeTs = person.gearTimes.GetValueOrDefault(item.Key),
+        })],
+    };
+}

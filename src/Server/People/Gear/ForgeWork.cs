@@ -1,0 +1,30 @@
+using VL2.Database;
+
+namespace Server.People;
+
+/// <summary>The forge of somebody, and what it is making.</summary>
+public sealed class ForgeWork
+{
+    public int level = 1;
+
+    /// <summary>Null while it rests.</summary>
+    public Order? order;
+
+    /// <summary>The artifact that waits there to be taken; 0 for none.</summary>
+    public int ready;
+
+    /// <summary>How many it has made of parts. The next gets its number by it.</summary>
+    public int made;
+
+    /// <summary>Room for artifacts that nobody wears, beside what everybody has.</summary>
+    public int placesBought;
+
+    public sealed class Order
+    {
+        public HeroInventoryItemRarity rarity;
+        public ArtifactSlotType slotType;
+
+        /// <summary>By the person's clock.</summary>
+        public long endsAt;
+    }
+}

@@ -1,0 +1,27 @@
+using VL2.Database.CustomRules;
+using VL2.Database.EnergySkills;
+using static VL2.Database.EnergySkills.SkillDataModificatorBase;
+
+namespace VL2.Database;
+
+/// <summary>Makes a piece of what somebody's forge has put together, which lies in a grid and changes battles like any other.</summary>
+public static class ArtifactGenerator
+{
+    /// <returns>None if there is no such artifact, or no such card any more.</returns>
+    public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card)
+    {
+        if (card == null || Array.Find(settings.artifactInfoProto, proto => proto.slotType == forged.slotType) is not { } proto) return null;
+        var artifact = DataAsset.Instantiate(proto);
+        (artifact.clientId, artifact.rarity) = (forged.clientId, forged.rarity);
+        artifact.rules = [new ModSkill { skill = card, mods = [CreateUpgrade(forged.upgrade, forged.factor)] }];
+        return artifact;
+    }
+
+    public static SkillDataModificatorBase CreateUpgrade(ForgedUpgrade upgrade, float factor) => upgrade switch
+    {
+        ForgedUpgrade.Cooldown => new SkillCooldown { operation = Operation.Multiply, value = factor },
+        ForgedUpgrade.Duration => new SkillTimeout { operation = Operation.Multiply, value = factor },
+        ForgedUpgrade.Range => new SkillRange { operation = Operation.Multiply, value = factor },
+        _ => new SkillEffectForce { operation = Operation.Multiply, value = factor },
+    };
+}

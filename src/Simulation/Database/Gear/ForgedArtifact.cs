@@ -1,0 +1,33 @@
+namespace VL2.Database;
+
+/// <summary>An artifact that somebody has made in their forge: it changes one number of one card. No record knows it.</summary>
+public sealed record ForgedArtifact
+{
+    /// <summary>From here on they are counted, for each person anew. No record has such a number.</summary>
+    public const int FirstNumber = 900_000_000;
+
+    public int clientId;
+    public HeroInventoryItemRarity rarity;
+    public ArtifactSlotType slotType;
+
+    /// <summary>The card that becomes better, by its number.</summary>
+    public int card;
+    public ForgedUpgrade upgrade;
+
+    /// <summary>By so much the number is multiplied.</summary>
+    public float factor = 1;
+
+    // Its name is made of these, of which texts know several.
+    public string namePrefix = "";
+    public string subType = "";
+    public string nameSuffix = "";
+}
+
+/// <summary>What of a card can become better.</summary>
+public enum ForgedUpgrade : byte
+{
+    Cooldown,
+    Duration,
+    Force,
+    Range,
+}

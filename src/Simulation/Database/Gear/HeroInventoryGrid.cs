@@ -1,0 +1,51 @@
+namespace VL2.Database;
+
+/// <summary>
+/// The bag of a hero. Game, server and matches have the same one, so all agree on what can lie where and what it does.
+/// </summary>
+/// <param name="locked">The cells on which nothing can lie yet, each with the level of the hero from which it can be bought.</param>
+public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosition, int>? locked = null)
+{
+    public const int Rows = 4, Columns = 6;
+
+    private readonly List<PlacedItem> placed = [];
+
+    public IReadOnlyDictionary<HeroInventoryCellPosition, int> locked { get; } = locked ?? new Dictionary<HeroInventoryCellPosition, int>();
+
+    /// <summary>In the order of their first cells, row by row.</summary>
+    public IEnumerable<PlacedItem> items => placed.OrderBy(item => item.cells.FirstOrDefault());
+
+    public static bool IsInside(HeroInventoryCellPosition cell) => cell is { row: >= 0 and < Rows, column: >= 0 and < Columns };
+
+    /// <summary>None for an empty cell.</summary>
+    public PlacedItem? Find(HeroInventoryCellPosition cell) => placed.Find(item => item.cells.Contains(cell));
+
+    public PlacedItem? Find(int uniqueId) => placed.Find(item => item.uniqueId == uniqueId);
+
+    /// <summary>Whether a piece can lie there. Those that it would push out are no hindrance.</summary>
+    public HeroInventoryError Check(PlacedItem item)
+    {
+        if (item.cells.Length == 0 || !Array.TrueForAll(item.cells, IsInside)) return HeroInventoryError.OutOfBounds;
+        var error = HeroInventoryError.None;
+        if (Array.Exists(item.cells, locked.ContainsKey)) error |= HeroInventoryError.LockedCell;
+        if (FindInWay(item).Any(other => other.isPermanent)) error |= HeroInventoryError.PermanentItem;
+        return error;
+    }
+
+    /// <summary>Those that have to go when a piece comes there. A hero wears only one artifact of each sort, so the other one goes as well.</summary>
+    public IEnumerable<PlacedItem> FindInWay(PlacedItem item) => placed.Where(other => other.cells.Intersect(item.cells).Any()
+        || (other.info is ArtifactInfo worn && item.info is ArtifactInfo artifact && worn.slotType == artifact.slotType));
+
+    /// <summary>Lays a piece where it can lie.</summary>
+    /// <returns>Those that it has pushed out.</returns>
+    public PlacedItem[] Place(PlacedItem item)
+    {
+        PlacedItem[] pushed = [.. FindInWay(item)];
+        foreach (var other in pushed) placed.Remove(other);
+        placed.Add(item);
+        return pushed;
+    }
+
+    /// <returns>False for one that isn't there, or belongs to the hero.</returns>
+    public bool Remove(PlacedItem item) => !item.isPermanent && placed.Remove(item);
+}

@@ -1,0 +1,76 @@
+namespace VL2.Database;
+
+/// <summary>
+/// A piece of gear that heroes can wear. The first four digits of its <c>clientId</c> name its kind: the pieces of a kind differ in their rarity, and
+/// several equal ones become the next.
+/// </summary>
+public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInfo>
+{
+    private const int SmallestGroup = 1000, LargestGroup = 9999;
+
+    private RuntimeScheme[]? turns;
+
+    public HeroInventoryItemRarity rarity;
+    public HeroInventoryItemType itemType;
+
+    /// <summary>So many it brings its kind, as long as artifacts lie on all its diamonds.</summary>
+    public int stars = 1;
+
+    /// <summary>Only such a neighbour brings another star. Without it any does.</summary>
+    public HeroInventoryItemType bonusItemType;
+
+    /// <summary>Its shape, drawn row by row, as <see cref="RuntimeScheme.Read"/> knows it.</summary>
+    public string[] schemes = [];
+
+    /// <summary>Only these can wear it. Without them all can.</summary>
+    public int[] heroClientIds = [];
+
+    /// <summary>How often it is drawn among all of its rarity; 0 for what nobody finds by chance.</summary>
+    public int weight = 1;
+
+    /// <summary>The kind to which it belongs; 0 for none.</summary>
+    public int group => GetGroup(clientId);
+
+    /// <summary>As it lies once it is turned clockwise so many times.</summary>
+    public RuntimeScheme GetScheme(int rotation) => (turns ??= Turn())[rotation & 3];
+
+    public bool IsFor(int heroClientId) => heroClientIds.Length == 0 || heroClientIds.Contains(heroClientId);
+
+    public static int GetGroup(int clientId)
+    {
+        while (clientId > LargestGroup) clientId /= 10;
+        return clientId >= SmallestGroup ? clientId : 0;
+    }
+
+    private RuntimeScheme[] Turn()
+    {
+        var turns = new RuntimeScheme[4];
+        turns[0] = RuntimeScheme.Read(schemes);
+        for (var i = 1; i < turns.Length; i++) turns[i] = turns[i - 1].Turn();
+        return turns;
+    }
+}
+
+public enum HeroInventoryItemRarity
+{
+    COMMON,
+    UNCOMMON,
+    RARE,
+    EPIC,
+    LEGENDARY,
+}
+
+public enum HeroInventoryItemType : byte
+{
+    None,
+
+    /// <summary>An artifact: the only one that diamonds ask for.</summary>
+    Ultimate,
+    Equipment,
+    Food,
+    Energy,
+    Medals,
+    Blueprints,
+    UltimateBooster,
+    Communication,
+}

@@ -1,0 +1,35 @@
+namespace VL2.Database;
+
+/// <summary>A piece that lies in a grid, or could.</summary>
+/// <param name="isPermanent">It belongs to the hero, and nobody can take it away.</param>
+public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool isPermanent = false)
+{
+    private readonly RuntimeScheme scheme = info.GetScheme(place.rotation);
+
+    public HeroInventoryItemInfo info { get; } = info;
+    public WornItem place { get; } = place;
+    public bool isPermanent { get; } = isPermanent;
+
+    /// <summary>Those that it covers, row by row.</summary>
+    public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(place.rotation).cells, cell => Move(place, cell));
+
+    /// <summary>Its number. It follows from what it is and where it lies, so game and server come to the same one.</summary>
+    public int uniqueId => GenerateUniqueId(place.clientId, place.rotation, cells);
+
+    /// <summary>The cells where neighbours bring a star.</summary>
+    public IEnumerable<HeroInventoryCellPosition> stars => scheme.stars.Select(cell => Move(place, cell));
+
+    /// <summary>The cells on which artifacts have to lie.</summary>
+    public IEnumerable<HeroInventoryCellPosition> diamonds => scheme.diamonds.Select(cell => Move(place, cell));
+
+    /// <param name="cells">Row by row.</param>
+    public static int GenerateUniqueId(int clientId, int rotation, IEnumerable<HeroInventoryCellPosition> cells)
+    {
+        const uint Basis = 2166136261, Prime = 16777619;
+        var hash = ((uint)clientId ^ Basis) * Prime;
+        foreach (var cell in cells) hash = (((hash ^ (uint)cell.row) * Prime) ^ (uint)cell.column) * Prime;
+        return (int)((hash ^ (uint)rotation) * Prime);
+    }
+
+    private static HeroInventoryCellPosition Move(WornItem place, HeroInventoryCellPosition cell) => new(place.row + cell.row, place.column + cell.column);
+}
