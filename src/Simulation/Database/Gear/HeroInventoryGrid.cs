@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace VL2.Database;
 
 /// <summary>
@@ -10,7 +12,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     private readonly List<PlacedItem> placed = [];
 
-    public IReadOnlyDictionary<HeroInventoryCellPosition, int> locked { get; } = locked ?? new Dictionary<HeroInventoryCellPosition, int>();
+    public IReadOnlyDictionary<HeroInventoryCellPosition, int> locked { get; } = locked ?? ReadOnlyDictionary<HeroInventoryCellPosition, int>.Empty;
 
     /// <summary>In the order of their first cells, row by row.</summary>
     public IEnumerable<PlacedItem> items => placed.OrderBy(item => item.cells.FirstOrDefault());
