@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Windows.Components;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -13,10 +14,24 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 {
     /// <param name="onEnd">Hears whether the player has it now.</param>
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
-        => new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
+        => product.waitSeconds > 0 ? Coming(product) : new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
             oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left,
         };
+
+    /// <summary>It comes again by itself. Only who presses it learns when, and can have it at once.</summary>
+    private static Product Coming(ProductTO product)
+    {
+        var shop = SocialUtils.player.shop;
+        return new(product.content!, [], button =>
+        {
+            if (shop.GetWait(product.id) == 0) PurchasesManager.Buy(button, product.id);
+            else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip));
+        })
+        { isComing = true, way = "Wait|When" };
+
+        void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
+    }
 
     /// <summary>What it has cost before, if it is cheaper now.</summary>
     public CostTO[] oldPrice { get; init; } = [];
@@ -26,6 +41,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }
+
+    /// <summary>It isn't there yet.</summary>
+    public bool isComing { get; init; }
 
     /// <summary>The player can just take it.</summary>
     public bool isFree => price.Length == 0 && !isSold && way.IsNone();

@@ -73,7 +73,7 @@ public sealed class ProductComponent : WindowComponent
         var isPlain = face == null && !picture.active;
         (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
         collected.active = collected.SetInfo(ware.active ? product.content[0] : null);
-        if (ware.active) ware.SetInfo(product.content[0], product.isSold);
+        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing);
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }

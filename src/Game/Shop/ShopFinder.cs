@@ -37,7 +37,7 @@ internal sealed class ShopFinder : ResourceFinder
         => from section in ShopSection.all
            where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)
            from product in section.GetProducts()
-           where !product.isSold
+           where !product.isSold && !product.isComing
            from found in Find(product.content, missing).Take(1)
            let kind = GetKind(section, product)
            let icon = GameResourcesManager.Get(product.content[0]).GetIcon()

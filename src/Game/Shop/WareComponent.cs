@@ -37,11 +37,11 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
     }
 
-    public void SetInfo(CargoTO cargo, bool isSold)
+    public void SetInfo(CargoTO cargo, bool isThere)
     {
         this.cargo = cargo;
         Write();
-        picture.look = isSold ? Look.Grey : Look.Normal;
+        picture.look = isThere ? Look.Normal : Look.Grey;
     }
 
     /// <summary>A card looks good in any size, so it needn't ask for more than others.</summary>

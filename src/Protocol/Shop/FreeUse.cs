@@ -6,9 +6,6 @@ public enum FreeUse
     /// <summary>A chest after a match.</summary>
     MatchChest = 4,
     Gold = 9,
-
-    /// <summary>Lies at the market.</summary>
-    Cards = 10,
     PassPoints = 19,
 
     /// <summary>A hero keeps a row of wins that a defeat has ended.</summary>

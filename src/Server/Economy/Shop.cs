@@ -9,6 +9,9 @@ public sealed class Shop
     /// <summary>The slots of each day.</summary>
     public required Slot[] daily;
 
+    /// <summary>By their order people remember when they had them, so new ones come last.</summary>
+    public required Returning[] returning;
+
     /// <summary>What is always there. By their order people remember what they have bought, so new ones come last.</summary>
     public required Pack[] packs;
 
@@ -40,6 +43,13 @@ public sealed class Shop
 
         /// <summary>One of them each day, in turn.</summary>
         public required Reward[] rewards;
+    }
+
+    /// <summary>Free, and there again some hours after somebody has taken it.</summary>
+    public sealed class Returning
+    {
+        public required int hours;
+        public required Reward reward;
     }
 
     public sealed class Pack : Row

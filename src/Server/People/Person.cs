@@ -151,6 +151,9 @@ public sealed class Person
 
     public Today today = new();
     public MerchantVisit merchant = new();
+
+    /// <summary>When they have taken the products that come again, by their numbers, in milliseconds since 1970.</summary>
+    public Dictionary<long, long> returningTaken = [];
     public OfferLog offers = new();
     public int activeDays;
     public QuestLog quests = new();

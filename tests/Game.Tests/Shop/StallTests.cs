@@ -5,6 +5,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
@@ -53,6 +54,26 @@ public sealed class StallTests : NewcomerTest
         driver.Run(6); // the day turns before their eyes
         Assert.Equal(free, counter.Count);
         Assert.Contains("A new day", driver.Dump());
+    }
+
+    /// <summary>It tells how long that takes. Whoever pays has the next one at once, and only once a day.</summary>
+    [Fact]
+    public void WhoDoesNotWantToWaitPressesItAllTheSame()
+    {
+        Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [900] = player.nowTs }));
+        driver.Click("When?");
+        driver.Settle();
+        Assert.Contains("Ready in 2:59:", driver.Dump());
+        driver.Click("Have it now");
+        driver.Run(2);
+        Assert.False(WindowSystem.IsOpen<WaitScreen>());
+        Assert.Equal(4, player.resources.gems);
+        driver.Click("When?");
+        driver.Settle();
+        Assert.DoesNotContain("Have it now", driver.Dump());
+        driver.Click("I can wait");
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class ProfileShop
     public void SetInfo(FairDataTO data)
     {
         this.data = data;
-        time = new((data.products ?? []).Select(product => (double)product.endSeconds).Append(data.validSec).Distinct());
+        time = new((data.products ?? []).Select(product => (double)product.endSeconds)
+            .Concat((data.products ?? []).Select(product => (double)product.waitSeconds)).Append(data.validSec).Distinct());
     }
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
@@ -38,6 +39,9 @@ public sealed class ProfileShop
 
     /// <summary>Until other things lie there; 0 if they stay.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
+
+    /// <summary>Until a product is free that comes again. 0 as soon as it is there.</summary>
+    public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

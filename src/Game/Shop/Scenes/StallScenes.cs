@@ -58,10 +58,6 @@ internal static class StallScenes
                 MakeGems(50, gold: 4000), MakeGems(200, gold: 15_000),
             ],
         });
-        player.availablePlacement = [new()
-        {
-            name = $"{(int)FreeUse.Cards}", countRemaining = isSold ? 0 : 1, cargoes = [CraftManager.MakeCargo(Type.Card, 0, 1)],
-        }];
     }
 
     private static ProductTO[] MakeGoodsOfToday(bool isSold)
@@ -73,7 +69,15 @@ internal static class StallScenes
             Goods.Make(ShopPlace.Today, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
         ];
         foreach (var product in goods) (product.isSold, product.endSeconds) = (isSold, Noon);
-        return goods;
+        return [.. goods, MakeReturning(Type.Card, isSold ? 2 * 3600 : 0), MakeReturning(Type.Soul, 5 * 3600)];
+    }
+
+    /// <param name="wait">Seconds, until it is there again.</param>
+    private static ProductTO MakeReturning(Type type, int wait)
+    {
+        var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));
+        (product.id, product.waitSeconds) = (900 + (int)type, wait);
+        return product;
     }
 
     private static ProductTO MakeChest(int chest, int gems)

@@ -10,7 +10,8 @@ internal static class Changes
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
         ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.campaign), nameof(Person.season),
-                nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant)],
+                nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
+                nameof(Person.returningTaken)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts),

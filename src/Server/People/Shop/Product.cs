@@ -42,6 +42,9 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>Where it lies at the market, if that isn't the place of its shelf.</summary>
     public ShopPlace? place;
 
+    /// <summary>From then on it is free, in milliseconds since 1970. Until then it costs what the time is worth.</summary>
+    public long readyAt;
+
     /// <summary>The day on which it is gone, if that is known.</summary>
     public int? endDay;
 

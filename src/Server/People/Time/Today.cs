@@ -18,6 +18,9 @@ public sealed class Today
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
 
+    /// <summary>Products that come again for which they didn't want to wait.</summary>
+    public HashSet<long> hurried = [];
+
     /// <summary>How many offers they have looked at for the first time.</summary>
     public int offersSeen;
 

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes from the shop what is free, and what is worth its price to somebody who has money left.</summary>
+/// <summary>Buys what is worth its price to somebody who has money left.</summary>
 internal sealed class BuyBargains : Habit
 {
     /// <summary>More gold than this isn't needed for the next level.</summary>
@@ -19,7 +19,7 @@ internal sealed class BuyBargains : Habit
     private static void BuyOfToday(Player player)
     {
         foreach (var slot in player.GetProducts(ShopPlace.Today))
-            if (slot.price is [] || IsGold(slot.price![0]) && player.GetBalance(Currency.Gold) >= SpareGold) player.Buy(slot);
+            if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= SpareGold) player.Buy(slot);
     }
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;

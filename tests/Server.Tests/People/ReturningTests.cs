@@ -1,0 +1,61 @@
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>What comes again at the market: a copy after three hours, a soul after six.</summary>
+public sealed class ReturningTests
+{
+    private const int Copy = 900, Soul = 901;
+    private const long Hour = 3_600_000;
+
+    private readonly Life life = new();
+
+    public ReturningTests() => life.Change(person => person.balance = new() { [Currency.Gems] = 10 });
+
+    [Theory]
+    [InlineData(Copy, 3)]
+    [InlineData(Soul, 6)]
+    public void ItIsFreeAgainAfterItsTime(int product, int hours)
+    {
+        Buy(product);
+        Assert.Equal(hours * 3600, Find(product).waitSeconds);
+        life.now += hours * Hour;
+        Assert.Equal((0, 0), (Find(product).waitSeconds, Find(product).price!.Length));
+        Buy(product);
+        Assert.Equal(10, life[Currency.Gems]);
+    }
+
+    /// <summary>Whoever is in a hurry pays a gem for each three hours that have begun, and waits for the next one as long as ever.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(3 * Hour - 1, 2)]
+    [InlineData(3 * Hour, 1)]
+    [InlineData(6 * Hour - 1, 1)]
+    public void EachCanBeHadEarlyOnceADay(long waited, int gems)
+    {
+        Buy(Soul);
+        life.now += waited;
+        Buy(Soul);
+        Assert.Equal(10 - gems, life[Currency.Gems]);
+        Assert.True(Find(Soul) is { waitSeconds: 6 * 3600, isSold: true });
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Soul }));
+        Assert.False(Find(Copy).isSold);
+        life.now += 24 * Hour;
+        Buy(Soul);
+        Buy(Soul);
+        Assert.Equal(10 - gems - 2, life[Currency.Gems]);
+    }
+
+    /// <summary>Without a card that needs it, a copy is only a little gold.</summary>
+    [Fact]
+    public void NobodyPaysForWhatTheyCannotUse()
+    {
+        life.Change(person => person.cards.Clear());
+        Buy(Copy);
+        Assert.True(Find(Copy).isSold);
+    }
+
+    private ProductTO Find(int product) => life.GetProducts(ShopPlace.Today).Single(goods => goods.id == product);
+
+    private void Buy(int product) => Assert.Single(life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product }).chests![0].slots!);
+}
