@@ -37,12 +37,14 @@ public class LessonTests
         { new WaitSkillBecomeAvailable(), battle => battle.players.players[0].SetEnergyLevel(5),
             battle => battle.players.players[0].SetEnergyLevel(10) },
         { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
+        { new SkillTipWait(), battle => Tell(battle, LessonEvent.SkillTaken), battle => Tell(battle, LessonEvent.TipRead) },
         { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
         { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0),
             battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
         { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25),
             battle => Tell(battle, LessonEvent.ShareChosen, 50) },
+        { new CloseByEnemyBuildingCount(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new WaitNoUnitsOnTheScreen(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new Wait5(), battle => battle.Run(100), battle => battle.Run(100) },
     };
@@ -83,6 +85,57 @@ public class LessonTests
         Tell(battle, LessonEvent.Pressed);
         battle.Run(1);
         Assert.Equal(expected, read(battle));
+    }
+
+    [Fact]
+    public void WhereOneWayIsTaughtSoldiersGoNowhereElse()
+    {
+        var battle = Load(new Chapter
+        {
+            steps = [new WaitMoveUnits { pointFromId = 0, pointToId = 2, isOnlyWay = true }, new Wait { time = 10_000 }],
+        });
+        Send(battle, to: 3);
+        battle.Run(2);
+        Assert.Equal([], FindTargets());
+        Send(battle, to: 2);
+        battle.Run(2);
+        Send(battle, to: 3);
+        battle.Run(2);
+        Assert.Equal([2, 3], FindTargets());
+
+        List<int> FindTargets()
+        {
+            List<int> found = [];
+            foreach (var group in battle.units.groups) found.Add(group.toPoint.index);
+            return found;
+        }
+    }
+
+    [Fact]
+    public void EnergyComesAsFastAsTheLessonWantsAndStopsThere()
+    {
+        var battle = Load(new Chapter
+        {
+            steps = [new SetEnergy { energy = 0 }, new AddEnergy { energyPointsPerSecond = 30 }, new RestrictMaxEnergy { maxEnergy = 60 },
+                new Wait { time = 10_000 }],
+        });
+        var energy = battle.players.players[0].energy;
+        battle.Run(TestBattle.TicksOfASecond);
+        Assert.InRange(energy.skillEnergy, 28, 40);
+        battle.Run(5 * TestBattle.TicksOfASecond);
+        Assert.InRange(energy.skillEnergy, 59, 61);
+    }
+
+    [Fact]
+    public void WhileATowerIsAwaitedNothingElseIsBuilt()
+    {
+        var battle = Load(new Chapter { steps = [new AwaitUpgrade { awaitingType = PointInfo.Type.Tower }, new Wait { time = 10_000 }] });
+        var pupil = battle.players.players[0];
+        battle.Run(1);
+        Assert.Equal((false, true),
+            (battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.House), battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.Tower)));
+        Build(battle, Action.ConvertToTower);
+        Assert.True(battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.House));
     }
 
     [Fact]

@@ -13,13 +13,16 @@ public sealed partial class HUDScreen
         if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
     }
 
+    /// <summary>A menu in which a lesson waits for the player's choice stays open.</summary>
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
     public bool TryToHideBuildingMenu(Player actor)
     {
         if (FindOpenMenu(actor) is not { } open) return false;
-        open.Close();
+        if (!IsAwaited(open)) open.Close();
         return true;
     }
+
+    private bool IsAwaited(BuildingMenuComponent menu) => gameplay.battle.tutorials.values.awaitedUpgrade != PointInfo.Type.None && menu.hasChoice;
 
     private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
 

@@ -31,6 +31,9 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
+    /// <summary>There the player's hero says something.</summary>
+    internal float speechTop => IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
+
     private static float Strip => StripComponent.Height;
 
     /// <summary>What the match is about.</summary>
@@ -47,7 +50,7 @@ public sealed partial class HUDScreen
     /// <summary>Of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    private float coveredAbove => belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0);
+    private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => rules.hasBoard || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
@@ -92,12 +95,12 @@ public sealed partial class HUDScreen
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else lookOn = ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End).lookOn;
         foreach (var person in people) BuildForEach(ui, person);
-        goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = countsDown || (people.Count > 0 && !isLesson) });
+        goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
         if (controls == null) return;
         if (isLesson)
         {
             lesson = ui.Root(new LessonComponent(this, controls.player)).Align(Align.Center, Align.Start);
-            Keep(() => lesson.Margin((Theme.gap, IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers, Theme.gap, 0)));
+            Keep(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
         }
         finger = ui.Root(new FingerComponent(this));
     }

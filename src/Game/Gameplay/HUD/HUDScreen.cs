@@ -93,7 +93,8 @@ public sealed partial class HUDScreen : Container
     /// <summary>The back key first closes what somebody has opened over the match.</summary>
     /// <returns>Whether there was anything.</returns>
     internal bool GoBack(PlayerInput person)
-        => person.skills.PutSkillAway() || TryToHideBuildingMenu(person.player) || emotions.Exists(row => row.player == person.player && row.Close());
+        => person.skills.PutSkillAway() || (FindOpenMenu(person.player) is { } menu && !IsAwaited(menu) && TryToHideBuildingMenu(person.player))
+            || emotions.Exists(row => row.player == person.player && row.Close());
 
     /// <summary>Somebody wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>
     public void OnBackAction() => OnBackAction(controls);

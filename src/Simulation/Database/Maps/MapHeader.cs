@@ -23,6 +23,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 
     /// <summary>At the lowest difficulty the map teaches: there heroes have one card, and its lesson says what to do.</summary>
     public bool tutorial;
+
+    /// <summary>The map is there for nothing but its lesson: the battle ends with it, brings nothing, and is kept nowhere.</summary>
+    public bool isOnlyLesson;
     public bool multiplayer;
     public bool ignoreInCustom;
     public bool fogOfWar;

@@ -50,7 +50,8 @@ public sealed partial class Player
     {
         if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
         values.hasAnyActionComplete = true;
-        if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
+        if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex)))
+            return;
         if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, pointIndexes[0], toIndex, pointIndexes.Count));
         for (var i = 0; i < pointIndexes.Count; i++)
         {

@@ -46,6 +46,9 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>For which building it was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
+    /// <summary>The building can become something now.</summary>
+    public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
+
     public void ShowBuildings(PointInfo point)
     {
         (selectedPoint, shown) = (point, default);

@@ -17,6 +17,9 @@ public sealed class HintsScreen : Container
 {
     private const float Closeness = 1.35f;
 
+    /// <summary>Of a building with its number, on the map.</summary>
+    private const float BuildingHeight = 320;
+
     /// <summary>Seconds in which a press still meant the battle.</summary>
     private const float Surprise = 1;
 
@@ -64,19 +67,22 @@ public sealed class HintsScreen : Container
         hud.gameplay.battle.Resume();
     }
 
-    /// <summary>What is meant comes into the middle of the room below the words.</summary>
+    /// <summary>What is meant comes into the middle of the room below the words, as near as all of it fits in there.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (places.Count == 0 || !isOnScreen || state == WindowState.Hiding) return;
         var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
-        hud.gameplay.gaze.Lead(middle + new Vector2(0, Get<SpeechComponent>()!.placeOnStage.yMax / 2 / hud.gameplay.camera.zoom), Closeness);
+        var (camera, covered) = (hud.gameplay.camera, Get<SpeechComponent>()!.placeOnStage.yMax);
+        var height = places.Max(place => place.y) - places.Min(place => place.y) + BuildingHeight;
+        var fitting = (size.y - covered) * camera.closeness / camera.zoom / height;
+        hud.gameplay.gaze.Lead(middle + new Vector2(0, covered / 2 / camera.zoom), float.Clamp(fitting, 1, Closeness));
     }
 
     protected override void BuildLayout(Ui ui)
     {
         var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start)
-            .Margin((Theme.gap, hud.belowPlayers, Theme.gap, 0));
+            .Margin((Theme.gap, hud.speechTop, Theme.gap, 0));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(() => Hide());
         ui.Module(closing);
     }

@@ -1,9 +1,11 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Units;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
@@ -15,6 +17,9 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
 {
     /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
     private static readonly Vector2 besideHouse = new(46, 6);
+
+    /// <summary>How far from the outermost villages a box around them begins and ends, on the map.</summary>
+    private static readonly Vector2 boxStart = new(-90, 160), boxEnd = new(90, -50);
 
     private FingerMove(string meaning, Func<Vector2> place) : this(meaning, place, place) { }
 
@@ -32,6 +37,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
         FingerTask.Convert => FindConversion(hud, person, tip),
         FingerTask.Cast => FindCast(hud, person, tip),
+        FingerTask.Gather => FindBox(hud, person, tip),
         _ => null,
     };
 
@@ -60,9 +66,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         {
             PointInfo.Type.Tower => Action.ConvertToTower,
             PointInfo.Type.Smithy => Action.ConvertToSmithy,
+            PointInfo.Type.None => Action.UpgradeToNextLevel,
             _ => Action.ConvertToHouse
         };
-        if (person.pointWithMenu != null)
+        if (person.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
             return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item
                 ? new($"chooses {tip.type}", () => EndOf(item)) : null;
         return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point))
@@ -96,7 +103,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return null;
     }
 
-    /// <summary>In the middle of all whom a skill can hit.</summary>
+    /// <summary>In the middle of all whom a skill can hit. What takes its time waits for them ahead on their way.</summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {
         if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
@@ -104,7 +111,22 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         aim.PointAt(null);
         if (aim.candidates.Count == 0) return null;
         var middle = aim.candidates.Aggregate(Vector2.zero, (sum, found) => sum + found.position) / aim.candidates.Count;
-        return aim.candidates.MinBy(found => Vector2.Distance(found.position, middle))!.position;
+        var target = aim.candidates.MinBy(found => Vector2.Distance(found.position, middle))!;
+        return target is Unit unit && unit.pace.GetPositionInTime(aim.element.timeout / 2, out var ahead, out _) ? ahead : target.position;
+    }
+
+    /// <summary>
+    /// From free land above the villages across all of them. Fingers draw their way over them instead, once they have pressed a button.
+    /// </summary>
+    private static FingerMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
+    {
+        if (person.device == InputDevice.Touch)
+            return !person.touch.multiSelect && hud.FindDown<MultiSelectButtonComponent>() is { isActiveInTree: true } button
+                ? new("allows several", () => MiddleOf(button)) : null;
+        Vector2[] places = [.. tip.from.Select(person.player.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position)];
+        var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        return new("draws a box", () => hud.gameplay.camera.WorldToScreen(new Vector2(lowest.x, highest.y) + boxStart),
+            () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
     }
 
     /// <summary>There the hand hides nothing that stands there or below.</summary>

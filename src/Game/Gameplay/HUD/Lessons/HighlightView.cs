@@ -17,18 +17,16 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        var wanted = gameplay.gaze.lit.Concat(FindTaught());
+        var wanted = gameplay.gaze.lit.Concat(FindTaught(gameplay.battle));
         if (!wanted.SequenceEqual(shown)) Show([.. wanted]);
         var scale = Size + Pulse * MathF.Sin(time / PulseTime * MathF.Tau);
         foreach (var light in Children) light.scale = new(scale, scale * gameplay.battle.parameters.world.aspectRatio);
     }
 
-    private IEnumerable<Vector2> FindTaught()
-    {
-        var lessons = gameplay.battle.tutorials;
-        return (lessons.Find<Highlight>(lessons.values.light)?.points ?? []).Select(gameplay.battle.gameplay.GetPointInfo).OfType<PointInfo>()
+    /// <summary>Where the buildings stand of which a lesson speaks.</summary>
+    internal static IEnumerable<Vector2> FindTaught(Battle battle)
+        => (battle.tutorials.Find<Highlight>(battle.tutorials.values.light)?.points ?? []).Select(battle.gameplay.GetPointInfo).OfType<PointInfo>()
             .Select(point => point.position);
-    }
 
     private void Show(Vector2[] wanted)
     {

@@ -31,6 +31,9 @@ public sealed class LessonComponent : SpeechComponent
         leave.Add(new KeyPrompt(LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
+    /// <summary>So far down the longest sentence has reached. The buildings are seen below it, and don't move with each word.</summary>
+    public float lowestEdge { get; private set; }
+
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;
 
     public override bool takesPointer => true;
@@ -45,9 +48,10 @@ public sealed class LessonComponent : SpeechComponent
     public void Follow()
     {
         var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
-        var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
+        var isNeeded = !key.IsNone() && !lessons.isExplaining && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
             && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
+        lowestEdge = !lessons.isRunning ? 0 : isVisible ? MathF.Max(lowestEdge, placeOnStage.yMax) : lowestEdge;
         if (key == said || !isNeeded) return;
         if (!said.IsNone()) motion.Hop();
         Sound.Play(Theme.openSound);
@@ -67,5 +71,10 @@ public sealed class LessonComponent : SpeechComponent
         return isVisible;
     }
 
-    private void Leave() => hud.controls!.player.TellLesson(LessonEvent.Left);
+    /// <summary>Where there is nothing but the lesson, the player goes back to where they came from.</summary>
+    private void Leave()
+    {
+        if (hud.gameplay.battle.mapHeader.isOnlyLesson) hud.Leave();
+        else hud.controls!.player.TellLesson(LessonEvent.Left);
+    }
 }

@@ -1,6 +1,9 @@
 using KX;
+using Stage.Input;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Managers;
@@ -11,20 +14,27 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Tells the lesson of the map what the player does with the interface, and does there what the lesson wants.</summary>
 internal sealed class LessonWatch(HUDScreen hud) : Node
 {
+    /// <summary>Seconds in which somebody reads what a card does.</summary>
+    private const float ReadingTime = 1.5f;
+
     private readonly PlayerInput person = hud.controls!;
 
     /// <summary>Whoever has won here before, and has done all that is shown, needs no lesson.</summary>
     private readonly bool isKnown = hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
         && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map);
+    private readonly Explanations explanations = new(hud);
     private int givenShare;
+    private bool isChoiceAwaited;
     private CameraScale? view;
-    private Doing last = new(false, 0, 0, -1, -1);
+    private float timeOfTip;
+    private Doing last = new(0, 0, -1, -1);
 
     private Player player => person.player;
 
     protected override void Update(float elapsed)
     {
         var lessons = player.battle.tutorials;
+        explanations.Follow();
         if (player.battle.status != Battle.Status.Started) return;
         LeadEye(lessons.Find<CameraScale>(lessons.values.view));
         if (!lessons.isRunning)
@@ -45,13 +55,30 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
             givenShare = lessons.values.givenShare;
             person.share.SetPercent(givenShare / 100f);
         }
+        CloseMenu(lessons.values.awaitedUpgrade != PointInfo.Type.None);
         var now = Doing.Of(person);
-        if (now.isPressing && !last.isPressing) player.TellLesson(LessonEvent.Pressed);
         if (now.selected != last.selected) player.TellLesson(LessonEvent.Selected, count: now.selected);
         if (now.share != last.share) player.TellLesson(LessonEvent.ShareChosen, count: now.share);
         if (now.menu != last.menu && now.menu >= 0) player.TellLesson(LessonEvent.MenuOpened, now.menu);
         if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
         last = now;
+        HearOfTip(elapsed);
+    }
+
+    /// <summary>The menu that the lesson has kept open goes with the choice: what comes next is elsewhere.</summary>
+    private void CloseMenu(bool isAwaited)
+    {
+        if (isChoiceAwaited && !isAwaited) hud.TryToHideBuildingMenu(player);
+        isChoiceAwaited = isAwaited;
+    }
+
+    /// <summary>A gamepad can't rest on a card. There the words come with the card in hand.</summary>
+    private void HearOfTip(float elapsed)
+    {
+        var isShown = WindowSystem.IsOpen<SkillTipWindowType>() || (person.device == InputDevice.Gamepad && person.skills.aim != null);
+        var before = timeOfTip;
+        timeOfTip = isShown ? timeOfTip + elapsed : 0;
+        if (before < ReadingTime && timeOfTip >= ReadingTime) player.TellLesson(LessonEvent.TipRead);
     }
 
     private void LeadEye(CameraScale? wanted)
@@ -66,9 +93,9 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     /// <param name="share">In percent.</param>
     /// <param name="menu">The building whose menu is open, or -1.</param>
     /// <param name="skill">The slot of the card in hand, or -1.</param>
-    private readonly record struct Doing(bool isPressing, int selected, int share, int menu, int skill)
+    private readonly record struct Doing(int selected, int share, int menu, int skill)
     {
-        public static Doing Of(PlayerInput person) => new(person.gesture != null, person.selection.points.Count, Percent.Of(person.share.percent),
+        public static Doing Of(PlayerInput person) => new(person.selection.points.Count, Percent.Of(person.share.percent),
             person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
     }
 }

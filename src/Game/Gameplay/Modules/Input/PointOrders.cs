@@ -18,7 +18,8 @@ public sealed class PointOrders(PlayerInput person)
         var selected = person.selection.points;
         if (selected is [var only] && only == target) return;
         var joined = selected.FindAll(point => point.garrison.HasWayTo(target));
-        var allowed = joined.FindAll(point => player.customRules.army.CanMoveUnits(point, target));
+        var wanted = joined.FindAll(point => player.battle.tutorials.Allows(player, point.index, target.index));
+        var allowed = wanted.FindAll(point => player.customRules.army.CanMoveUnits(point, target));
         var ready = allowed.FindAll(point => point.canSend);
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
@@ -26,6 +27,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (joined.Count == 0 && FindWall(selected, target) is { } wall)
             person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
+        else if (wanted.Count == 0) Refuse(target, "Order|LessonFirst");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
         else if (player.MoveUnits(ready, target, person.share.percent))
@@ -61,6 +63,7 @@ public sealed class PointOrders(PlayerInput person)
         if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (player.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
+        if (!point.battle.tutorials.AllowsToBuild(player, next.parameters!.type)) return ("Order|LessonFirst", 0);
         if (!point.upgradeRules.IsWithinLimit(next, player)) return ("Order|Enough", 0);
         var cost = GetCost(next, point, action);
         return point.garrison.value < cost ? ("Order|TooFewUnits", cost) : null;

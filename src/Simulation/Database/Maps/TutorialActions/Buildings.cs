@@ -6,7 +6,9 @@ namespace VL2.Database.Map.TutorialActions;
 
 // Steps that change buildings.
 
-/// <summary>Lets a building become another, free of charge: the next level of its kind, or the first of another one.</summary>
+/// <summary>
+/// Lets a building become another, free of charge: the next level of its kind, or the first of another one. Mostly that happens at once.
+/// </summary>
 public sealed class PointConvert : ActingStep
 {
     [PointIndex] public int targetPointId = -1;
@@ -14,13 +16,26 @@ public sealed class PointConvert : ActingStep
     /// <summary>Without it the building grows by a level.</summary>
     public PointInfo.Type targetCastType;
 
+    /// <summary>Builders come and need their time.</summary>
+    public bool isBuilt;
+
     protected override void Act(RunningStep at)
     {
         if (at.Find(targetPointId) is not { } point) return;
-        var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
         point.upgrade.StopUpgrade(interrupted: true);
-        point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
+        var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
+        if (!isBuilt) point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
+        else if (type == point.type) point.upgrade.UpgradeFree();
+        else point.upgrade.ConvertFree(type, level);
     }
+}
+
+/// <summary>The menu of a building stays open until the player has chosen something of this kind there, and offers nothing else.</summary>
+public sealed class AwaitUpgrade : ActingStep
+{
+    public PointInfo.Type awaitingType;
+
+    protected override void Act(RunningStep at) => at.lessons.values.awaitedUpgrade = awaitingType;
 }
 
 /// <summary>Builders give up their work.</summary>

@@ -33,6 +33,23 @@ public sealed class SetEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
 }
 
+/// <summary>Until the lesson is over the player gets so much more energy than usual.</summary>
+public sealed class AddEnergy : ActingStep
+{
+    public float energyPointsPerSecond;
+
+    protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
+}
+
+/// <summary>Until the lesson is over the player's energy stops there, so that nobody has it before they know what for.</summary>
+public sealed class RestrictMaxEnergy : ActingStep
+{
+    /// <summary>0 for as much as the hero can hold.</summary>
+    public float maxEnergy;
+
+    protected override void Act(RunningStep at) => at.lessons.values.mostEnergy = maxEnergy;
+}
+
 /// <summary>The player can cast as often as they like, until the lesson is over.</summary>
 public sealed class SetSkillForever : ActingStep
 {

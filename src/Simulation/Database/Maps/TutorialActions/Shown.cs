@@ -29,7 +29,7 @@ public sealed class FingerTip : ActingStep
     [PointIndex] public int to = -1;
     public SkillSlotType skillSlot;
 
-    /// <summary>What a building shall become.</summary>
+    /// <summary>What kind of building one shall become.</summary>
     public PointInfo.Type type;
 
     protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
@@ -100,11 +100,14 @@ public enum FingerTask
     /// <summary>To let a building grow.</summary>
     Upgrade,
 
-    /// <summary>To make another kind of building of one.</summary>
+    /// <summary>To make another kind of building of one, or without a type its next level, in the menu of that.</summary>
     Convert,
 
     /// <summary>To cast a skill on a building, or on the army of an enemy.</summary>
     Cast,
+
+    /// <summary>To choose several villages for one order.</summary>
+    Gather,
 }
 
 /// <summary>Parts of the interface that a lesson can do without.</summary>

@@ -13,6 +13,10 @@ public abstract class TutorialAction
     /// <returns>Whether it was that for which the step waits.</returns>
     internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
 
+    /// <summary>While the step is at work the player can only give orders that serve it.</summary>
+    /// <returns>Whether soldiers may go from one building to another.</returns>
+    internal virtual bool Allows(int from, int to) => true;
+
     /// <summary>The chapter ends before the step is done.</summary>
     internal virtual void Stop(RunningStep at) { }
 }

@@ -1,5 +1,6 @@
-using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
@@ -17,7 +18,7 @@ public sealed class Wait : TutorialAction
     }
 }
 
-/// <summary>Until the player presses anything.</summary>
+/// <summary>Until the player has read the last sentence, and says so by a press. The match rests meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
@@ -32,6 +33,12 @@ public sealed class WaitMoveUnits : WaitingStep
 
     /// <summary>From so many villages together.</summary>
     public int minimumFromPoints = 1;
+
+    /// <summary>Meanwhile the building sends to nowhere else, or if none is named all of them.</summary>
+    public bool isOnlyWay;
+
+    internal override bool Allows(int from, int to)
+        => !isOnlyWay || (pointFromId >= 0 && from != pointFromId) || pointToId < 0 || to == pointToId;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
     {
@@ -63,6 +70,12 @@ public sealed class WaitPercentChooser : WaitingStep
     public int percent = 100;
 
     protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
+}
+
+/// <summary>Until the player has seen what a card does.</summary>
+public sealed class SkillTipWait : WaitingStep
+{
+    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.TipRead;
 }
 
 /// <summary>Until the player has taken a card in hand.</summary>
@@ -102,6 +115,20 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
 
     protected override bool IsSo(RunningStep at)
         => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
+}
+
+/// <summary>Until the player's enemies have at most so many buildings.</summary>
+public sealed class CloseByEnemyBuildingCount : WaitingStep
+{
+    public int minCount;
+
+    protected override bool IsSo(RunningStep at)
+    {
+        var count = 0;
+        foreach (var point in at.battle.gameplay.points)
+            if (at.battle.players.CompareMyRelations(point.owner, at.lessons.pupil, PlayersModule.PlayersFilter.Enemies)) count++;
+        return count <= minCount;
+    }
 }
 
 /// <summary>Until a player has no building on the screen and no army anywhere.</summary>

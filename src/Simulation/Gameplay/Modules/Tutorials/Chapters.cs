@@ -59,6 +59,13 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
             if (IsAtWork(i)) states[i].hasHappened |= script[i].steps[states[i].step].Hears(new(lessons, i), news);
     }
 
+    /// <summary>The steps at which the chapters are.</summary>
+    internal IEnumerable<TutorialAction> FindAtWork()
+    {
+        for (var i = 0; i < script.Length; i++)
+            if (IsAtWork(i)) yield return script[i].steps[states[i].step];
+    }
+
     /// <summary>Starts a chapter, or begins it anew.</summary>
     internal void Start(string name)
     {

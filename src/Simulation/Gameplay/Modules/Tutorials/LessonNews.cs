@@ -19,10 +19,12 @@ public enum LessonEvent : byte
     SkillUsed,
 
     // What the player does with the interface, which only their machine knows: it comes as a command.
+    /// <summary>They have read a sentence for which the match waits.</summary>
     Pressed,
     Selected,
     ShareChosen,
     MenuOpened,
+    TipRead,
     SkillTaken,
 
     /// <summary>The player needs no lesson.</summary>

@@ -1,4 +1,5 @@
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
@@ -23,6 +24,12 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>What the player is shown to do at the moment.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
+    /// <summary>The match rests until the player has read the last sentence.</summary>
+    public bool isExplaining => IsAtWork<WaitForClick>();
+
+    /// <summary>Whether the lesson is at such a step.</summary>
+    public bool IsAtWork<T>() where T : TutorialAction => isRunning && chapters.FindAtWork().Any(step => step is T);
+
     /// <summary>What the last step of a kind says or shows; none when there is nothing.</summary>
     /// <param name="number">Of the step, from <see cref="values"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
@@ -42,8 +49,19 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     public override void AdvanceTick(float deltaTime)
     {
-        if (values.isRunning && !chapters.Advance(deltaTime)) End();
+        if (!values.isRunning) return;
+        if (values.energyPerSecond > 0) pupil.energy.AddEnergy(values.energyPerSecond * deltaTime);
+        if (values.mostEnergy > 0 && pupil.energy.skillEnergy > values.mostEnergy) pupil.energy.Set(values.mostEnergy);
+        if (!chapters.Advance(deltaTime)) End();
     }
+
+    /// <summary>Whether the lesson lets the player send soldiers from one building to another.</summary>
+    public bool Allows(Player player, int from, int to)
+        => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
+
+    /// <summary>While it waits for the player to build something, they can't build anything else.</summary>
+    public bool AllowsToBuild(Player player, PointInfo.Type type)
+        => player != pupil || values.awaitedUpgrade == PointInfo.Type.None || (values.awaitedUpgrade & type) != 0;
 
     /// <summary>Gives the match back to the player.</summary>
     internal void End()
@@ -57,7 +75,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
             if ((values.invinciblePlayers >> player.index & 1) != 0) player.values.isInvincible = false;
         foreach (var point in battle.gameplay.points)
         {
-            point.EnableAllowFlags(Gameplay.PointInfo.AllowType.All);
+            point.EnableAllowFlags(PointInfo.AllowType.All);
             if (values.slowedPoints.Contains(point.index)) point.houseModule.values.productionSpeedCoefficient = 100;
         }
         values = new() { trigger = values.trigger, triggerTick = values.triggerTick }; // whatever has run away doesn't come back
@@ -69,6 +87,8 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     {
         if (!values.isRunning || (news.what is not (LessonEvent.Caught or LessonEvent.TowerFired) && player != pupil)) return;
         if (news.what == LessonEvent.ShareChosen) values.chosenShare = news.count;
+        if (news.what is LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted && ((PointInfo.Type)news.count & values.awaitedUpgrade) != 0)
+            values.awaitedUpgrade = PointInfo.Type.None;
         chapters.Hear(news);
     }
 
@@ -103,6 +123,13 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
         /// <summary>Those whose houses raise soldiers in another pace.</summary>
         public PointSet slowedPoints;
+
+        /// <summary>What the player shall choose in the menu of a building. Until then that stays open.</summary>
+        public PointInfo.Type awaitedUpgrade;
+
+        /// <summary>The energy that the player gets beside the usual one, and where it stops; 0 for nowhere.</summary>
+        public float energyPerSecond;
+        public float mostEnergy;
 
         /// <summary>A bit for each player whom the lesson protects.</summary>
         public int invinciblePlayers;
