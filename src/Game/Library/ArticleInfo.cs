@@ -12,7 +12,7 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     /// <summary>What is seen beside the text; without it the picture of the article.</summary>
     public ArticleContent? content;
 
-    /// <summary>A map of the campaign on which players can try at once what the article tells.</summary>
+    /// <summary>A short lesson, or a map of the campaign, on which players can try at once what the article tells.</summary>
     public MapHeader? tryOn;
 
     public string Write() => about.Length == 0 ? Localization.Get(description) : DataText.Write(description, about);

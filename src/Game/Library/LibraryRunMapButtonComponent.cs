@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Library;
 
 /// <summary>
-/// Lets players try on a map of the campaign what they have just read, against easy opponents. Where the way doesn't lead yet, it is a battle
-/// like any other on this machine, which brings nothing.
+/// Lets players try at once what they have just read: in a short lesson, or on a map of the campaign, against easy opponents. Where the way doesn't
+/// lead yet, that is a battle like any other on this machine.
 /// </summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {
@@ -24,6 +24,12 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
     }
 
     public void SetInfo(Pictures pictures, MapHeader map)
+    {
+        if (map.isOnlyLesson) SetCallback(() => Lessons.Begin(pictures, map));
+        else SetCampaign(pictures, map);
+    }
+
+    private void SetCampaign(Pictures pictures, MapHeader map)
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First(group => group.FindIndex(map.mapId) >= 0);
         var index = campaign.FindIndex(map.mapId);

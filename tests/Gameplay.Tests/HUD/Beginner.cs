@@ -6,6 +6,7 @@ using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
@@ -14,12 +15,13 @@ namespace Gameplay.Tests.HUD;
 internal sealed partial class Beginner
 {
     /// <param name="scene">A lesson in the gallery.</param>
-    public Beginner(string scene)
+    public Beginner(string scene, bool hasGamepad = false)
     {
         foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: false);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
+        hands = hasGamepad ? new PadHands(this) : new MouseHands(this);
     }
 
     public Driver driver { get; } = new();
@@ -38,6 +40,8 @@ internal sealed partial class Beginner
 
     public float? firstArmy { get; private set; }
 
+    private readonly Hands hands;
+
     /// <summary>Follows the finger until the match is over.</summary>
     public void Play(float atMost)
     {
@@ -48,7 +52,12 @@ internal sealed partial class Beginner
     public void FollowFinger()
     {
         Watch(hesitation);
-        while (battle.tutorials.isRunning && !battle.isOver && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
+        while (battle.tutorials.isRunning && !battle.isOver && !ShownMove().IsMatch(driver.Dump()) && !IsAsked()) Watch(0.5f);
+        if (IsAsked())
+        {
+            Answer();
+            return;
+        }
         var words = ShownMove().Match(driver.Dump()).Groups;
         var point = int.TryParse(words[2].Value, out var index) ? index : -1;
         switch (words[1].Value)
@@ -57,17 +66,22 @@ internal sealed partial class Beginner
                 Send(point, int.Parse(words[3].Value));
                 break;
             case "upgrades":
-                driver.ClickAt(PlaceOf(point));
-                driver.ClickAt(PlaceOf(point));
+                hands.Upgrade(point);
                 break;
             case "opens":
-                driver.ClickAt(PlaceOf(point), button: 1);
+                hands.OpenMenu(point);
+                break;
+            case "chooses" when words[2].Value == "half":
+                hands.ChooseHalf();
                 break;
             case "chooses":
-                driver.Click(words[2].Value);
+                hands.Build(Enum.Parse<PointInfo.Type>(words[2].Value));
+                break;
+            case "draws":
+                hands.Gather();
                 break;
             case "casts":
-                driver.Drag(driver.Find("Hail").placeOnStage.center, gameplay.camera.WorldToScreen(FindEnemies()));
+                hands.Cast(FindEnemies);
                 break;
         }
         if (battle.units.groups.GetEnumerator().MoveNext()) firstArmy ??= time;
@@ -75,7 +89,7 @@ internal sealed partial class Beginner
 
     public void Send(int from, int to)
     {
-        driver.Drag(PlaceOf(from), PlaceOf(to));
+        hands.Send(from, to);
         Watch(0.1f);
     }
 
@@ -84,17 +98,29 @@ internal sealed partial class Beginner
         for (; seconds > 0; seconds -= 0.5f)
         {
             driver.Run(MathF.Min(seconds, 0.5f));
-            foreach (var said in gameplay.hud!.FindAllDown<LessonComponent>().Where(lesson => lesson.isVisible).Select(lesson => lesson.sentence))
-                if (!sentences.Contains(said)) sentences.Add(said);
+            foreach (var said in WindowSystem.root.FindAllDown<SpeechComponent>().Where(speech => speech.isVisible).Select(speech => speech.sentence))
+                if (said.Length > 0 && !sentences.Contains(said)) sentences.Add(said);
         }
     }
 
     public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
 
+    /// <summary>The match waits until they have read something, or the lesson until they have read their card.</summary>
+    private bool IsAsked() => WindowSystem.IsOpen<HintsScreen>() || battle.tutorials.IsAtWork<SkillTipWait>();
+
+    private void Answer()
+    {
+        if (WindowSystem.IsOpen<HintsScreen>()) hands.GoOn();
+        else hands.ReadCard();
+        Watch(0.5f);
+    }
+
+    /// <summary>Where the first of them will be in a moment.</summary>
     private Vector2 FindEnemies()
     {
         foreach (var group in battle.units.groups)
-            if (group.owner != me) return group.units.GetEnumerator() is var units && units.MoveNext() ? units.Current.position : default;
+            if (group.owner != me && group.units.GetEnumerator() is var units && units.MoveNext()
+                && units.Current.pace.GetPositionInTime(1, out var place, out _)) return place;
         return default;
     }
 

@@ -9,6 +9,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
@@ -159,7 +160,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         isTold = true;
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window =>
+        if (battle.mapHeader.isOnlyLesson)
+            WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), GoOn);
+        else WindowSystem.Show<CompletedMatchScreen>(window =>
             window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot()),
             GoOn);
     }
@@ -212,6 +215,9 @@ internal sealed class Aftermath(GameplayScreen screen)
                 break;
             case Result.Easier:
                 screen.Hide(() => ShowMap(pictures, battle.setup.matchingParameters.aiComplexity - 1));
+                break;
+            case Result.NextMap when Lessons.FindNext(battle.mapHeader) is { } article:
+                screen.Hide(() => Lessons.Begin(pictures, article));
                 break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
                 // Its page seats the players of another match: until this one is gone, that would change its colours.

@@ -26,6 +26,13 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/cast")]
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
 
+    /// <summary>The short ones behind articles of the library.</summary>
+    [GalleryScenes(moment = 3)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from map in MapScenes.FindNames()
+           where map.StartsWith("lessons/", StringComparison.Ordinal)
+           select ($"battle/lesson/short/{Path.GetFileName(map)}", (Func<Pictures, Node>)(pictures => Open(pictures, map, _ => { })));
+
     /// <summary>Somebody who has never met a gate is soon told what it is.</summary>
     [GalleryScene("battle/lesson/gates")]
     public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });

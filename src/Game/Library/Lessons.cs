@@ -1,0 +1,40 @@
+using KX.Engine;
+using Stage.Drawing;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.Library;
+
+/// <summary>
+/// The short lessons behind "Try it". Each is a battle on this machine that brings nothing, so no server hears of it. Nobody has to play them.
+/// </summary>
+public static class Lessons
+{
+    private static IEnumerable<ArticleInfo> articles
+        => Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
+            .Where(article => article.tryOn is { isOnlyLesson: true });
+
+    /// <summary>The player finds the article behind the lesson when they come back.</summary>
+    public static void Begin(Pictures pictures, ArticleInfo article)
+    {
+        LibraryLinks.Open(article.clientId);
+        Begin(pictures, article.tryOn!);
+    }
+
+    public static void Begin(Pictures pictures, MapHeader map)
+    {
+        KnowHow.Forget(map.mapData!()!);
+        var parameters = new FreeDeck(HeroesManager.instance.leader).ToParameters(map);
+        parameters.aiComplexity = AIComplexity.Easy;
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
+    }
+
+    /// <returns>The article behind which the next lesson waits; none after the last.</returns>
+    public static ArticleInfo? FindNext(MapHeader map)
+        => articles.Where(article => article.tryOn!.mapId > map.mapId).MinBy(article => article.tryOn!.mapId);
+}

@@ -1,0 +1,165 @@
+using KX;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Texts;
+using VL2.Database.Input;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using Action = VL2.Database.Input.Action;
+
+namespace Gameplay.Tests.HUD;
+
+/// <summary>With what a <see cref="Beginner"/> plays. Buildings are meant by their indexes.</summary>
+internal abstract class Hands(Beginner person)
+{
+    protected Beginner person { get; } = person;
+
+    protected Driver driver => person.driver;
+
+    /// <summary>As many as are chosen.</summary>
+    public abstract void Send(int from, int to);
+
+    public abstract void ChooseHalf();
+
+    public abstract void Upgrade(int point);
+
+    public abstract void OpenMenu(int point);
+
+    /// <summary>In the open menu.</summary>
+    /// <param name="type">None: the next level.</param>
+    public abstract void Build(PointInfo.Type type);
+
+    /// <summary>All of the player's.</summary>
+    public abstract void Gather();
+
+    public abstract void ReadCard();
+
+    public abstract void Cast(Func<Vector2> findPlace);
+
+    /// <summary>The player says that they have read something.</summary>
+    public abstract void GoOn();
+}
+
+internal sealed class MouseHands(Beginner person) : Hands(person)
+{
+    private Vector2 card => driver.Find(Localization.Get("Hail|Name")).placeOnStage.center;
+
+    public override void Send(int from, int to) => driver.Drag(person.PlaceOf(from), person.PlaceOf(to));
+
+    public override void ChooseHalf() => driver.Click("50%");
+
+    public override void Upgrade(int point)
+    {
+        driver.ClickAt(person.PlaceOf(point));
+        driver.ClickAt(person.PlaceOf(point));
+    }
+
+    public override void OpenMenu(int point) => driver.ClickAt(person.PlaceOf(point), button: 1);
+
+    public override void Build(PointInfo.Type type)
+        => driver.Click(type == PointInfo.Type.None ? Localization.Get("Building|Level", person.gameplay.controls!.pointWithMenu!.level + 1, 4)
+            : Localization.Get($"Building|{type}"));
+
+    public override void Gather()
+    {
+        Vector2[] own = [.. person.battle.gameplay.points.Where(point => point.owner == person.me).Select(point => person.PlaceOf(point.index))];
+        driver.Drag(own.Aggregate(Vector2.Min) - new Vector2(70, 70), own.Aggregate(Vector2.Max) + new Vector2(70, 50));
+    }
+
+    public override void ReadCard()
+    {
+        driver.Move(card);
+        person.Watch(2.5f);
+        driver.Move(card - new Vector2(0, 300));
+    }
+
+    public override void Cast(Func<Vector2> findPlace) => driver.Drag(card, person.gameplay.camera.WorldToScreen(findPlace()));
+
+    public override void GoOn() => driver.Click(Localization.Get("Hint|Read"));
+}
+
+/// <summary>With a gamepad one sends a half by its own button, and from several villages one after the other.</summary>
+internal sealed class PadHands : Hands
+{
+    private bool sendsHalf;
+
+    public PadHands(Beginner person) : base(person) => driver.TakePad();
+
+    private PlayerInput controls => person.gameplay.controls!;
+
+    public override void Send(int from, int to)
+    {
+        if (!Lead(person.battle.gameplay.points[from], () => controls.selection.points.FirstOrDefault())) return;
+        driver.HoldPad(PadButton.RightTrigger);
+        if (Lead(person.battle.gameplay.points[to], () => (controls.gesture as WayDrawing)?.target))
+            driver.Pad(sendsHalf ? PadButton.North : PadButton.South);
+        driver.LetGoPad(PadButton.RightTrigger);
+    }
+
+    public override void ChooseHalf()
+    {
+        sendsHalf = true;
+        Send(0, 2); // where the words tell them to send it
+    }
+
+    public override void Upgrade(int point)
+    {
+        Lead(person.battle.gameplay.points[point], () => controls.selection.points.FirstOrDefault());
+        driver.Pad(PadButton.North);
+    }
+
+    public override void OpenMenu(int point)
+    {
+        Lead(person.battle.gameplay.points[point], () => controls.selection.points.FirstOrDefault());
+        driver.Pad(PadButton.South);
+    }
+
+    public override void Build(PointInfo.Type type) => driver.Pad(controls.config.GetJoystickButton(type switch
+    {
+        PointInfo.Type.None => Action.UpgradeToNextLevel,
+        PointInfo.Type.Smithy => Action.ConvertToSmithy,
+        _ => Action.ConvertToTower,
+    }, type == PointInfo.Type.None ? Mode.Default : Mode.UpgradeMenu));
+
+    public override void Gather()
+    {
+        foreach (var own in person.battle.gameplay.points.FindAll(point => point.owner == person.me)) Send(own.index, 3);
+    }
+
+    public override void ReadCard()
+    {
+        TakeCard();
+        person.Watch(2.5f);
+        driver.Pad(PadButton.East);
+    }
+
+    public override void Cast(Func<Vector2> findPlace)
+    {
+        TakeCard();
+        for (var tries = 0; tries < 20 && findPlace() - controls.joystick.place is { magnitude: > 60 } way; tries++)
+            driver.PushStick(new(way.x, -way.y), 0.05f);
+        driver.Pad(PadButton.South);
+    }
+
+    public override void GoOn() => driver.Pad(PadButton.South);
+
+    private void TakeCard()
+    {
+        driver.HoldPad(PadButton.LeftTrigger);
+        driver.Pad(PadButton.West);
+        driver.LetGoPad(PadButton.LeftTrigger);
+    }
+
+    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
+    private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
+    {
+        for (var tries = 0; tries < 5; tries++)
+        {
+            var meant = findMeant();
+            if (meant == null || meant == wanted) return meant == wanted;
+            var way = wanted.position - meant.position;
+            driver.PushStick(new(way.x, -way.y), way.magnitude / 900);
+        }
+        return findMeant() == wanted;
+    }
+}

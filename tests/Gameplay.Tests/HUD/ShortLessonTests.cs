@@ -1,0 +1,69 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
+
+namespace Gameplay.Tests.HUD;
+
+/// <summary>The lessons behind articles of the library, as somebody plays them who only does what the screen says.</summary>
+public sealed class ShortLessonTests : IDisposable
+{
+    /// <summary>Of the match. Whoever reads slowly needs two or three times as long.</summary>
+    private const float Longest = 75;
+
+    public void Dispose()
+    {
+        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
+    }
+
+    [Theory]
+    [InlineData("half")]
+    [InlineData("build")]
+    [InlineData("forge")]
+    [InlineData("cast")]
+    [InlineData("morale")]
+    [InlineData("together")]
+    public void WhoDoesWhatTheScreenSaysHasLearnt(string lesson)
+    {
+        Play(lesson, hasGamepad: false);
+        Play(lesson, hasGamepad: true);
+    }
+
+    private static void Play(string lesson, bool hasGamepad)
+    {
+        var beginner = new Beginner($"battle/lesson/short/{lesson}", hasGamepad);
+        beginner.Play(atMost: Longest);
+        Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
+        beginner.driver.Run(6);
+        var end = Assert.IsType<LessonEndScreen>(WindowSystem.Current);
+        Assert.Contains(end.FindAllDown<TextComponent>(), text => text.text == Localization.Get(beginner.battle.mapHeader.description));
+    }
+
+    /// <summary>Once more everybody goes, though the lesson has just told what comes of that.</summary>
+    [Fact]
+    public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
+    {
+        var beginner = new Beginner("battle/lesson/short/half");
+        while (!beginner.sentences.Contains(Localization.Get("School|Half|Choose"))) beginner.FollowFinger();
+        beginner.Send(0, 2);
+        beginner.Watch(12);
+        Assert.True(WindowSystem.IsOpen<HintsScreen>());
+        beginner.Play(atMost: 2 * Longest);
+        Assert.True(beginner.me.values.winner);
+    }
+
+    [Fact]
+    public void WhoNeverCastsLosesInTheEndAndCanBeginAgain()
+    {
+        var beginner = new Beginner("battle/lesson/short/cast");
+        while (!beginner.sentences.Contains(Localization.Get("Lesson|Cast"))) beginner.FollowFinger();
+        for (var seconds = 0; seconds < 400 && !beginner.battle.isOver; seconds += 5) beginner.driver.Run(5, frameTime: 0.1f);
+        beginner.driver.Run(6);
+        beginner.driver.Click("Play again");
+        beginner.driver.Run(3);
+        Assert.Equal((true, beginner.battle.mapHeader), (WindowSystem.Find<GameplayScreen>()!.gameplay.battle is { isOver: false } next
+            && next != beginner.battle, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader));
+    }
+}
