@@ -99,6 +99,7 @@ internal static class Stranger
             chosen = item.card;
             return true;
         });
+        person.Press(Localization.Get("Deck|TakeAlong"));
         person.Click<BackButtonComponent>("the way back", _ => true);
         return chosen!;
     }

@@ -41,7 +41,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         PressFirstCard();
         driver.Run(1);
         Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump()); // not the card over which the pointer happens to be now
-        driver.Click("Cold Ring");
+        Take("Cold Ring");
         driver.Click("icon/back");
         driver.Click("Play");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
@@ -56,9 +56,9 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Open(Marshal, slot: 1);
         server.silence = silence.Task;
-        driver.Click("Ice Wave");
+        Take("Ice Wave");
         driver.Click("Forced March");
-        driver.Click("Cold Ring");
+        Take("Cold Ring");
         driver.Click("icon/back");
         driver.Click("Play");
         silence.SetResult();
@@ -79,6 +79,20 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Run(0.3f);
         Assert.Contains("Enemies in the ring freeze", driver.Dump());
         Assert.NotEqual(ColdRing, taken);
+    }
+
+    /// <summary>Also with fingers, which can't look without a press.</summary>
+    [Fact]
+    public void APressShowsACardAndLeavesTheDeckAsItIs()
+    {
+        Open(Marshal);
+        driver.Click("Cold Ring");
+        Assert.Contains("Enemies in the ring freeze", driver.Dump());
+        Assert.Equal(ForcedMarch, taken);
+        driver.Click("Take it along");
+        Assert.Contains("\"Cold Ring\" level 1 chosen taken", driver.Dump());
+        driver.Settle();
+        Assert.DoesNotContain("Take it along", driver.Dump());
     }
 
     [Fact]
@@ -137,12 +151,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         server.silence = silence.Task;
         server.interrupt = path => path == "v/hero/talent/select" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         Open(Marshal);
-        driver.Click("Cold Ring");
+        Take("Cold Ring");
         driver.Pad(PadButton.RightShoulder);
         driver.Pad(PadButton.LeftShoulder);
         Assert.Contains("\"Cold Ring\" level 1 chosen taken", driver.Dump());
         driver.Click("Stand Fast");
-        driver.Click("Finest Hour");
+        Take("Finest Hour");
         Assert.Contains("\"Finest Hour\" chosen taken", driver.Dump());
         silence.SetResult();
         driver.WaitUntil(() => WindowSystem.IsOpen<InfoScreen>());
@@ -156,7 +170,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         Open(Marshal);
         OfflineManager.SetOfflineMode(true);
-        driver.Click("Cold Ring");
+        Take("Cold Ring");
         driver.Run();
         Assert.True(WindowSystem.IsOpen<NoInternetScreen>());
         Assert.DoesNotContain("\"Cold Ring\" level 1 chosen taken", driver.Dump());
@@ -171,7 +185,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click("Free play");
         driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == Tinker));
         PressFirstCard();
-        driver.Click("Cold Ring");
+        Take("Cold Ring");
         driver.Click("icon/back");
         driver.Click(WindowSystem.Current!.Get<MapCard>()!);
         driver.Click("Play");
@@ -253,6 +267,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>
     private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
+
+    private void Take(string card)
+    {
+        driver.Click(card);
+        driver.Click("Take it along");
+    }
 
     private void GiveCopies(int copies, int gold)
     {

@@ -9,8 +9,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. One press takes a card
-/// along; to look at one needs no press.
+/// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. A press on a card only
+/// offers to take it along.
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
@@ -74,7 +74,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
-            item.SetCallback(() => Take(item));
+            item.SetCallback(() => Press(item));
         });
         shown = FindSelected()?.card ?? deck[slot];
         UpdateAll();
@@ -105,20 +105,35 @@ public sealed class ChooseDeckComponent : WindowComponent
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
-    /// <summary>At once. What can't come along says why.</summary>
-    private void Take(CardItemComponent item)
+    /// <summary>What can't come along says why. Keys and gamepads have shown the card before the press, so for them it is the second one.</summary>
+    private void Press(CardItemComponent item)
     {
         var card = item.card!;
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
         else if (card == deck[slot]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
-        else
+        else if (LastDevice.isSelecting) Take(card);
+        else Offer(item);
+    }
+
+    private void Offer(CardItemComponent item)
+    {
+        var button = new ButtonComponent { kind = ButtonKind.Next };
+        button.SetText("Deck|TakeAlong");
+        button.SetCallback(() =>
         {
-            deck.Put(card, slot);
-            UpdateAll();
-            if (deck[slot] == card) cardsFilter[slot].motion.Hop();
-        }
+            button.window!.Hide();
+            Take(item.card!);
+        });
+        Tips.Explain(item, button);
+    }
+
+    private void Take(DeckCard card)
+    {
+        deck.Put(card, slot);
+        UpdateAll();
+        if (deck[slot] == card) cardsFilter[slot].motion.Hop();
     }
 
     private void ExplainMissing(CardItemComponent item)
