@@ -1,8 +1,10 @@
 using Game.Tests.Online;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -101,6 +103,17 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         driver.Run(2);
         Assert.DoesNotContain("icon/gem", driver.Dump());
         Assert.Equal(0, Read(page));
+    }
+
+    /// <summary>Their pictures look alike, and each has a line of its own.</summary>
+    [Fact]
+    public void CardsFlyWithTheirNames()
+    {
+        CraftManager.ShowEffect([GiftTable.Make(Type.Card, 1, 3), GiftTable.Make(Type.Card, 5, 1)], null);
+        driver.Run(0.5f);
+        Label[] names = [.. WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>())];
+        Assert.Equal(["Forced March x3", "Gust"], names.Select(name => name.text));
+        Assert.True(MathF.Abs(names[0].worldTransform.ty - names[1].worldTransform.ty) > 30);
     }
 
     [Fact]

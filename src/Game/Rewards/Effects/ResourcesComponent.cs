@@ -9,10 +9,10 @@ namespace VL2.Rewards;
 /// <summary>Pictures of a resource that spring out of a place, hang there for a moment and fly to their counter.</summary>
 internal sealed class ResourcesComponent : WindowComponent
 {
-    private const float IconSize = 44, BurstRange = 90;
+    private const float IconSize = 44, BurstRange = 90, NamedRange = 14;
 
     /// <summary>Seconds of each stage. The slowest pictures burst in the whole time, the fastest in half of it.</summary>
-    private const float BurstTime = 0.9f, PauseTime = 0.1f, FlightTime = 0.5f;
+    private const float BurstTime = 0.9f, PauseTime = 0.1f, TimeToRead = 0.8f, FlightTime = 0.5f;
 
     private const int Notes = 6;
 
@@ -25,13 +25,16 @@ internal sealed class ResourcesComponent : WindowComponent
     private FlyingIcon[] icons = [];
     private Quad[] quads = [];
     private int value, landed;
+    private FlyingName? caption;
     private Action? callback, callbackEach;
 
     public void SetInfo(int value, ResourceEffectItem item, Vector2 from, ResourceTargetHandler? target, Action callback, Action? callbackEach)
     {
         (this.value, this.item, this.target, this.callback, this.callbackEach) = (value, item, target, callback, callbackEach);
+        caption = FlyingName.Find(item, value);
+        if (caption != null) from = Add(caption).FindStart(from);
         (fromPos, toPos) = (from, from);
-        icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), BurstRange, turn: (int)item.type * 0.3f);
+        icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), caption == null ? BurstRange : NamedRange, turn: (int)item.type * 0.3f);
         quads = new Quad[icons.Length];
         Counters.Keep(item, value);
     }
@@ -50,7 +53,8 @@ internal sealed class ResourcesComponent : WindowComponent
         toPos = target.place;
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
-            if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, PauseTime, FlightTime)) arrived++;
+            if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, caption == null ? PauseTime : TimeToRead, FlightTime)) arrived++;
+        caption?.position = icons[0].GetPlace(fromPos, toPos); // the slowest
         for (; arrived > 0; arrived--)
         {
             Land();
@@ -97,7 +101,9 @@ internal sealed class ResourcesComponent : WindowComponent
         var before = GetShare(landed);
         Counters.Land(item, GetShare(++landed) - before);
         callbackEach?.Invoke();
-        if (landed == icons.Length) callback?.Invoke();
+        if (landed < icons.Length) return;
+        caption?.alpha = 0;
+        callback?.Invoke();
     }
 
     /// <summary>However many they are, they climb the same few notes.</summary>

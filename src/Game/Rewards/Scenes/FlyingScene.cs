@@ -5,6 +5,7 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -28,6 +29,14 @@ internal sealed class FlyingScene : LayoutWindow
     {
         Open();
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Currency|GoldText", []));
+    }
+
+    /// <summary>Out of a small chest that opens on the spot. Each card says which it is.</summary>
+    [GalleryScene("rewards/flying/names")]
+    public static void OpenNames()
+    {
+        GrownPlayer.SignIn();
+        CraftManager.ShowEffect([GiftTable.Make(Type.Card, 1, 3), GiftTable.Make(Type.Card, 5, 1), GiftTable.Make(Type.Soul, 2, 4)], source: null);
     }
 
     public override void OnShowEnd()
