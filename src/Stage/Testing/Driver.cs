@@ -70,7 +70,7 @@ public sealed partial class Driver
     }
 
     private static bool IsMoving()
-        => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown)
+        => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown || window.isHardlySeen)
             || WindowSystem.root.FindAllDown<WindowObject>().Any(part => part.isActiveInTree && !part.motion.isResting);
 
     private static IEnumerable<WindowObject> Shown(WindowObject part)

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows.Routing;
 
@@ -10,11 +11,18 @@ public abstract partial class LayoutWindow
     /// <summary>Hardly seen, but there: the second press of a double click must not fall through to what opened the window.</summary>
     private const float FirstAlpha = 0.01f;
 
+    /// <summary>Seconds in which nobody can want to press anything in a window that has come to light.</summary>
+    private const double TimeToSee = 0.4;
+
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
+    private double litSince = double.NegativeInfinity;
 
     /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
     internal WindowObject? lastUsed { get; set; }
+
+    /// <summary>It has just come to light. A frame around a battle was there all the time.</summary>
+    internal bool isHardlySeen => !letsPointerThrough && Frame.RealTime < litSince + TimeToSee;
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
     public void Hide(Action? onHidden = null)
@@ -70,6 +78,7 @@ public abstract partial class LayoutWindow
         activeState = isActive ? ActiveState.Active : ActiveState.Inactive;
         if (isActive)
         {
+            if (state == WindowState.Shown) litSince = Frame.RealTime;
             OnWindowActive();
             if (activeState != ActiveState.Active) return; // it has shown another window, which has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };

@@ -115,8 +115,11 @@ public abstract partial class LayoutWindow : WindowObject
         foreach (var scroll in used.WithParents().OfType<ScrollComponent>()) scroll.Center(used, atOnce: true);
     }
 
-    /// <summary>Nobody has seen yet what appears: the second press of a double click is meant for what was there before.</summary>
-    protected override bool partsTakePointer => state != WindowState.Showing;
+    /// <summary>
+    /// Nobody has seen yet what appears, or what comes to light because something above it has gone: the second press of a double click is meant for
+    /// what was there before.
+    /// </summary>
+    protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 
     public override bool OnPointerClicked(PointerEvent click)
     {

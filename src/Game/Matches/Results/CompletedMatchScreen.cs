@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -24,9 +23,6 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>Has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
     private static readonly Color night = Color.Parse("#21131fe0");
 
-    /// <summary>Seconds after another window has gone from above: the second press of a double click was meant for that.</summary>
-    private const double TimeToSee = 0.4;
-
     private PlayedMatch match = null!;
     private Victory? victory;
     private MatchEnd? server;
@@ -36,7 +32,6 @@ public sealed partial class CompletedMatchScreen : Container
     private string? advice, help;
     private BeforeMatch before = null!;
     private bool isRewarded;
-    private double seenSince;
 
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
@@ -89,8 +84,6 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
     protected override float showTime => 0.7f;
 
-    protected override bool partsTakePointer => base.partsTakePointer && Frame.RealTime >= seenSince + TimeToSee;
-
     /// <summary>Once all is counted.</summary>
     public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
 
@@ -118,12 +111,6 @@ public sealed partial class CompletedMatchScreen : Container
         if (nextMap == null) return;
         next.SetText("Match|Next", Localization.Get(nextMap.GetTitle()));
         next.SetCallback(() => Choose(Result.NextMap));
-    }
-
-    public override void OnWindowActive()
-    {
-        base.OnWindowActive();
-        seenSince = Frame.RealTime;
     }
 
     /// <summary>Anywhere beside the buttons: enough counted.</summary>
@@ -162,7 +149,9 @@ public sealed partial class CompletedMatchScreen : Container
         if (story == null) (result.parent as WindowObject)!.AddPart(new StoryBoard(match)).motion.Appear();
         else (story.parent as WindowObject)!.RemovePart(story);
         result.active = story != null;
-        Get<ButtonComponent>(Tag.Tag7)!.SetIcon(story == null ? "icon/crown" : "icon/chart");
+        var way = Get<ButtonComponent>(Tag.Tag7)!;
+        way.SetIcon(story == null ? "icon/crown" : "icon/chart");
+        way.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
     }
 
     /// <summary>The back key leaves the story first, and then the result.</summary>
