@@ -9,21 +9,22 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The pages of the main menu, and a bar at their left to choose one. The back key leads to the first of them. A page stays as it was left.
+/// The pages of the main menu, and a bar at their left to choose one, which stays while a page scrolls. The back key leads to the first of them. A
+/// page stays as it was left.
 /// </summary>
 public sealed class MenuComponents : WindowComponent
 {
     private readonly Pictures pictures;
     private readonly Group bar = new() { layout = new LineLayout(true, Theme.smallGap) }, place = new();
     private readonly MenuHandle[] handles;
-    private readonly Dictionary<int, WindowComponent> opened = [];
+    private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
 
     public MenuComponents(Pictures pictures)
     {
         this.pictures = pictures;
         layout = new LineLayout(false, Theme.gap);
-        Add(new ScrollComponent(bar) { mostWanted = 0 });
+        Add(new ScrollComponent(bar) { mostWanted = 0, makesFit = true });
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
         foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
@@ -35,9 +36,11 @@ public sealed class MenuComponents : WindowComponent
     private MenuHandle[] shown => Array.FindAll(handles, handle => handle.active);
 
     /// <summary>The page that is shown.</summary>
-    public WindowComponent? page => opened.GetValueOrDefault(selectedIndex);
+    public WindowComponent? page => scroll?.content as WindowComponent;
 
     public MenuPage? selected => Array.Find(MenuPage.all, page => page.tabIndex == selectedIndex);
+
+    private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
     /// <summary>Hears which page is shown now.</summary>
     public event Action<WindowComponent>? onTabChange;
@@ -46,11 +49,11 @@ public sealed class MenuComponents : WindowComponent
     {
         if (tabIndex == selectedIndex) return;
         var handle = Array.Find(handles, handle => handle.page.tabIndex == tabIndex)!;
-        page?.SetVisible(false);
+        scroll?.SetVisible(false);
         selectedIndex = tabIndex;
-        if (page == null) opened[tabIndex] = place.AddPart(handle.page.open(pictures));
-        page!.SetVisible(true);
-        page.motion.Appear();
+        if (scroll == null) opened[tabIndex] = place.AddPart(Hold(handle.page.open(pictures)));
+        scroll!.SetVisible(true);
+        page!.motion.Appear();
         foreach (var other in handles) other.SetSelected(other == handle);
         if (window == WindowSystem.Current && WindowInput.Selected is not { isActiveInTree: true }) WindowInput.SelectFirst();
         onTabChange?.Invoke(page);
@@ -69,6 +72,11 @@ public sealed class MenuComponents : WindowComponent
         base.LateUpdate(elapsed);
         back.Step(window);
     }
+
+    /// <summary>What scrolls does so up to the edges of the screen.</summary>
+    private static ScrollComponent Hold(WindowComponent page)
+        => new ScrollComponent(page.Margin((0, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin))) { mostWanted = 0, barRoom = 0, makesFit = true }
+            .Margin((0, -Theme.screenMargin, -Theme.screenMargin, -Theme.screenMargin));
 
     private bool Press(int number)
     {

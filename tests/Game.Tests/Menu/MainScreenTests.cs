@@ -44,6 +44,21 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void TheWaysToThePagesStayWhileOneScrolls()
+    {
+        driver.stage.Resize(driver.pixels, 1.6f);
+        screen.menu.Select(HomeScreen.Quests);
+        driver.Run(1);
+        var page = screen.menu.page!;
+        var (way, top) = (driver.Find("Home").placeOnStage, page.placeOnStage.y);
+        driver.Move(driver.stage.root.size / 2);
+        driver.Send(new(InputKind.Wheel) { position = new(0, -3) });
+        driver.Run(1);
+        Assert.True(page.placeOnStage.y < top);
+        Assert.Equal(way, driver.Find("Home").placeOnStage);
+    }
+
+    [Fact]
     public void TurningThePageNeverLosesTheSelection()
     {
         driver.Pad(PadButton.Up);

@@ -31,7 +31,7 @@ public sealed class PageComponent : WindowComponent
         board = Add(new PanelComponent(PanelKind.Wood));
         board.Add(header);
         Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
-        Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0 }.Grow());
+        Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0, makesFit = true }.Grow());
     }
 
     public TextComponent title { get; }

@@ -15,6 +15,9 @@ public partial class ScrollComponent : WindowComponent
 
     private const float ShrinkStep = 0.05f;
 
+    /// <summary>Content that is longer than its room by less than this share of it nearly fits.</summary>
+    private const float Nearly = 0.1f;
+
     /// <summary>What lies around the content stays large, so that may need to be a little smaller than usual.</summary>
     private const float BorderShare = 0.85f;
 
@@ -26,6 +29,9 @@ public partial class ScrollComponent : WindowComponent
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
+    /// <summary>What was made to fit stays as large in the same room, or all would move whenever a line of it comes or goes.</summary>
+    private (Vector2 room, float scale) fitted;
+
     public ScrollComponent(WindowObject? content = null, bool horizontal = false, bool vertical = true)
     {
         (this.horizontal, this.vertical) = (horizontal, vertical);
@@ -36,6 +42,9 @@ public partial class ScrollComponent : WindowComponent
 
     /// <summary>The most height it asks for. It still takes more where there is room, and scrolls where there is not.</summary>
     public float mostWanted { get; init; } = float.PositiveInfinity;
+
+    /// <summary>Whether content that nearly fits is made a little smaller, so that nobody has to scroll for a few lines of pixels.</summary>
+    public bool makesFit { get; init; }
 
     /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
     public float barRoom { get; set; } = ScrollBar.Width + 8;
@@ -100,16 +109,23 @@ public partial class ScrollComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
-    /// <summary>Where a way on or out, or a field to write in, would lie below, everything gets as much smaller as that needs.</summary>
+    /// <summary>
+    /// Where a way on or out, or a field to write in, would lie below, everything gets as much smaller as that needs. So does what nearly fits.
+    /// </summary>
     protected override void ArrangeParts()
     {
-        ArrangeContent(1);
+        var usual = fitted.room == size ? fitted.scale : 1;
+        ArrangeContent(usual);
         if (!vertical || content == null || y.longest <= 0) return;
         WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
             && part.isActiveInTree && MovesDown(part))];
         var least = BorderShare * WindowSystem.usualScale;
-        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && y.longest > 0 && Array.Exists(ways, LiesBelow); smaller -= ShrinkStep)
+        var nearlyFits = makesFit && y.longest < Nearly * y.view;
+        for (var smaller = usual - ShrinkStep; smaller > least - ShrinkStep && IsTooLarge(); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
+        if (nearlyFits) fitted = (size, content.scale.y);
+
+        bool IsTooLarge() => y.longest > 0 && (nearlyFits || Array.Exists(ways, LiesBelow));
     }
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
