@@ -16,6 +16,10 @@ public sealed partial class ProfilePopupScreen
     private readonly UserInfoComponent person = new();
     private readonly FriendActionsComponent friendship = new() { hasFarewell = true };
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
+
+    /// <summary>Leads to the season, in which leagues are won.</summary>
+    private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
+
     private readonly ThingsSlotsComponent trophies = new();
     private readonly RatingChartComponent rating = new();
     private readonly HeroesComponent heroes = new();
@@ -37,14 +41,15 @@ public sealed partial class ProfilePopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
+        season.Add(league);
         gone = ui.Panel(ui.Text("Profile|GoneText")).Align(Align.Center);
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), league, trophies), heroes, ui.Column(rating, seasons));
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), season, trophies), heroes, ui.Column(rating, seasons));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
             .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
-            .Corner(link = ui.Button(default, "icon/copy"))
-            .Corner(borders = ui.Button(default, "icon/frame"))
+            .Corner(link = ui.Sign("icon/copy", "Sign|Link"))
+            .Corner(borders = ui.Sign("icon/frame", "Borders|Title"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }
