@@ -11,6 +11,7 @@ public sealed class ChatButtonComponent : ButtonComponent
     public ChatButtonComponent()
     {
         SetIcon("icon/chat");
+        meaning = "Chat|Title";
         this.Align(Stage.Windows.Align.Center);
         SetCallback(ChatScreen.OpenNews);
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);

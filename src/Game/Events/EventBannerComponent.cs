@@ -31,7 +31,6 @@ internal sealed class EventBannerComponent : WindowComponent
         sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
         sign.Add(time.Align(Stage.Windows.Align.Center));
         row.Add(tabs.Align(Stage.Windows.Align.Center));
-        row.Add(new Group().Grow());
         row.Add(others.Align(Stage.Windows.Align.Center));
     }
 

@@ -17,6 +17,6 @@ public sealed partial class MainScreen
             .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent())
             .Corner(new FriendsButtonComponent())
             .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())
-            .Corner(ui.Button(default, "icon/book", Tag.Tag4))
-            .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
+            .Corner(ui.Sign("icon/book", "Library|Title", Tag.Tag4))
+            .Corner(ui.Sign("icon/gear", "Settings|Title", Tag.Tag1)).Corner(ui.Sign("icon/close", "Menu|Quit", Tag.Tag3));
 }

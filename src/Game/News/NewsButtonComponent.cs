@@ -11,6 +11,7 @@ public sealed class NewsButtonComponent : ButtonComponent
     public NewsButtonComponent()
     {
         SetIcon("icon/letter");
+        meaning = "News|Title";
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => WindowSystem.Show<NewsScreen>());
         this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);

@@ -13,6 +13,7 @@ public sealed class NotificationsButtonComponent : ButtonComponent
     public NotificationsButtonComponent()
     {
         SetIcon("icon/bell");
+        meaning = "Notifications|Title";
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => WindowSystem.Show<NotificationsPopupScreen>());
         this.WhileShown(() => NotificationsManager.onCountChanged += Refresh, () => NotificationsManager.onCountChanged -= Refresh);

@@ -35,6 +35,14 @@ public sealed partial class Ui
         return button;
     }
 
+    /// <summary>A button without words. Whoever lets the mouse rest on it reads what it does.</summary>
+    public ButtonComponent Sign(PictureId icon, LocalizationKey meaning, Tag tag = Tag.None)
+    {
+        var button = Button(default, icon, tag);
+        button.meaning = meaning;
+        return button;
+    }
+
     /// <summary>The one thing to press next.</summary>
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default, Tag tag = Tag.None)
     {

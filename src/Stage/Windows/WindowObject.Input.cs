@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Input;
 
 namespace Stage.Windows;
@@ -28,6 +29,9 @@ public abstract partial class WindowObject
 
     /// <summary>Pressed and released on it. The answer says whether that counted.</summary>
     public virtual bool OnPointerClicked(PointerEvent click) => false;
+
+    /// <summary>What it is. Whoever lets the mouse rest on it reads this: for signs that have no words of their own.</summary>
+    public LocalizationKey meaning { get; set; }
 
     public virtual void OnPointerEntered(PointerEvent move) { }
     public virtual void OnPointerLeft(PointerEvent move) { }

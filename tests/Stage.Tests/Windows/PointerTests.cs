@@ -109,6 +109,40 @@ public class PointerTests
         Assert.False(popup.isOnScreen);
     }
 
+    /// <summary>It would press something that nobody has seen yet.</summary>
+    [Fact]
+    public void TheSecondPressOfADoubleClickDoesNothingInWhatHasComeToLight()
+    {
+        var below = WindowSystem.Show<Popup>()!;
+        below.pressed = () => seen.Add("below");
+        driver.Settle();
+        var above = WindowSystem.Show<Popup>()!;
+        above.pressed = () => above.HideAtOnce();
+        driver.Settle();
+        var place = driver.Find("OK").placeOnStage.center;
+        driver.ClickAt(place);
+        driver.Run(0.2f);
+        driver.ClickAt(place);
+        Assert.Empty(seen);
+        driver.Run(0.2f);
+        driver.ClickAt(place);
+        Assert.Equal(["below"], seen);
+    }
+
+    [Fact]
+    public void AMouseThatRestsOnASignReadsWhatItIs()
+    {
+        Show(new Square("sign", seen) { meaning = "Friends" });
+        driver.Move(new(50, 50));
+        driver.Run(0.3f);
+        Assert.DoesNotContain("Friends", driver.Dump());
+        driver.Run(0.3f);
+        Assert.Contains("Friends", driver.Dump());
+        driver.Move(new(500, 500));
+        driver.Settle();
+        Assert.DoesNotContain("Friends", driver.Dump());
+    }
+
     [Fact]
     public void TheBackKeyClosesWhatAPressBesideItWould()
     {

@@ -10,7 +10,7 @@ public sealed partial class CampaignScreen
         => ui.Page(campaign.title, ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
             .Land(land).Back(new BackButtonComponent())
             .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center))
-            .Corner(ui.Button(default, "icon/map", Tag.Tag1))
+            .Corner(ui.Sign("icon/map", "Campaign|Lands", Tag.Tag1))
             .Corner(new CampaignChestsComponent(campaign).Align(Align.Center))
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 }

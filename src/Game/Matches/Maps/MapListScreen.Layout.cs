@@ -12,5 +12,5 @@ public sealed partial class MapListScreen
     protected override void BuildLayout(Ui ui)
         => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center))
-            .Corner(ui.Button(default, "icon/replay", Tag.Tag4));
+            .Corner(ui.Sign("icon/replay", "Replay|Title", Tag.Tag4));
 }

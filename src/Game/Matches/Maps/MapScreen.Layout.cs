@@ -50,6 +50,6 @@ public sealed partial class MapScreen
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
-            .Corner(share).Corner(ui.Button(default, "icon/options", Tag.Tag5));
+            .Corner(share).Corner(ui.Sign("icon/options", "Options|Title", Tag.Tag5));
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class ReplaysScreen
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),
-                ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
+                ui.Sign("icon/search", "Sign|Search", Tag.Tag2)).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does

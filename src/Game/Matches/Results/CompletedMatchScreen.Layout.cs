@@ -45,8 +45,8 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5),
-                ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Sign("icon/replay", "Sign|Replay", Tag.Tag5),
+                ui.Sign("icon/chart", "Sign|Numbers", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 

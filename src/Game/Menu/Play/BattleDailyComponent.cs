@@ -18,11 +18,13 @@ internal sealed class BattleDailyComponent : WindowComponent
 
     public BattleDailyComponent()
     {
-        layout = new LineLayout(true, 0, Align.Center);
+        (layout, meaning) = (new LineLayout(true, 0, Align.Center), "MainMenu|DailyGold");
         Add(coin.Size(CoinSize, CoinSize).Align(Align.Center));
         Add(text);
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
+
+    public override bool takesPointer => true;
 
     /// <summary>The player is back from a battle, or has looked at something else.</summary>
     public override void OnWindowActive()

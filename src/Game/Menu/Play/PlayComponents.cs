@@ -41,7 +41,7 @@ public sealed class PlayComponents : WindowComponent
         maps.SetIcon("icon/map");
         maps.label.role = TextRole.Badge;
         maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
-        var friends = new ButtonComponent();
+        var friends = new ButtonComponent { meaning = "Regime|Friends" };
         friends.SetIcon("icon/allies");
         friends.SetCallback(() => RoomsScreen.Open(pictures));
         Add(side);

@@ -13,6 +13,7 @@ public sealed class FriendsButtonComponent : ButtonComponent
     public FriendsButtonComponent()
     {
         SetIcon("icon/portrait");
+        meaning = "Friends|Title";
         SetCallback(() => WindowSystem.Show<FriendsScreen>());
         this.WhileShown(() =>
         {

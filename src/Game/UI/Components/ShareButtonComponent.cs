@@ -13,6 +13,7 @@ public sealed class ShareButtonComponent : ButtonComponent
     public ShareButtonComponent(bool isSmall = false)
     {
         SetIcon("icon/chat");
+        meaning = "Sign|Share";
         if (isSmall)
         {
             (kind, padding, box.minimum) = (ButtonKind.Bare, 4, default);

@@ -10,6 +10,7 @@ namespace Stage.Windows.Routing;
 internal sealed class PointerRouter
 {
     private readonly List<Press> presses = [];
+    private readonly RestingMouse rest = new();
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
 
@@ -50,6 +51,12 @@ internal sealed class PointerRouter
     /// <summary>Once for each frame, since things also move away from under a mouse at rest. Fingers don't hover.</summary>
     public void UpdateHover()
     {
+        FindHovered();
+        rest.Step(hovered);
+    }
+
+    private void FindHovered()
+    {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
         var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
@@ -66,6 +73,7 @@ internal sealed class PointerRouter
     private void Begin(PointerEvent at)
     {
         TakeOut(at)?.Cancel(); // its release got lost
+        rest.Press();
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;
         var pressed = WindowInput.FindAt(at.position);

@@ -30,7 +30,7 @@ internal sealed class SecretTipComponent(GameplayComponent gameplay) : WindowCom
         }
         pointedAtFor += elapsed;
         if (sign != null && pointedAtFor > Delay)
-            tip ??= Tips.Show<SightTipWindowType>(this, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
+            tip ??= Tips.Show<WordsWindow>(this, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
     }
 
     private GameplayHUDComponent? FindSign()
