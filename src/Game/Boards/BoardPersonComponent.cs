@@ -51,7 +51,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
         place.SetInfo(person.place);
         face.SetInfo(person.look);
         badge.SetInfo(person.league);
-        userName.SetInfo(person.name, person.isPremium);
+        userName.SetInfo(person.name, person.look.isPremium);
         (sign.picture, sign.active) = (person.sign, !person.sign.isEmpty);
         points.SetPoints(person.points);
         rewards.active = person.rewards.Length > 0;

@@ -15,8 +15,6 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
 {
     public string name { get; } = Neighbours.Translate(userId, name);
 
-    public bool isPremium { get; init; }
-
     /// <summary>None without a badge.</summary>
     public int league { get; init; } = -1;
 

@@ -14,7 +14,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 
     private readonly ProfileAvatarComponent face = new();
     private readonly Group words;
-    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isForeign = true };
+    private readonly PremiumUsernameComponent title = new() { role = TextRole.Strong };
     private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isForeign = true, isPreview = true };
     private int unread;
 
@@ -34,6 +34,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     {
         face.active = talk.companion != null;
         SetIcon(face.active ? default : GetIcon(talk.room));
+        title.isGolden = false;
         if (talk.companion is { } friend) ShowPerson(friend);
         else title.SetText(GetTitle(talk.room));
         words.active = showsNames;
@@ -56,7 +57,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     private void ShowPerson(RoomsList.Item person)
     {
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
-        title.SetValue(PremiumUsernameComponent.GetCaption(person.name));
+        title.SetInfo(person.name ?? "", person.premiumFlag);
     }
 
     private static LocalizationKey GetTitle(string room)

@@ -32,8 +32,8 @@ internal static class LeagueRows
     private static BoardPerson Show(ParticipantUserInfoTO person)
     {
         var isComputer = person.userId < 0;
-        return new(person.position, person.userId, person.name ?? "", new(person.avatarIndex, person.avatarBorderIndex, 0, isComputer: false),
-            person.tokens)
+        var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag };
+        return new(person.position, person.userId, person.name ?? "", look, person.tokens)
         {
             league = isComputer ? -1 : person.leagueIndex, sign = isComputer ? "icon/clockwork" : default,
         };

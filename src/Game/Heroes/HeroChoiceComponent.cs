@@ -107,7 +107,9 @@ public sealed class HeroChoiceComponent : PanelComponent
     /// <summary>Beside the sheet stands already whether the leader can grow.</summary>
     private void ShowGrowth(HeroFaceComponent face)
     {
-        if (isAgainstOthers && SocialUtils.player.GetHeroItem(face.hero.clientId) is { } own && own.CanPlay())
+        var own = isAgainstOthers ? SocialUtils.player.GetHeroItem(face.hero.clientId) : null;
+        face.winsGold = own?.CanPlay() == true && own.daily.isLeft;
+        if (own?.CanPlay() == true)
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
         else face.SetGrowth(0, canGrow: false);
     }

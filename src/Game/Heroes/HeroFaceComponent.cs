@@ -32,6 +32,9 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>They haven't joined the player, but fight along here all the same.</summary>
     public bool isLent { get; set; }
 
+    /// <summary>A coin calls the player to them: their next victory today brings more.</summary>
+    public bool winsGold { get; set; }
+
     /// <summary>They haven't joined the player yet.</summary>
     public bool isMissing { get; private set; }
 
@@ -72,10 +75,11 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (canGrow) DrawCorner("sign/upgrade");
+        if (winsGold) Draw("icon/coin", 0);
+        if (canGrow) Draw("sign/upgrade", size.x - GrowthSize);
         if (victories != null)
         {
-            DrawCorner("icon/cup");
+            Draw("icon/cup", size.x - GrowthSize);
             painter.Draw(victories, new(size.x - GrowthSize - victories.size.x, 0), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
@@ -84,7 +88,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         painter.Draw(painter.pictures.Get(canBeWon ? "icon/ticket" : isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
 
-        void DrawCorner(PictureId sign)
-            => painter.Draw(painter.pictures.Get(sign), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+        void Draw(PictureId sign, float left)
+            => painter.Draw(painter.pictures.Get(sign), new(left, 0, GrowthSize, GrowthSize), Color.white, Color.white);
     }
 }

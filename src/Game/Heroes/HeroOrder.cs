@@ -25,8 +25,8 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// Whoever can grow comes first, then whoever has played most. Nobody shall look for heroes who have moved since, as each bit of gold
-    /// would make them, so that is found out once a day. Whoever joins meanwhile comes last.
+    /// Whoever still wins gold today comes first, then who can grow, then whoever has played most. Nobody shall look for heroes who have moved
+    /// since, as each bit of gold would make them, so that is found out once a day. Whoever joins meanwhile comes last.
     /// </summary>
     private static void KeepOrder(HeroInfo[] present)
     {
@@ -39,7 +39,7 @@ public static class HeroOrder
             .. from hero in present
                where !joined.Contains(hero.clientId)
                let own = SocialUtils.player.GetHeroItem(hero.clientId)
-               orderby own.IsUpgradeAvailable(SocialUtils.player) descending, own.gamesCount descending, hero.clientId
+               orderby own.daily.isLeft descending, own.IsUpgradeAvailable(SocialUtils.player) descending, own.gamesCount descending, hero.clientId
                select hero.clientId,
         ];
     }

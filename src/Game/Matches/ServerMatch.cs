@@ -54,6 +54,9 @@ public static class ServerMatch
             name = Neighbours.Translate(entry.userInfo?.userId ?? 0, entry.userInfo?.name ?? ""),
             look = entry.userInfo is { } user
                 ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0)
+                {
+                    isPremium = user.premiumFlag,
+                }
                 : null,
             playerInfo = entry.playerInfo,
             heroClientId = entry.heroClientId,

@@ -51,7 +51,7 @@ internal sealed class NotificationComponent : WindowComponent
     {
         question = info as NotificationAcceptable;
         face.SetInfo(info.sender.avatar, info.sender.border);
-        userName.SetInfo(info.sender.name, premium: false);
+        userName.SetInfo(info.sender.name, info.sender.isPremium);
         body.SetText(info.body);
         ShowWays();
     }

@@ -42,6 +42,7 @@ public sealed class DailyTournamentTO : ModelTO
     {
         public long userId;
         public string? name;
+        public bool premiumFlag;
         public int place;
         public int rating;
         public int avatarIndex;

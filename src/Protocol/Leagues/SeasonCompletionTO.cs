@@ -21,6 +21,8 @@ public sealed class SeasonCompletionTO : ModelTO
 
     /// <summary>All else that was credited.</summary>
     public CargoTO[]? cargoes;
+
+    /// <summary>So many hundredths of all who have fought have come to the highest league; below 0 if nobody knows.</summary>
     public int proLeaguePercentage;
 
     /// <summary>A match was still running when it ended, and counts for the next one.</summary>

@@ -10,6 +10,7 @@ public sealed class OpenRoomsTO : ModelTO
         /// <summary>By it others come in.</summary>
         public long roomId;
         public string hostName = "";
+        public bool hostPremiumFlag;
         public int hostAvatarIndex;
         public int hostAvatarBorderIndex;
         public int mapId;

@@ -25,7 +25,8 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     /// <summary>Made by the game of the sender. By it that finds its own line again, and the server notices one that comes twice.</summary>
     public long mark;
 
-    // The face of the sender.
+    // How the sender looks.
+    public bool premiumFlag;
     public int avatarIndex;
     public int avatarBorderIndex;
 }

@@ -16,6 +16,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         public string? room;
         public long userId;
         public string? name;
+        public bool premiumFlag;
         public int avatarIndex;
         public int avatarBorderIndex;
 

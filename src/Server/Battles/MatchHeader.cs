@@ -47,6 +47,7 @@ internal static class MatchHeader
             {
                 userId = user.id,
                 name = user.name,
+                premiumFlag = user.premiumFlag,
                 avatarIndex = user.avatarIndex,
                 avatarBorderIndex = user.avatarBorderIndex,
                 sharedData = JSON.Serialize(new SharedChoices { c = user.customIcon }),

@@ -56,10 +56,9 @@ internal sealed class BoardScene : LayoutWindow
         var isOwn = place == ownPlace;
         var points = place == 0 ? 0 : 2400 - 73 * place;
         return new(place, isOwn ? 1 : 1000 + place, isOwn ? SocialUtils.player.userName : Localization.Get("Gallery|Player", 7 * place + 1),
-            new(1 + place % 6, 1 + place % 3, place % 4, isComputer: false), points)
+            new(1 + place % 6, 1 + place % 3, place % 4, isComputer: false) { isPremium = place % 4 == 1 }, points)
         {
             league = place == 0 ? -1 : 7 - place / 4,
-            isPremium = place == 2,
             sign = place % 5 == 4 ? "icon/clockwork" : default,
         };
     }

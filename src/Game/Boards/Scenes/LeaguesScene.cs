@@ -19,7 +19,7 @@ internal sealed class LeaguesScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("Gallery|Leagues",
-            ui.Panel(ui.Grid(400, [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(league => league.leagueIndex).Select(Show)])));
+            ui.Panel(ui.Grid(400, [.. LeagueInfo.GetAll().Select(Show)])));
 
     private static LeagueBannerComponent Show(LeagueInfo league)
     {

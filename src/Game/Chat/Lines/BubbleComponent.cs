@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Chat;
@@ -17,7 +18,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
 
     private BubbleSurface surface = new(Theme.chalk, isOwn: false, isFirst: true);
 
-    private readonly TextComponent speaker = new() { role = TextRole.Small, maxLines = 1, isForeign = true };
+    private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small };
     private readonly TextComponent text = new() { isForeign = true };
     private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong };
@@ -46,7 +47,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         surface = new(isOwn ? own : Theme.chalk, isOwn, isFirst);
         alpha = line.isOnWay ? OnWayAlpha : 1;
         speaker.active = isFirst && !isOwn && !string.IsNullOrEmpty(message.sender);
-        speaker.SetValue(message.sender);
+        speaker.SetInfo(message.sender ?? "", message.premiumFlag);
         refusal.active = line.refusal != null;
         refusal.SetText(line.refusal switch
         {

@@ -41,7 +41,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
 
     private Group Words(Ui ui)
     {
-        var name = Line(ui, player.GetName(), TextRole.Heading);
+        var name = new PremiumUsernameComponent { role = TextRole.Heading };
+        name.SetInfo(player.GetName(), player.look?.isPremium == true);
         var title = Localization.Get(player.FindHero().GetTitle());
         var hero = Line(ui,
             title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel),

@@ -32,7 +32,11 @@ internal sealed class StepComponent : WindowComponent
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var name = IsNarrow(match) ? AddLine(0) : first;
-        name.Add(CreateText(TextRole.Button, maxLines: HasTwoLines(match, player) ? 1 : 2)).SetValue(player.GetName());
+        var userName = new PremiumUsernameComponent
+        {
+            role = TextRole.Button, textAlign = TextAlign.Center, maxLines = HasTwoLines(match, player) ? 1 : 2,
+        };
+        name.Add(userName.Align(Stage.Windows.Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
         if (IsRated(player)) AddRating(AddLine(4));
@@ -62,6 +66,6 @@ internal sealed class StepComponent : WindowComponent
         painter.Draw(surface, rect, Color.white);
     }
 
-    private static TextComponent CreateText(TextRole role, int maxLines = 1)
-        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = maxLines, bestFit = true }.Align(Stage.Windows.Align.Center);
+    private static TextComponent CreateText(TextRole role)
+        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
 }

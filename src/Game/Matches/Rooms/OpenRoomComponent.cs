@@ -16,7 +16,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
 
     private readonly ProfileAvatarComponent face = new();
-    private readonly TextComponent host = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly PremiumUsernameComponent host = new() { role = TextRole.Heading };
     private readonly TextComponent status = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MapPictureComponent map = new();
     private MapHeader? header;
@@ -43,7 +43,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public void SetInfo(Pictures pictures, OpenRoomsTO.RoomTO room)
     {
         face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
-        host.SetValue(PremiumUsernameComponent.GetCaption(room.hostName));
+        host.SetInfo(room.hostName, room.hostPremiumFlag);
         if (room.isPlaying) status.SetText("Room|Playing");
         else status.SetText("Room|SeatsFree", room.freeSeats);
         header = DatabaseManager.instance.matches.FindMap(room.mapId);
@@ -55,7 +55,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public void SetInfo(UserProfile friend)
     {
         face.SetInfo(friend);
-        host.SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
+        host.SetInfo(friend.userName, friend.premium.IsActive());
         status.SetText("Rooms|Friend");
         header = null;
         SetCallback(() => CustomRoomScreen.Join($"{friend.openRoom}"));

@@ -31,7 +31,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private readonly EmptySeatComponent empty = new();
     private readonly ProfileAvatarComponent face = new();
     private readonly ProgressComponent timeLeft = new();
-    private readonly TextComponent caption = CreateText(TextRole.Button);
+    private readonly PremiumUsernameComponent caption = new() { role = TextRole.Button, textAlign = TextAlign.Center };
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
     private readonly Group words = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
@@ -109,7 +109,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     {
         if (custom.invitedUserId != invited) sinceInvitation = 0;
         face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
-        Describe(name, Localization.Get("Room|Asked"));
+        Describe(name, Localization.Get("Room|Asked"), custom.invitedPremiumFlag);
     }
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
@@ -118,15 +118,15 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         figure.Seat(FighterFace.Of(user.id, hero, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
-            : Localization.Get(FindState(custom)));
+            : Localization.Get(FindState(custom)), user.premiumFlag);
     }
 
     private static LocalizationKey FindState(Matching.CustomInfo person)
         => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady" : "Room|NotReady";
 
-    private void Describe(string name, string state)
+    private void Describe(string name, string state, bool isPremium = false)
     {
-        caption.SetValue(name);
+        caption.SetInfo(name, isPremium);
         status.SetValue(state);
     }
 

@@ -28,7 +28,8 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly RelationComponent relation = new();
     private readonly ProfileAvatarComponent face = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
-    private readonly TextComponent userName = Line(TextRole.Title), hero = Line(TextRole.Strong), character = Line(TextRole.Small);
+    private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };
+    private readonly TextComponent hero = Line(TextRole.Strong), character = Line(TextRole.Small);
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
@@ -70,7 +71,7 @@ internal sealed class PlayerComponent : WindowComponent
         portrait.SetHero(info, contender.seat.player!);
         portrait.picture = FighterFace.Of(user.id, info);
         emblem.SetSide(contender.seat.player!);
-        userName.SetValue(contender.name);
+        userName.SetInfo(contender.name, user.premiumFlag);
         face.active = FighterLook.Of(user) is not null;
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);
         badge.SetInfo(FighterLook.Of(user) is { isComputer: false } ? user.leagueId : -1);

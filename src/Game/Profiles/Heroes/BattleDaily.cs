@@ -13,6 +13,9 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>What it has brought today.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 
+    /// <summary>The next victory with the hero still brings some.</summary>
+    public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
+
     /// <summary>All that it can bring in a day.</summary>
     public int GetValueMax() => steps.Sum();
 }

@@ -17,6 +17,9 @@ public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
     /// <summary>Where it begins, and what it brings. None until the server has told it.</summary>
     public LeaderboardAwardsTO.AwardTO? terms => ServerTables.instance.leagues.data.items?.ElementAtOrDefault(leagueIndex);
 
+    /// <summary>From the humblest on.</summary>
+    public static LeagueInfo[] GetAll() => [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(info => info.leagueIndex)];
+
     /// <summary>None below 0, and for one that only a newer game knows.</summary>
     public static LeagueInfo? Get(int leagueIndex) => DatabaseManager.GetFilteredFirst<LeagueInfo>(info => info.leagueIndex == leagueIndex);
 }

@@ -7,11 +7,26 @@ namespace VL2.Profiles;
 /// <summary>Somebody's name. Whoever has premium writes it in gold.</summary>
 public sealed class PremiumUsernameComponent : TextComponent
 {
+    /// <summary>As it is written without gold.</summary>
+    private TextRole? plain;
+
     /// <param name="isPlayer">Shows the player's own name, also when it changes.</param>
     public PremiumUsernameComponent(bool isPlayer = false)
     {
-        (maxLines, bestFit) = (1, true);
+        (maxLines, bestFit, isForeign) = (1, true, true);
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
+    }
+
+    /// <summary>On light paper gold is read only with a dark line around it.</summary>
+    public bool isGolden
+    {
+        get => color != null;
+        set
+        {
+            plain ??= role;
+            color = value ? Theme.accent : null;
+            role = value ? Gild(plain.Value) : plain.Value;
+        }
     }
 
     /// <summary>The same in words, for other texts.</summary>
@@ -23,8 +38,15 @@ public sealed class PremiumUsernameComponent : TextComponent
     {
         if (caption != "") SetValue(caption);
         else SetText("Name|Nobody");
-        color = premium ? Theme.accent : null;
+        isGolden = premium;
     }
+
+    private static TextRole Gild(TextRole role) => role switch
+    {
+        TextRole.Small or TextRole.Body or TextRole.Strong => TextRole.Badge,
+        TextRole.Heading => TextRole.Button,
+        _ => role,
+    };
 
     private void ShowPlayer()
     {

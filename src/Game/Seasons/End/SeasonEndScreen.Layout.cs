@@ -50,6 +50,10 @@ public sealed partial class SeasonEndScreen
         if (end.heroSeasonRatingRecalculations is [var first, ..])
             yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
+        if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
+            yield return end.proLeaguePercentage > 0
+                ? new SeasonNoteComponent(highest.iconResource, "SeasonEnd|Highest", Localization.Get(highest.title), end.proLeaguePercentage)
+                : new SeasonNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", Localization.Get(highest.title));
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 }

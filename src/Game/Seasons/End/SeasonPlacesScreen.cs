@@ -16,5 +16,5 @@ public sealed class SeasonPlacesScreen : Container
     public void OnParametersPass(int season) => this.season = season;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("SeasonEnd|Places", new PlacesComponent(season).MaxWidth(Width)).Back(new BackButtonComponent());
+        => ui.Page("SeasonEnd|Places", new PlacesComponent(SeasonBoard.OfAll(season)).MaxWidth(Width)).Back(new BackButtonComponent());
 }

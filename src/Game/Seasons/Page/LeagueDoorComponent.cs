@@ -7,7 +7,7 @@ using VL2.Seasons.Places;
 
 namespace VL2.Seasons;
 
-/// <summary>The player's league and rating. It leads to all who play in this season, by their places.</summary>
+/// <summary>The player's league, place and rating. It leads to all who play in this season.</summary>
 internal sealed class LeagueDoorComponent : ButtonComponent
 {
     private const float BadgeSize = 68, ArrowSize = 22;
@@ -36,6 +36,7 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         badge.SetInfo(player.leagueIndex);
         SetColor(league?.color);
         title.SetText(league?.title ?? default);
-        points.SetText("Season|Rating", Localization.Write(player.eloRating));
+        if (player.leaguePlace > 0) points.SetText("Season|PlaceAndRating", Localization.Write(player.leaguePlace), Localization.Write(player.eloRating));
+        else points.SetText("Season|Rating", Localization.Write(player.eloRating));
     }
 }

@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Boards;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -7,17 +8,14 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>
-/// A season as a ladder: each league stands above those who have come to it, so also somebody who is alone sees what is to climb.
-/// </summary>
+/// <summary>Writes down who stands on a board of a season.</summary>
 internal static class PlaceRows
 {
+    /// <summary>The whole season as a ladder: each league stands above those who have come to it.</summary>
     /// <param name="isRunning">The season isn't over yet.</param>
-    public static List<BoardRow> Of(BoardTO board, bool isRunning)
+    public static List<BoardRow> OfLadder(BoardTO board, bool isRunning)
     {
-        var best = board.list ?? [];
-        var listed = best.Select(person => person.userId).ToHashSet();
-        var others = (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId)).ToArray();
+        var (best, others) = Split(board);
         var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
         var ends = board.leagueRewards ?? [];
         var rows = new List<BoardRow>();
@@ -29,6 +27,38 @@ internal static class PlaceRows
             AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex, ends);
         }
         return rows;
+    }
+
+    /// <summary>Some who have something in common.</summary>
+    /// <param name="nobody">What to say if there is nobody yet.</param>
+    public static List<BoardRow> Of(BoardTO board, LocalizationKey nobody)
+    {
+        var (best, others) = Split(board);
+        if (best.Length == 0) return [new BoardHeading(nobody)];
+        return [.. best.Select(Describe), .. others.Length > 0 ? [new BoardHeading("Places|AroundYou"), .. others.Select(Describe)] : (BoardRow[])[]];
+    }
+
+    public static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
+    {
+        var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, new ProfileSharedData(person.sharedData).customIcon,
+            isComputer: false)
+        {
+            isPremium = person.premiumFlag,
+        };
+        return new(person.position, person.userId, person.name ?? "", look, person.score)
+        {
+            league = person.leagueIndex,
+            sign = person.userId < 0 ? "icon/clockwork" : default,
+            rewards = person.cargo == null ? [] : [person.cargo],
+        };
+    }
+
+    /// <summary>The best ones, and who stands around the player without being one of them.</summary>
+    private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO board)
+    {
+        var best = board.list ?? [];
+        var listed = best.Select(person => person.userId).ToHashSet();
+        return (best, [.. (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
     }
 
     /// <param name="above">The league in which the row before them stands, or one more than there are.</param>
@@ -55,14 +85,4 @@ internal static class PlaceRows
             rewards = [.. chest, .. ends.Skip(league).Take(1)],
         };
     }
-
-    private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
-        => new(person.position, person.userId, person.name ?? "",
-            new(person.avatarIndex, person.avatarBorderIndex, new ProfileSharedData(person.sharedData).customIcon, isComputer: false), person.score)
-        {
-            isPremium = person.premiumFlag,
-            league = person.leagueIndex,
-            sign = person.userId < 0 ? "icon/clockwork" : default,
-            rewards = person.cargo == null ? [] : [person.cargo],
-        };
 }

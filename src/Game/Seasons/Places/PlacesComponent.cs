@@ -2,39 +2,42 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Boards;
-using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
 
 /// <summary>Who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
-public sealed class PlacesComponent : WindowComponent
+internal sealed class PlacesComponent : PanelComponent
 {
-    /// <summary>For the season that runs.</summary>
-    private const int Running = -1;
-
-    private readonly int season;
-    private readonly BoardComponent board = new("icon/cup", person => ProfilePopupScreen.Open(person.userId));
+    private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person.userId));
     private readonly LoadingComponent loading;
+    private SeasonBoard board;
 
-    /// <param name="season">The last one can be seen, too.</param>
-    public PlacesComponent(int season = Running)
+    public PlacesComponent(SeasonBoard board) : base(PanelKind.Wood)
     {
-        this.season = season;
-        layout = new LineLayout(true, Theme.smallGap);
-        if (season == Running) Add(new NextLeagueComponent());
-        var sheet = Add(new PanelComponent(PanelKind.Wood) { layout = StackLayout.instance, padding = 12 }.Grow());
-        loading = sheet.Add(new LoadingComponent(board));
+        this.board = board;
+        (layout, padding) = (StackLayout.instance, 12);
+        loading = Add(new LoadingComponent(people));
         this.Follow(Load, CallbackEventType.LeagueChanged);
     }
 
-    internal void SetBoard(BoardTO data)
+    /// <summary>There is something new to see.</summary>
+    public event Action<SeasonBoard>? Changed;
+
+    public void Show(SeasonBoard board)
     {
-        loading.SetFilled();
-        board.SetRows(PlaceRows.Of(data, isRunning: season == Running));
+        this.board = board;
+        Refresh();
+        Load();
+    }
+
+    internal void Refresh()
+    {
+        if (board.known != null) loading.SetFilled();
+        people.SetRows(board.rows);
+        Changed?.Invoke(board);
     }
 
     protected override void OnEnabled()
@@ -43,9 +46,15 @@ public sealed class PlacesComponent : WindowComponent
         Load();
     }
 
-    private void Load() => loading.Load(onEnd => NetworkManager.GetLeaderboard(season, answer =>
+    private void Load()
     {
-        if (answer.data is { list: not null } data && !IsDestroyed) SetBoard(data);
-        onEnd(answer.error == null);
-    }));
+        var asked = board;
+        loading.Load(onEnd => asked.Fetch(hasCome =>
+        {
+            if (IsDestroyed) return;
+            if (asked == board && asked.known != null) Refresh();
+            onEnd(hasCome);
+            if (asked != board) Load(); // meanwhile the player has gone on
+        }));
+    }
 }

@@ -1,6 +1,61 @@
+using Stage.Windows;
+using VL2.Boards;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>All who play in this season, by their places.</summary>
-public sealed partial class PlacesScreen : Container;
+/// <summary>All who play in this season, by their places: league by league, hero by hero, or everybody.</summary>
+public sealed partial class PlacesScreen : Container
+{
+    /// <summary>From the humblest on.</summary>
+    private readonly LeagueInfo[] all = LeagueInfo.GetAll();
+
+    /// <summary>Behind those of the leagues lies that of the whole season.</summary>
+    private readonly SeasonBoard[] leagueBoards;
+    private readonly Dictionary<int, SeasonBoard> heroBoards = [];
+
+    public PlacesScreen() => leagueBoards = [.. all.Select(league => SeasonBoard.OfLeague(league.leagueIndex)), SeasonBoard.OfAll()];
+
+    internal IEnumerable<SeasonBoard> boards => leagueBoards.Concat(heroBoards.Values);
+
+    private int ownLeague => int.Clamp(SocialUtils.player.leagueIndex, 0, all.Length - 1);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        places.Changed += Follow;
+        leagues.SetInfo([.. all, null], ownLeague, ShowLeague);
+        ShowLeague(ownLeague);
+    }
+
+    private void ShowLeague(int index)
+    {
+        foreach (var row in heroes) row.Select(0);
+        places.Show(leagueBoards[index]);
+    }
+
+    internal void ShowHero(int hero)
+    {
+        foreach (var row in heroes) row.Select(hero);
+        if (!heroBoards.TryGetValue(hero, out var board)) heroBoards.Add(hero, board = SeasonBoard.OfHero(hero));
+        places.Show(board);
+    }
+
+    /// <summary>What stands beside the board belongs to it.</summary>
+    private void Follow(SeasonBoard board)
+    {
+        var hero = heroBoards.FirstOrDefault(entry => entry.Value == board).Key;
+        var league = all.ElementAtOrDefault(Array.IndexOf(leagueBoards, board));
+        (figure.active, best.active) = (hero != 0, hero == 0);
+        if (hero != 0)
+        {
+            figure.SetInfo(HeroesManager.GetInfo(hero)!);
+            gains.SetInfo(HeroesManager.GetInfo(hero)!);
+            return;
+        }
+        if (league != null) gains.SetInfo(league, board.known);
+        else gains.SetInfo(board.known);
+        best.SetInfo([.. board.rows.OfType<BoardPerson>().Take(3)], league?.color ?? Theme.wood);
+    }
+}

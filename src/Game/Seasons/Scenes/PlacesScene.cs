@@ -17,7 +17,7 @@ internal static class PlacesScene
     public static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
 
     [GalleryScene("screens/season/places")]
-    public static void ShowMany() => Open(rating: 1240, best: 30, place: 1372);
+    public static void ShowMany() => Open(rating: 1240, best: 30, place: 1372, first: 1201);
 
     [GalleryScene("screens/season/places/alone")]
     public static void ShowAlone() => Open(rating: 1373, best: 30, place: 27, isAlone: true);
@@ -25,37 +25,72 @@ internal static class PlacesScene
     [GalleryScene("screens/season/places/newcomer")]
     public static void ShowNewcomer() => Open(rating: 0, best: 3, place: 0);
 
+    /// <summary>Everybody who has fought in it.</summary>
+    [GalleryScene("screens/season/places/all")]
+    public static void ShowAll() => Open(rating: 1373, best: 30, place: 27, isAlone: true, look: screen => Turn(screen, leagues.Length));
+
+    [GalleryScene("screens/season/places/hero")]
+    public static void ShowHero() => Open(rating: 412, best: 12, place: 17, look: screen => screen.ShowHero(3));
+
+    /// <summary>Where nobody has come to yet.</summary>
+    [GalleryScene("screens/season/places/empty")]
+    public static void ShowEmpty() => Open(rating: 1240, best: 0, place: 0, look: screen => Turn(screen, 7));
+
+    public static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
+
     /// <param name="best">So many stand at the top.</param>
+    /// <param name="first">The place of the best of them: those of a league keep theirs among all.</param>
     /// <param name="place">The player's own; 0 for none.</param>
     /// <param name="isAlone">All others are neighbours.</param>
-    private static void Open(int rating, int best, int place, bool isAlone = false)
+    /// <param name="look">To what the player has gone on from their own league.</param>
+    private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
+        Action<PlacesScreen>? look = null)
     {
-        AccountScenes.SignIn();
-        ServerTables.instance.leagues.data = new()
+        GrownPlayer.SignIn();
+        var tables = ServerTables.instance;
+        tables.leagues.data = new()
         {
-            items = [.. leagues.Select((begin,
-                league) =>
-                new LeaderboardAwardsTO.AwardTO
-                {
-                    rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14,
-                })],
+            items = [.. leagues.Select((begin, league) => new LeaderboardAwardsTO.AwardTO
+            {
+                rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14,
+            })],
         };
+        tables.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
-        var first = Enumerable.Range(1, best).Select(other => Make(other, 2210 - 31 * other)).ToArray();
+        var screen = WindowSystem.Show<PlacesScreen>()!;
+        look?.Invoke(screen);
+        var known = Describe(rating, best, place, isAlone, first);
+        foreach (var board in screen.boards) board.known = known;
+        screen.Get<PlacesComponent>()!.Refresh();
+
+        static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO Bring(int from, int to, int gold)
+            => new() { fromPlace = from, toPlace = to, rewards = [GiftTable.Make(Currency.Gold, gold)] };
+    }
+
+    private static void Turn(PlacesScreen screen, int league) => screen.Get<LeaguesComponent>()!.MoveTo(league);
+
+    private static BoardTO Describe(int rating, int best, int place, bool isAlone, int firstPlace)
+    {
+        var first = Enumerable.Range(firstPlace, best)
+            .Select(other => Make(other, firstPlace == 1 ? 2210 - 31 * other : 1399 - (other - firstPlace))).ToArray();
         LeaderboardTrophyRoadUserInfoTO[] around = place == 0 ? []
-            : [.. Enumerable.Range(place - 4, 9).Select(other => Make(other, rating + 3 * (place - other)))];
+            : [.. Enumerable.Range(int.Max(1, place - 4), 9).Select(other => Make(other, rating + 3 * (place - other)))];
         if (isAlone) foreach (var neighbour in first) neighbour.userId = -neighbour.position;
         if (isAlone) around = [.. first.Skip(place - 5).Take(9)];
         var own = Array.Find(around, person => person.position == place);
         if (own != null) (own.userId, own.name) = (1, SocialUtils.player.userName);
-        WindowSystem.Show<PlacesScreen>()!.Get<PlacesComponent>()!.SetBoard(new()
+        return new()
         {
             list = first,
             nearestUserScores = around,
             myInfoTo = own,
             leagueRewards = [.. leagues.Select((_, league) => GiftTable.Make(Currency.Gold, 340 + 80 * league))],
-        });
+            seasonAdditionalRewards = [GiveChest(1, 1, 14), GiveChest(2, 3, 13), GiveChest(4, 30, 12)],
+        };
     }
+
+    private static SeasonAdditionalRewards GiveChest(int from, int to, int chest)
+        => new() { startPlace = from, endPlace = to, rewards = [GiftTable.Make(Type.Chest, chest, 1)] };
 
     private static LeaderboardTrophyRoadUserInfoTO Make(int place, int rating) => new()
     {
@@ -64,11 +99,10 @@ internal static class PlacesScene
         avatarIndex = 1 + place % 6,
         avatarBorderIndex = 1 + place % 3,
         sharedData = "",
+        premiumFlag = place % 5 == 2,
         position = place,
         score = rating,
         leagueIndex = FindLeague(rating),
         cargo = place > 30 ? null : GiftTable.Make(Type.Chest, place == 1 ? 14 : place <= 3 ? 13 : 12, 1),
     };
-
-    public static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
 }

@@ -110,7 +110,8 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
         var leader = Find(host)!.user;
         return new()
         {
-            roomId = id, hostName = leader.name, hostAvatarIndex = leader.avatarIndex, hostAvatarBorderIndex = leader.avatarBorderIndex,
+            roomId = id, hostName = leader.name, hostPremiumFlag = leader.premiumFlag,
+            hostAvatarIndex = leader.avatarIndex, hostAvatarBorderIndex = leader.avatarBorderIndex,
             mapId = rules.map.mapId, freeSeats = seats.countFree, people = people.Length, isPlaying = matchId != 0,
         };
     }

@@ -86,6 +86,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             custom = new()
             {
                 invitedUserId = person.id, invitedUsername = person.name ?? "",
+                invitedPremiumFlag = person.premiumUntil > server.game.clock.Now(),
                 invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
             },
         });

@@ -54,6 +54,7 @@ internal static class Seekers
     {
         id = person.id,
         name = person.name ?? "",
+        premiumFlag = person.premium.until > server.clock.Now(),
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
         customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,

@@ -11,34 +11,22 @@ public static class BoardCalls
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
-        var board = Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id));
-        foreach (var person in board.list!.Concat(board.nearestUserScores!))
-            person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
-        var (rules, from) = (turn.economy.ratings, 1);
-        board.seasonAdditionalRewards = [.. rules.seasonEnd.ladder.prizes.Select(prize => new SeasonAdditionalRewards
-        {
-            startPlace = from, endPlace = (from = prize.place + 1) - 1, rewards = Cargoes.Of(turn, prize.reward),
-        })];
-        board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
-        return board;
+        return AddPrizes(turn, Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id)));
     }
 
     /// <summary>Only those who have come to this league, and no further.</summary>
     public static async Task<BoardTO> GetLeague(Turn turn, LeaderboardRequestTO request)
     {
-        var (season, begins) = (turn.server.season, turn.economy.ratings.leagues);
+        var begins = turn.economy.ratings.leagues;
         if (request.leagueId < 0 || request.leagueId >= begins.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such league");
         var below = request.leagueId + 1 < begins.Length ? begins[request.leagueId + 1] : int.MaxValue;
-        return Describe(turn, season,
-            await turn.server.boards.Get(season, FindWho(turn, request.userId), from: begins[request.leagueId], below: below));
+        var board = await turn.server.ladder.GetLeague(FindWho(turn, request.userId), begins[request.leagueId], below);
+        return AddPrizes(turn, Describe(turn, turn.server.season, board));
     }
 
     /// <summary>By the rating of one hero.</summary>
     public static async Task<BoardTO> GetHero(Turn turn, LeaderboardHeroRequestTO request)
-    {
-        var season = turn.server.season;
-        return Describe(turn, season, await turn.server.boards.Get(season, FindWho(turn, request.userId), request.heroId));
-    }
+        => Describe(turn, turn.server.season, await turn.server.ladder.GetHero(FindWho(turn, request.userId), request.heroId));
 
     /// <summary>What waits at the beginning of each league.</summary>
     public static LeaderboardAwardsTO GetAwards(GameServer server)
@@ -58,6 +46,20 @@ public static class BoardCalls
                 chestId = (int)(reward.OfType<Chest>().FirstOrDefault()?.kind ?? 0),
             };
         }
+    }
+
+    /// <summary>What the places bring when the season ends.</summary>
+    private static BoardTO AddPrizes(Turn turn, BoardTO board)
+    {
+        foreach (var person in board.list!.Concat(board.nearestUserScores!))
+            person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
+        var (rules, from) = (turn.economy.ratings, 1);
+        board.seasonAdditionalRewards = [.. rules.seasonEnd.ladder.prizes.Select(prize => new SeasonAdditionalRewards
+        {
+            startPlace = from, endPlace = (from = prize.place + 1) - 1, rewards = Cargoes.Of(turn, prize.reward),
+        })];
+        board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
+        return board;
     }
 
     private static long FindWho(Turn turn, long wish) => wish > 0 ? wish : turn.person.id;

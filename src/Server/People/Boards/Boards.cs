@@ -57,7 +57,7 @@ public sealed class Boards : IDisposable
             return new(best, around, Array.Find(around, other => other.person == person));
 
             Placed Place((long person, int rating) one)
-                => new(one.person, ranking.GetPlace(one.rating, below), one.rating, PersonDocument.ReadBoardEntry(entries[one.person]));
+                => new(one.person, ranking.GetPlace(one.rating), one.rating, PersonDocument.ReadBoardEntry(entries[one.person]));
         }
     }
 
@@ -67,6 +67,16 @@ public sealed class Boards : IDisposable
         lock (access)
             return early == null && FindRating(person, season, 0) is { } rating && rankings[(season, 0)] is var ranking
                 ? (ranking.GetPlace(rating), rating, ranking.count) : default;
+    }
+
+    /// <summary>
+    /// How many have come to a rating in this season or the last one, and how many have fought in it. None as long as the server starts, and of
+    /// earlier seasons.
+    /// </summary>
+    public (int reached, int people)? Count(int season, int rating)
+    {
+        lock (access)
+            return early == null && rankings.TryGetValue((season, 0), out var ranking) ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
     /// <summary>The first ones of any season that is over. It waits for nothing, since a season ends for people with their next call.</summary>

@@ -25,16 +25,16 @@ internal sealed class Ranking
     }
 
     /// <summary>From 1. Those with the same rating share their place.</summary>
-    /// <param name="below">Who has so much or more doesn't count.</param>
-    public int GetPlace(int rating, int below = int.MaxValue)
+    public int GetPlace(int rating)
     {
         var place = 1;
-        for (var better = rating + 1; better < Math.Min(below, byRating.Count); better++) place += byRating[better]?.Count ?? 0;
+        for (var better = rating + 1; better < byRating.Count; better++) place += byRating[better]?.Count ?? 0;
         return place;
     }
 
     /// <summary>The best ones, in their order.</summary>
-    /// <inheritdoc cref="GetPlace"/>
+    /// <param name="below">Who has so much or more isn't among them.</param>
+    /// <param name="from">Nor is who has less than this.</param>
     public IEnumerable<(long person, int rating)> GetBest(int below = int.MaxValue, int from = 0)
     {
         for (var rating = Math.Min(below, byRating.Count) - 1; rating >= from; rating--)

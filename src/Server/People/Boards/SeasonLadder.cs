@@ -8,6 +8,9 @@ namespace Server.People;
 /// </summary>
 internal sealed class SeasonLadder(GameServer server)
 {
+    /// <summary>Neighbours fight with many heroes, and most with whom they have on their picture: so much of their rating is theirs.</summary>
+    private const float ShareOfFavourite = 0.4f;
+
     /// <summary>In milliseconds. Nobody notices that neighbours stand still for so long.</summary>
     private const long Pause = 60_000;
 
@@ -20,14 +23,24 @@ internal sealed class SeasonLadder(GameServer server)
     public async Task<Board> Get(int season, long person)
     {
         var board = await server.boards.Get(season, person);
-        var neighbours = GetNeighbours(season, board.best.Length);
-        if (neighbours.Length == 0) return board;
-        var all = board.best.Select(placed => (placed.person, placed.rating, placed.entry)).Concat(neighbours.Select(Describe))
-            .OrderByDescending(one => one.rating).ToArray();
-        Placed[] best = [.. all.Select(one
-            => new Placed(one.person, 1 + Array.FindIndex(all, other => other.rating == one.rating), one.rating, one.entry))];
-        var own = Array.FindIndex(best, placed => placed.person == person);
-        return own < 0 ? new(best, [], null) : new(best, [.. best.Skip(own - Board.Neighbours).Take(2 * Board.Neighbours + 1)], best[own]);
+        return Join(board, person, GetNeighbours(season, board.best.Length));
+    }
+
+    /// <summary>Of the season that runs only those who have come to a rating, and not to the next league. They keep their places among all.</summary>
+    public async Task<Board> GetLeague(long person, int from, int below)
+    {
+        var all = await Get(server.season, person);
+        return Array.Exists(all.best, placed => placed.person < 0)
+            ? LookFrom(person, [.. all.best.Where(placed => placed.rating >= from && placed.rating < below)])
+            : await server.boards.Get(server.season, person, from: from, below: below);
+    }
+
+    /// <summary>Of the season that runs, by the rating of one hero.</summary>
+    public async Task<Board> GetHero(long person, int hero)
+    {
+        var people = (await server.boards.Get(server.season, person)).best.Length;
+        return Join(await server.boards.Get(server.season, person, hero), person,
+            Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
     /// <summary>In the season that runs; 0 for who has none.</summary>
@@ -46,10 +59,40 @@ internal sealed class SeasonLadder(GameServer server)
 
     public Reward GetPrize(int place) => place <= rules.places ? rules.GetPrize(place) : [];
 
+    /// <summary>
+    /// Of all who have fought in a season, how many hundredths have come to the highest league: at least one if anybody has. Below 0 if nobody
+    /// knows any more.
+    /// </summary>
+    public int GetHighestPercent(int season)
+    {
+        var begin = server.economy.ratings.leagues[^1];
+        if (server.boards.Count(season, begin) is not var (reached, people)) return -1;
+        var neighbours = GetNeighbours(season, people);
+        return (int)Math.Ceiling(100.0 * (reached + CountAbove(begin - 1, neighbours)) / (people + neighbours.Length));
+    }
+
     private static int CountAbove(int rating, Seat[] neighbours) => neighbours.Count(neighbour => neighbour.tokens > rating);
 
-    private static (long person, int rating, BoardEntry entry) Describe(Seat seat)
-        => (seat.person, seat.tokens, new() { name = seat.name, avatar = seat.avatar, border = seat.border });
+    /// <param name="share">The part of the neighbours' rating that counts here.</param>
+    private Board Join(Board board, long person, Seat[] neighbours, float share = 1)
+    {
+        if (neighbours.Length == 0) return board;
+        var all = board.best.Select(placed => (placed.person, placed.rating, placed.entry)).Concat(neighbours.Select(Describe))
+            .OrderByDescending(one => one.rating).ToArray();
+        return LookFrom(person, [.. all.Select(one
+            => new Placed(one.person, 1 + Array.FindIndex(all, other => other.rating == one.rating), one.rating, one.entry))]);
+
+        (long person, int rating, BoardEntry entry) Describe(Seat seat) => (seat.person, (int)(seat.tokens * share), new()
+        {
+            name = seat.name, avatar = seat.avatar, border = seat.border, results = [new() { season = server.season, rating = seat.tokens }],
+        });
+    }
+
+    private static Board LookFrom(long person, Placed[] best)
+    {
+        var own = Array.FindIndex(best, placed => placed.person == person);
+        return own < 0 ? new(best, [], null) : new(best, [.. best.Skip(own - Board.Neighbours).Take(2 * Board.Neighbours + 1)], best[own]);
+    }
 
     /// <summary>For the places that people leave free, in seasons that have begun.</summary>
     private Seat[] GetNeighbours(int season, int people)

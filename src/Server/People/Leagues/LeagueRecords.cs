@@ -50,6 +50,7 @@ internal static class LeagueRecords
     {
         userId = seat.person,
         name = seat.name,
+        premiumFlag = turn.server.faces.HasPremium(seat.person, turn.now),
         avatarIndex = seat.avatar,
         avatarBorderIndex = seat.border,
         leagueRating = seat.rating,

@@ -26,6 +26,7 @@ internal static class SeasonEnd
                 rating = rating,
                 leagueId = league,
                 place = place,
+                proLeaguePercentage = turn.server.ladder.GetHighestPercent(season.id),
                 chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,

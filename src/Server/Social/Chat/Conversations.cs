@@ -131,7 +131,8 @@ internal sealed class Conversations : IHearing
         var (face, room) = (server.faces.Find(other), ChatRoomName.OfPair(person, other));
         return new()
         {
-            room = room, userId = other, name = face?.name, avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
+            room = room, userId = other, name = face?.name, premiumFlag = face?.premiumUntil > server.clock.Now(),
+            avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
             last = server.chat.ReadLast(room, 1).FirstOrDefault(),
         };
     }
@@ -141,6 +142,7 @@ internal sealed class Conversations : IHearing
     {
         var face = server.faces.Find(line.senderId);
         (line.sender, line.avatarIndex, line.avatarBorderIndex) = (face?.name, face?.avatar ?? 0, face?.border ?? 0);
+        line.premiumFlag = face?.premiumUntil > server.clock.Now();
         return line;
     }
 

@@ -23,6 +23,9 @@ internal sealed class Faces(Everybody people)
         return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
     }
 
+    /// <summary>Whether others read somebody's name in gold. Computer players have negative numbers.</summary>
+    public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
+
     /// <summary>Their document has been saved.</summary>
     public void Note(Person person)
     {

@@ -31,6 +31,7 @@ public static partial class Matching
         // Who is expected there. Nobody else can take it meanwhile.
         public long invitedUserId;
         public string invitedUsername = "";
+        public bool invitedPremiumFlag;
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 

@@ -94,6 +94,9 @@ public static partial class Matching
         /// <summary>Negative for computer players.</summary>
         public long id;
         public string name = "";
+
+        /// <summary>Everybody reads their name in gold.</summary>
+        public bool premiumFlag;
         public int avatarIndex;
         public int avatarBorderIndex;
 

@@ -42,7 +42,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
             row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
         else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
         var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
-        words.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }).SetValue(player.GetName());
+        words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
         words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))

@@ -29,9 +29,8 @@ internal sealed class LadderLineComponent : WindowComponent
         Add(place.Width(PlaceWidth).Align(Stage.Windows.Align.Center));
         var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
-        Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow()
-            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center))
-            .SetValue(PremiumUsernameComponent.GetCaption(person.name));
+        Add(new PremiumUsernameComponent { role = TextRole.Strong }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center))
+            .SetInfo(person.name ?? "", person.premiumFlag);
         if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         Add(tokens.Align(Stage.Windows.Align.Center));
         Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));

@@ -27,7 +27,7 @@ internal static class ContestRecords
             day = today.day,
             dailyTournamentEndsSec = Calendar.GetSecondsUntil(today.nextDay, turn.now),
             dailyReward = Cargoes.Of(turn, rules.daily.GetPrize(1)),
-            myScore = place == null ? null : Show(seats[position - 1], position),
+            myScore = place == null ? null : Show(turn, seats[position - 1], position),
             scores = [.. place?.scores ?? []],
             battles = rules.battles,
             best = rules.best,
@@ -54,6 +54,7 @@ internal static class ContestRecords
     {
         userId = seat.Item.person,
         name = seat.Item.name,
+        premiumFlag = turn.server.faces.HasPremium(seat.Item.person, turn.now),
         avatarIndex = seat.Item.avatar,
         avatarBorderIndex = seat.Item.border,
         leagueIndex = turn.economy.ratings.GetLeague(seat.Item.rating),
@@ -69,16 +70,17 @@ internal static class ContestRecords
         {
             steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn, prize.reward) } });
             steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1)
-                .Select(seat => new StepTO { score = Show(seat.Item, seat.Index + 1) }));
+                .Select(seat => new StepTO { score = Show(turn, seat.Item, seat.Index + 1) }));
             from = prize.place + 1;
         }
         return [.. steps];
     }
 
-    public static UserScoreTO[] ShowScores(Seat[] seats) => [.. seats.Index().Select(seat => Show(seat.Item, seat.Index + 1))];
+    public static UserScoreTO[] ShowScores(Turn turn, Seat[] seats) => [.. seats.Index().Select(seat => Show(turn, seat.Item, seat.Index + 1))];
 
-    private static UserScoreTO Show(Seat seat, int place) => new()
+    private static UserScoreTO Show(Turn turn, Seat seat, int place) => new()
     {
+        premiumFlag = turn.server.faces.HasPremium(seat.person, turn.now),
         userId = seat.person, name = seat.name, place = place, rating = seat.tokens, avatarIndex = seat.avatar, avatarBorderIndex = seat.border,
     };
 }

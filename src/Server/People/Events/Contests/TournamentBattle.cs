@@ -32,7 +32,7 @@ internal sealed class TournamentBattle
             score = after.scores[^1],
             placeBefore = place,
             pointsBefore = points,
-            people = ContestRecords.ShowScores(day.GetStandings(turn, after)),
+            people = ContestRecords.ShowScores(turn, day.GetStandings(turn, after)),
         };
     }
 }

@@ -1,0 +1,102 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Boards;
+using VL2.Database;
+using VL2.People;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Seasons.Places;
+
+/// <summary>The three best of a board stand on steps as if they were here. A press visits them. Where nobody is, the steps wait.</summary>
+internal sealed class BestPeopleComponent : WindowComponent
+{
+    public const float LeastHeight = 150;
+
+    /// <summary>The first one stands in the middle.</summary>
+    private static readonly int[] order = [1, 0, 2];
+
+    private readonly Winner[] winners;
+
+    public BestPeopleComponent()
+    {
+        layout = new LineLayout(false, 4, Stage.Windows.Align.Center);
+        winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
+    }
+
+    /// <param name="people">The best first.</param>
+    /// <param name="color">Of the steps.</param>
+    public void SetInfo(BoardPerson[] people, Color color)
+    {
+        foreach (var (winner, place) in winners.Zip(order)) winner.SetInfo(people.ElementAtOrDefault(place), color);
+    }
+
+    private sealed class Winner : ButtonComponent
+    {
+        private const float MostWidth = 190, LowestStep = 62, StepHeight = 9, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
+
+        private readonly HeroFigure figure = new();
+        private readonly ImageComponent crown = new() { picture = "icon/crown" };
+        private readonly Group words = new() { layout = new LineLayout(true, 0) };
+        private readonly PremiumUsernameComponent userName = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
+        private readonly TextComponent rating = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
+        private readonly float step;
+        private readonly bool isFirst;
+        private WoodSurface? board;
+        private long shown;
+
+        /// <param name="place">From 0.</param>
+        public Winner(int place)
+        {
+            (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+            (step, isFirst) = (LowestStep + (2 - place) * StepHeight, place == 0);
+            Add(figure);
+            Add(crown);
+            Add(words);
+            words.Add(userName);
+            words.Add(rating);
+            this.MaxWidth(MostWidth);
+        }
+
+        public override string description => $"button \"{userName.text}\"";
+
+        /// <param name="person">Nobody stands there yet.</param>
+        public void SetInfo(BoardPerson? person, Color color)
+        {
+            if (board?.color != color) board = new(color, Theme.slotRadius);
+            (figure.active, words.active, crown.active) = (person != null, person != null, person != null && isFirst);
+            SetEnabledState(person != null);
+            if (person == null) return;
+            // A picture that is no hero stands there all the same.
+            figure.picture = HeroesManager.GetInfo(person.look.avatar)?.GetIconResource(IconSize.Large)
+                ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
+            if (shown != person.userId) figure.Greet();
+            shown = person.userId;
+            userName.SetInfo(person.name, person.look.isPremium);
+            rating.SetValue(person.points);
+            SetCallback(() => ProfilePopupScreen.Open(person.userId));
+        }
+
+        protected override void ArrangeParts()
+        {
+            var side = MathF.Min(size.x, size.y - HighestStep - CrownSize / 2);
+            var top = size.y - step - side;
+            figure.Arrange(new((size.x - side) / 2, top, side, side));
+            crown.Arrange(new((size.x - CrownSize) / 2, top - CrownSize * 0.6f, CrownSize, CrownSize));
+            words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
+        }
+
+        /// <summary>The step hides what is below their shoulders.</summary>
+        protected override void DrawChildren(Painter painter)
+        {
+            figure.DrawTree(painter);
+            if (crown.active) crown.DrawTree(painter);
+            painter.Draw(board!, new(0, size.y - step, size.x, step), Color.white);
+            words.DrawTree(painter);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Stage.Windows.Components;
+using VL2.Profiles;
+
+namespace VL2.Seasons.Places;
+
+/// <summary>
+/// The banners of all leagues, and behind the highest one that of the whole season. What hangs in the middle for a moment is chosen, so whoever turns
+/// on doesn't have to look at each league on the way.
+/// </summary>
+internal sealed class LeaguesComponent : CarouselComponent
+{
+    private const float SelectionWaitTime = 0.1f, Settled = 0.01f;
+
+    private Action<int> onSelect = _ => { };
+    private int currentSelection = -1;
+    private float selectionElapsedTime;
+
+    public LeaguesComponent() => itemWidth = LeaguesItemComponent.Width;
+
+    /// <param name="leagueInfos">None for the whole season.</param>
+    /// <param name="selectedIndex">Where the player stands.</param>
+    /// <param name="onSelect">Hears what shall be shown.</param>
+    public void SetInfo(LeagueInfo?[] leagueInfos, int selectedIndex, Action<int> onSelect)
+    {
+        this.onSelect = onSelect;
+        foreach (var (index, league) in leagueInfos.Index())
+            AddItem(new LeaguesItemComponent(league, isCurrent: index == selectedIndex)).SetCallback(() => Choose(index));
+        value = currentSelection = selectedIndex;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var isSettled = MathF.Abs(value - selectedIndex) < Settled;
+        selectionElapsedTime = isSettled && selectedIndex != currentSelection ? selectionElapsedTime + elapsed : 0;
+        if (selectionElapsedTime >= SelectionWaitTime) Select(selectedIndex);
+    }
+
+    /// <summary>Also whoever has looked at something else comes back by pressing the banner in the middle.</summary>
+    private void Choose(int index)
+    {
+        MoveTo(index);
+        if (index == currentSelection) onSelect(index);
+    }
+
+    private void Select(int index)
+    {
+        (currentSelection, selectionElapsedTime) = (index, 0);
+        onSelect(index);
+    }
+}

@@ -1,0 +1,102 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Seasons.Places;
+
+/// <summary>What there is to win where the player looks, and how far they have to go for it.</summary>
+internal sealed class PlaceGainsComponent : PanelComponent
+{
+    private const float NextSize = 40;
+    private const int MostGains = 3;
+
+    private readonly Group way = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ProgressComponent bar = new();
+    private readonly LeagueBadgeComponent next = new(NextSize);
+    private readonly ListComponent gains = new() { template = () => new PlaceGainComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly TextComponent note = new()
+    {
+        role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true, color = Theme.chalk,
+    };
+
+    public PlaceGainsComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
+        Add(way);
+        way.Add(bar.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        way.Add(next);
+        Add(gains);
+        Add(note);
+    }
+
+    /// <summary>A league: what it brings to come there, and to have been there when the season ends.</summary>
+    public void SetInfo(LeagueInfo league, BoardTO? board)
+    {
+        color = league.color;
+        var terms = league.terms;
+        var gains = new List<PlaceGain>();
+        if (terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival") { cargo = CraftManager.MakeCargo(Type.Chest, terms.chestId, 1) });
+        if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
+        if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
+        Show(gains);
+        note.active = false;
+        ShowWay(league);
+    }
+
+    /// <summary>The whole season: what its first places bring.</summary>
+    public void SetInfo(BoardTO? board)
+    {
+        color = null;
+        Show((board?.seasonAdditionalRewards ?? []).Select(prize => Describe(prize.startPlace, prize.endPlace, prize.rewards)));
+        Explain("Places|Prizes");
+        way.active = false;
+    }
+
+    /// <summary>A hero: what the places of the week bring in their league.</summary>
+    public void SetInfo(HeroInfo hero)
+    {
+        color = hero.skin!.defaultSkin!.color;
+        var league = SocialUtils.player.GetHeroItem(hero.clientId)?.heroLeague.data?.leagueId ?? 0;
+        Show((ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Where(group => group.leagueId == league)
+            .Select(group => Describe(group.fromPlace, group.toPlace, group.rewards)));
+        Explain("Places|HeroLeague");
+        way.active = false;
+    }
+
+    private static PlaceGain Describe(int from, int to, CargoTO[]? rewards)
+        => new(from == to ? "Board|Place" : "Board|Places", from, to) { cargo = rewards?.FirstOrDefault() };
+
+    private void Explain(LocalizationKey text)
+    {
+        note.active = gains.active;
+        note.SetText(text);
+    }
+
+    private void Show(IEnumerable<PlaceGain> all)
+    {
+        var shown = all.Take(MostGains).ToArray();
+        gains.active = shown.Length > 0;
+        gains.Fill<PlaceGainComponent>(shown.Length, (item, index) => item.SetInfo(shown[index]));
+    }
+
+    /// <summary>From the player's own league to the next one.</summary>
+    private void ShowWay(LeagueInfo league)
+    {
+        var player = SocialUtils.player;
+        var rating = int.Max(player.season.bestRating, player.leagueRating);
+        var above = LeagueInfo.Get(league.leagueIndex + 1)?.terms;
+        way.active = league.leagueIndex == player.leagueIndex && above is { rating: > 0 };
+        if (!way.active) return;
+        var begin = league.terms?.rating ?? 0;
+        bar.SetValue((rating - begin) / (float)(above!.rating - begin));
+        bar.label.SetValue($"{rating} / {above.rating}");
+        next.SetInfo(league.leagueIndex + 1);
+    }
+}
