@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -32,13 +33,14 @@ public sealed class HeroViewComponent : WindowComponent
 
     public override bool takesPointer => true;
 
-    public void SetInfo(HeroInfo hero)
+    /// <param name="face">Of whoever leads in the place of the hero; none for themselves.</param>
+    public void SetInfo(HeroInfo hero, PictureId face = default)
     {
         figure.look = applyGrayscale && !HeroesManager.HasJoined(hero) ? Look.Grey : Look.Normal;
         if (hero == this.hero) return;
         if (this.hero != null) figure.motion.Hop();
         (this.hero, said) = (hero, 0);
-        figure.picture = hero.GetIconResource(IconSize.Large);
+        figure.picture = face.isEmpty ? hero.GetIconResource(IconSize.Large) : face;
         bubble.ownerColor = hero.skin!.defaultSkin!.color;
         bubble.SetVisible(false);
     }

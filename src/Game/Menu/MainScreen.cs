@@ -134,6 +134,8 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
 
+    public override void ShowCard(int card) => ChooseDeckScreen.Open(pictures, card);
+
     public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
 
     public override void PlayWith(long userId)

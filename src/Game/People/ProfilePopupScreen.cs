@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Learning;
 using VL2.Online;
@@ -20,12 +21,14 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <summary>Computer players have no profile, nor have the guests at this machine.</summary>
-    public static bool CanOpen(long userId) => IsOwn(userId) || (userId > Sofa.Room && PeopleHere.GetPlace(userId) == 0);
+    /// <summary>Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
+    public static bool CanOpen(long userId)
+        => IsOwn(userId) || (userId > Sofa.Room && PeopleHere.GetPlace(userId) == 0) || Neighbours.Find(userId) != null;
 
     public static void Open(long userId)
     {
-        if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
+        if (Neighbours.Find(userId) is { } neighbour) WindowSystem.Show<NeighbourScreen>(screen => screen.OnParametersPass(neighbour));
+        else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
     public void OnParametersPass(long userId) => (this.userId, profile) = (userId, IsOwn(userId) ? SocialUtils.player : null);

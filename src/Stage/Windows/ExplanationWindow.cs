@@ -23,6 +23,11 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
+    /// <summary>Keys and gamepads don't come to what is in it. So who presses the element once more goes wherever it leads.</summary>
+    /// <returns>False if it leads nowhere.</returns>
+    public bool GoOn()
+        => isOnScreen && LastDevice.isSelecting && FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isWay) is { } way && way.OnClick();
+
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(content));
 
     protected override void LateUpdate(float elapsed)

@@ -26,5 +26,8 @@ public static class Tips
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="content">For what words alone can't tell.</param>
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
-        => Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
+    {
+        if (WindowSystem.Find<ExplanationWindow>() is { } open && open.source == element && open.GoOn()) return;
+        Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
+    }
 }

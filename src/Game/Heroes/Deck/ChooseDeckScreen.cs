@@ -11,6 +11,25 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     private bool isFree;
     private int slot;
 
+    /// <summary>What the player has come for; 0 if they only look around.</summary>
+    private int wanted;
+
+    /// <summary>Shows a card among those of a hero who can take it along: the leader, if that is possible.</summary>
+    public static void Open(Pictures pictures, int card)
+    {
+        var ways = from hero in HeroOrder.GetAll().Where(HeroesManager.HasJoined).Prepend(HeroesManager.instance.leader)
+                   let deck = new PlayerDeck(hero)
+                   from slot in Enumerable.Range(0, Deck.Slots)
+                   where deck.FindChoices(slot).Any(choice => choice.clientId == card && choice.rarity != null)
+                   select (hero, slot);
+        if (ways.FirstOrDefault() is not { hero: { } found, slot: var place }) return;
+        WindowSystem.Show<ChooseDeckScreen>(screen =>
+        {
+            screen.OnParametersPass(pictures, found.clientId, place);
+            screen.wanted = card;
+        });
+    }
+
     /// <param name="slot">Whose cards are seen first.</param>
     /// <param name="isFree">For matches on this machine, where everything is there.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
@@ -28,5 +47,10 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     protected override bool IsOffered(ProfileHero hero) => isFree || base.IsOffered(hero);
 
     protected override void SetInfo(ProfileHero hero)
-        => Get<ChooseDeckComponent>()!.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
+    {
+        var choice = Get<ChooseDeckComponent>()!;
+        choice.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
+        if (wanted != 0) choice.Show(wanted);
+        wanted = 0;
+    }
 }

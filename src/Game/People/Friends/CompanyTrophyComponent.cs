@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -24,11 +25,22 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Stage.Windows.Align.Center));
     }
 
-    public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends)
+    /// <param name="onTaken">It comes by itself with the next battle, for whoever doesn't take it now.</param>
+    public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends, Action onTaken)
     {
         var trophy = DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == CraftManager.GetGiftId(reward.cargo!));
-        picture.SetInfo(trophy, reward.isCollected);
-        SetText("Company|Progress", Math.Min(friends, reward.requiredCount), reward.requiredCount);
-        SetCallback(() => ThingsScreen.Open(SocialUtils.player, trophy));
+        var isReady = reward is { isAvailable: true, isCollected: false };
+        picture.SetInfo(trophy, isReady || reward.isCollected);
+        if (isReady) SetText("Quests|Take");
+        else SetText("Company|Progress", Math.Min(friends, reward.requiredCount), reward.requiredCount);
+        kind = isReady ? ButtonKind.Quiet : ButtonKind.Card;
+        SetColor(isReady ? Theme.good : null);
+        SetCallback(isReady ? () => Take(reward.index, onTaken) : () => ThingsScreen.Open(SocialUtils.player, trophy));
     }
+
+    private void Take(int index, Action onTaken) => new Claim<DropItemResponseListTO>(this)
+    {
+        request = answer => NetworkManager.DeepLinkCollect(index, answer),
+        drops = data => data.drops,
+    }.Start(_ => onTaken());
 }

@@ -31,7 +31,7 @@ public sealed partial class InviteFriendsScreen : Container
     internal void Show(string link, DeepLinkRewardsResponseTO state)
     {
         SetLink(link);
-        trophies.Fill<CompanyTrophyComponent>(state.items!.Length, (item, index) => item.SetInfo(state.items[index], state.invitedCount));
+        trophies.Fill<CompanyTrophyComponent>(state.items!.Length, (item, index) => item.SetInfo(state.items[index], state.invitedCount, Refresh));
         var people = state.friends ?? [];
         nobody.active = people.Length == 0;
         friends.Fill<AbsentFriendComponent>(people.Length, (item, index) =>

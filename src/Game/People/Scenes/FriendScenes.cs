@@ -64,7 +64,8 @@ internal static class FriendScenes
                     index) =>
                     new DeepLinkRewardsResponseTO.Reward
                     {
-                        index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isCollected = stay >= count,
+                        index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isAvailable = stay >= count,
+                        isCollected = stay > count,
                     })],
             invitedCount = stay,
             friends = friends,

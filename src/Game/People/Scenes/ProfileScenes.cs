@@ -50,6 +50,14 @@ internal static class ProfileScenes
         userId = 123_456_789, heroClientId = 1, heroes = [new() { clientId = 1, level = 1, rank = 1 }], stat = new(),
     });
 
+    /// <summary>A computer player whom everybody knows.</summary>
+    [GalleryScene("screens/profile/neighbour")]
+    public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
+
+    /// <summary>The one who never leaves.</summary>
+    [GalleryScene("screens/profile/neighbour/always")]
+    public static Node OpenScarecrow(Pictures pictures) => Visit(pictures, neighbour: -649);
+
     /// <summary>They have deleted theirs.</summary>
     [GalleryScene("screens/profile/gone")]
     public static Node OpenNobody(Pictures pictures)
@@ -64,6 +72,13 @@ internal static class ProfileScenes
     {
         var land = MenuScenes.OpenGrown(pictures);
         ProfilePopupScreen.Open(PeopleHere.UserId);
+        return land;
+    }
+
+    private static Node Visit(Pictures pictures, long neighbour)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        ProfilePopupScreen.Open(neighbour);
         return land;
     }
 

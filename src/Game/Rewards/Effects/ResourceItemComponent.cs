@@ -30,7 +30,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.MetaQuestsChanged);
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
-        SetCallback(() => Tips.Explain(this, new RewardTipComponent(item.resource)));
+        SetCallback(() => Tips.Explain(this, new RewardTipComponent(item.resource, leadsOn: false)));
     }
 
     public override string description => $"counter {icon.picture} \"{label.text}\"";

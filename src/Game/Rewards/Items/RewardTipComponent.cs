@@ -1,20 +1,50 @@
+using KX.Content;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
+using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold.</summary>
+/// <summary>
+/// Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold. Heroes and cards have
+/// pages of their own, to which it leads.
+/// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
-    public RewardTipComponent(GameResource resource)
+    /// <param name="leadsOn">Unless the player is there already.</param>
+    public RewardTipComponent(GameResource resource, bool leadsOn = true)
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
         Add(new TextComponent()).SetValue(resource.GetDescription());
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Stage.Windows.Align.Center)).Play(emotion, null, playSounds: true);
+        if (leadsOn && HomeScreen.current is { } home) AddWay(resource, home);
+    }
+
+    private void AddWay(GameResource resource, HomeScreen home)
+    {
+        if (resource.subject is HeroInfo hero) AddWay("Resource|ToHero", () => home.Visit(hero.clientId));
+        else if (resource.subject is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card)
+            AddWay("Resource|ToCard", () => home.ShowCard(card.clientId));
+    }
+
+    private void AddWay(LocalizationKey text, Action go)
+    {
+        var button = Add(new ButtonComponent { isWay = true }.Align(Stage.Windows.Align.Center));
+        button.label.role = TextRole.Badge;
+        button.SetText(text);
+        button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Stage.Windows.Align.Center)).active = LastDevice.isSelecting;
+        button.SetCallback(() =>
+        {
+            window?.Hide();
+            go();
+        });
     }
 }

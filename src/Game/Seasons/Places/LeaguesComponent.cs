@@ -11,6 +11,7 @@ internal sealed class LeaguesComponent : CarouselComponent
 {
     private const float SelectionWaitTime = 0.1f, Settled = 0.01f;
 
+    private LeaguesItemComponent[] items = [];
     private Action<int> onSelect = _ => { };
     private int currentSelection = -1;
     private float selectionElapsedTime;
@@ -18,14 +19,20 @@ internal sealed class LeaguesComponent : CarouselComponent
     public LeaguesComponent() => itemWidth = LeaguesItemComponent.Width;
 
     /// <param name="leagueInfos">None for the whole season.</param>
-    /// <param name="selectedIndex">Where the player stands.</param>
     /// <param name="onSelect">Hears what shall be shown.</param>
-    public void SetInfo(LeagueInfo?[] leagueInfos, int selectedIndex, Action<int> onSelect)
+    public void SetInfo(LeagueInfo?[] leagueInfos, Action<int> onSelect)
     {
         this.onSelect = onSelect;
-        foreach (var (index, league) in leagueInfos.Index())
-            AddItem(new LeaguesItemComponent(league, isCurrent: index == selectedIndex)).SetCallback(() => Choose(index));
-        value = currentSelection = selectedIndex;
+        items = [.. leagueInfos.Select(league => AddItem(new LeaguesItemComponent(league)))];
+        foreach (var (index, item) in items.Index()) item.SetCallback(() => Choose(index));
+    }
+
+    /// <summary>So far the player has come. That is shown at once.</summary>
+    public void StandAt(int index)
+    {
+        foreach (var (other, item) in items.Index()) item.isCurrent = other == index;
+        value = index;
+        Select(index);
     }
 
     protected override void Update(float elapsed)

@@ -18,12 +18,12 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
     private const float BadgeSize = 80, FaceSize = 50, Dark = 0.45f;
 
     private readonly BannerSurface bright, dim;
+    private readonly ProfileAvatarComponent face = new() { active = false };
     private readonly TextComponent title;
     private bool isSelected;
 
     /// <param name="league">None for the whole season.</param>
-    /// <param name="isCurrent">The player has come so far.</param>
-    public LeaguesItemComponent(LeagueInfo? league, bool isCurrent)
+    public LeaguesItemComponent(LeagueInfo? league)
     {
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, (18, BannerSurface.Top + 6, 18, BannerSurface.Bottom));
         var color = league?.color ?? Theme.wood;
@@ -32,10 +32,13 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Stage.Windows.Align.Center));
         title = Write(words, league?.title ?? "Places|All");
         if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", Localization.Write(begin));
-        var face = Add(new ProfileAvatarComponent { active = isCurrent }.Size(FaceSize, FaceSize)
+        Add(face.Size(FaceSize, FaceSize)
             .Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin((0, -4, -16, 0)));
         face.SetInfo(SocialUtils.player);
     }
+
+    /// <summary>The player has come so far.</summary>
+    public bool isCurrent { set => face.active = value; }
 
     public override string description => $"league \"{title.text}\"";
 

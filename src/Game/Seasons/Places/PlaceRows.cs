@@ -29,16 +29,19 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>Some who have something in common.</summary>
-    /// <param name="nobody">What to say if there is nobody yet.</param>
-    public static List<BoardRow> Of(BoardTO board, LocalizationKey nobody)
+    /// <summary>Those who have come to a league. Whoever has no place yet learns how to get one.</summary>
+    public static List<BoardRow> OfLeague(BoardTO board, int league)
     {
-        var (best, others) = Split(board);
-        if (best.Length == 0) return [new BoardHeading(nobody)];
-        return [.. best.Select(Describe), .. others.Length > 0 ? [new BoardHeading("Places|AroundYou"), .. others.Select(Describe)] : (BoardRow[])[]];
+        var isOwn = league == SocialUtils.player.leagueIndex;
+        var rows = Of(board, isOwn ? default : "Places|NobodyInLeague");
+        if (isOwn && board.myInfoTo == null) rows.Insert(0, new BoardHeading("Places|NotYet"));
+        return rows;
     }
 
-    public static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
+    /// <summary>Those who fight with a hero.</summary>
+    public static List<BoardRow> OfHero(BoardTO board) => Of(board, "Places|NobodyWithHero");
+
+    private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
     {
         var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, new ProfileSharedData(person.sharedData).customIcon,
             isComputer: false)
@@ -51,6 +54,17 @@ internal static class PlaceRows
             sign = person.userId < 0 ? "icon/clockwork" : default,
             rewards = person.cargo == null ? [] : [person.cargo],
         };
+    }
+
+    /// <param name="nobody">What to say if there is nobody yet.</param>
+    private static List<BoardRow> Of(BoardTO board, LocalizationKey nobody)
+    {
+        var (best, others) = Split(board);
+        var rows = new List<BoardRow>(best.Select(Describe));
+        if (others.Length > 0) rows.Add(new BoardHeading("Places|AroundYou"));
+        rows.AddRange(others.Select(Describe));
+        if (rows.Count == 0 && !nobody.IsNone()) rows.Add(new BoardHeading(nobody));
+        return rows;
     }
 
     /// <summary>The best ones, and who stands around the player without being one of them.</summary>

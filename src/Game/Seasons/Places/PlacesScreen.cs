@@ -25,8 +25,8 @@ public sealed partial class PlacesScreen : Container
     {
         base.OnInit();
         places.Changed += Follow;
-        leagues.SetInfo([.. all, null], ownLeague, ShowLeague);
-        ShowLeague(ownLeague);
+        leagues.SetInfo([.. all, null], ShowLeague);
+        this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
     }
 
     private void ShowLeague(int index)

@@ -23,11 +23,11 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
 
     /// <summary>Those who have come to a league, and no further.</summary>
     public static SeasonBoard OfLeague(int league)
-        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.Of(board, "Places|NobodyInLeague"));
+        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league));
 
     /// <summary>Those who fight with a hero.</summary>
     public static SeasonBoard OfHero(int hero)
-        => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), board => PlaceRows.Of(board, "Places|NobodyWithHero"));
+        => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), PlaceRows.OfHero);
 
     /// <param name="onEnd">Hears whether the server has answered.</param>
     public void Fetch(Action<bool> onEnd) => ask(answer =>

@@ -63,7 +63,7 @@ internal static class SeasonPageScenes
     /// <param name="taken">How many steps of each road the player has taken.</param>
     public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
-        (player.eloRating, player.leagueIndex) = (rating, PlacesScene.FindLeague(rating));
+        (player.eloRating, player.leagueIndex, player.leaguePlace) = (rating, PlacesScene.FindLeague(rating), 27);
         player.challenges.SetInfo(new()
         {
             items = [new()

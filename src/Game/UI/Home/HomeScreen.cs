@@ -38,6 +38,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to the page of a hero.</summary>
     public abstract void Visit(int heroId);
 
+    /// <summary>Leads to a card among those of a hero who can take it along.</summary>
+    public abstract void ShowCard(int card);
+
     /// <summary>Leads to the last battles of somebody.</summary>
     public abstract void ShowBattles(long userId, string name);
 

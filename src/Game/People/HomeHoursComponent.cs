@@ -1,0 +1,72 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.People;
+
+/// <summary>When a neighbour is at home: a day from midnight to midnight with their hours in the light, and a mark where it is now.</summary>
+internal sealed class HomeHoursComponent : PanelComponent
+{
+    private readonly TextComponent state = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent hours = new() { maxLines = 2, bestFit = true };
+    private readonly Day day = new();
+
+    private static DateTime now => DateTime.UtcNow.ToLocalTime();
+
+    public HomeHoursComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        Add(state);
+        Add(day.MinHeight(Day.Height));
+        Add(hours);
+    }
+
+    public void SetInfo(BotFriendInfo neighbour)
+    {
+        var isThere = neighbour.IsThere(now.Hour);
+        state.SetText(isThere ? "Neighbour|AtHome" : "Neighbour|Asleep");
+        if (neighbour.goes - neighbour.comes == Day.Hours) hours.SetText("Neighbour|Always");
+        else hours.SetText("Neighbour|Hours", neighbour.comes, neighbour.goes);
+        day.neighbour = neighbour;
+    }
+
+    private sealed class Day : WindowComponent
+    {
+        public const int Hours = 24;
+        public const float Height = 56;
+
+        private const float SignSize = 34, MarkWidth = 8;
+
+        private static readonly Color night = Color.Parse("#2f3a66"), light = Color.Parse("#ffd566");
+
+        public BotFriendInfo? neighbour { get; set; }
+
+        public override string? description => "day";
+
+        protected override void Draw(Painter painter)
+        {
+            if (neighbour == null) return;
+            var frame = new Rect(0, 0, size.x, size.y);
+            painter.PushClip(frame, Theme.slotRadius);
+            painter.Fill(frame, night);
+            var hour = size.x / Hours;
+            for (var i = 0; i < Hours; i++)
+                if (neighbour.IsThere(i)) painter.Fill(new(i * hour, 0, hour + 1, size.y), light);
+            painter.PopClip();
+            DrawSign(painter, "icon/week-token", 0.25f * hour + SignSize / 2);
+            DrawSign(painter, "icon/day-token", size.x / 2);
+            painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+            var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // else it would be painted in each frame
+            var mark = new Rect(place - MarkWidth / 2, -MarkWidth / 2, MarkWidth, size.y + MarkWidth);
+            painter.Fill(mark, Theme.bad, MarkWidth / 2);
+            painter.Stroke(mark, Theme.outline, Theme.line, MarkWidth / 2);
+        }
+
+        private void DrawSign(Painter painter, PictureId sign, float x)
+            => painter.Draw(painter.pictures.Get(sign), new(x - SignSize / 2, (size.y - SignSize) / 2, SignSize, SignSize), Color.white, Color.white);
+    }
+}

@@ -1,0 +1,62 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.People;
+
+/// <summary>A visit to a computer player whom everybody knows: whom they lead, what they take along, and when they are at home.</summary>
+public sealed partial class NeighbourScreen : Container
+{
+    /// <summary>Who plays better has the larger village.</summary>
+    private const int LevelsOfStrength = 4;
+
+    private BotFriendInfo info = null!;
+
+    public void OnParametersPass(BotFriendInfo info) => this.info = info;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var (neighbour, hero) = (new BotProfile(info), info.heroInfo!);
+        village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero.skin!.defaultSkin!.color);
+        face.SetInfo(neighbour);
+        userName.SetText(info.nameLocalized);
+        saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);
+        strength.SetText("Neighbour|Strength", Localization.Get($"Complexity|{info.aiComplexity}"));
+        actions.SetInfo(neighbour.serverUserId);
+        hours.SetInfo(info);
+        figure.SetInfo(hero, info.portrait);
+        title.SetText(hero.GetTitle());
+        character.SetText(hero.GetDescription());
+        ShowCards();
+    }
+
+    private void ShowCards()
+    {
+        DeckCard[] all = [.. info.skills.Select(card => DeckCard.Of(card.header)).Append(DeckCard.Of(info.talent)).OfType<DeckCard>()];
+        cards.Fill<CardItemComponent>(all.Length, (item, index) =>
+        {
+            item.SetInfo(all[index], default);
+            item.SetCallback(() => Explain(item, all[index]));
+        });
+    }
+
+    /// <summary>A card can be looked at further. A talent comes with its hero.</summary>
+    private static void Explain(WindowComponent item, DeckCard card)
+    {
+        if (card.rarity != null)
+        {
+            Tips.Explain(item, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+            return;
+        }
+        var text = new TextComponent();
+        text.SetValue(card.info.Describe());
+        Tips.Explain(item, text);
+    }
+}
