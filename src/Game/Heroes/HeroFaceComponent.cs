@@ -83,9 +83,11 @@ public sealed class HeroFaceComponent : ButtonComponent
             painter.Draw(victories, new(size.x - GrowthSize - victories.size.x, 0), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
+        // the player's own level stands beside such a star everywhere
+        PictureId sign = canBeWon ? "icon/ticket" : joinLevel != null ? "icon/star" : isMissing ? "icon/lock" : "icon/clock";
         var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);
-        painter.Draw(painter.pictures.Get(canBeWon ? "icon/ticket" : isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(sign), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
 
         void Draw(PictureId sign, float left)

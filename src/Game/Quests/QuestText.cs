@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -13,6 +14,12 @@ internal static class QuestText
     /// <param name="progress">How much of it is done.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
+
+    /// <summary>Whom or what it is about, or else a sign for what it asks for.</summary>
+    public static PictureId FindPicture(QuestTO quest)
+        => HeroesManager.GetInfo(quest.heroId)?.GetIconResource(IconSize.Normal)
+            ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
+            ?? QuestsManager.GetInfo(quest.clientId)?.iconResource ?? default;
 
     private static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)}\u00a0/\u00a0{Localization.Write(quest.maxProgress)}";
 

@@ -18,6 +18,9 @@ public sealed class QuestsResponseTO : ModelTO
 
     public sealed class QuestTO : ModelTO
     {
+        /// <summary>What the records are called for victories with a certain hero, and for casts of a certain card.</summary>
+        public const int OfHero = 101, OfCard = 102;
+
         public int id;
         public int clientId;
         public QuestSlot slot;

@@ -8,6 +8,7 @@ public sealed class Quests
     /// <summary>What can be asked for.</summary>
     public required Goal[] goals;
     public required Tasks daily;
+    public required Own own;
 
     /// <summary>They open after so many daily ones, and then each day one.</summary>
     public required Weekly weekly;
@@ -26,6 +27,20 @@ public sealed class Quests
     /// <returns>The goal that adds up the same counts; -1 if there is none.</returns>
     public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
 
+    /// <summary>One of the day's quests can be about a hero or a card that somebody has.</summary>
+    public sealed class Own
+    {
+        /// <summary>Whoever has won so often knows what they have, and can take all of it along.</summary>
+        public required int afterWins;
+
+        /// <summary>So many hundredths of the day's quests are such ones, as long as no other is open.</summary>
+        public required int percent;
+
+        /// <summary>Victories of a match on average.</summary>
+        public required float heroWins;
+        public required float cardCasts;
+    }
+
     /// <summary>Something that matches count.</summary>
     public sealed class Goal
     {
@@ -34,6 +49,9 @@ public sealed class Quests
 
         /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
         public required float perMatch;
+
+        /// <summary>Not every battle has a place for it, so only who has done it before is asked for more.</summary>
+        public bool isRare;
 
         /// <summary>For whoever has done it for so long.</summary>
         public Honour[] honours = [];

@@ -92,7 +92,7 @@ internal sealed class Player
         this.isEvening = isEvening;
         int[] owned = [.. heroes.Select(hero => hero.clientId)];
         if (PlayCampaign.FindNext(this) != null || ChaseTroublemakers.FindNext(this) != null) count--; // one of them is fought there
-        for (var i = 0; i < count; i++) Fight(ChooseHero(owned));
+        for (var i = 0; i < count; i++) Fight(FindWish(quest => quest.hero) is > 0 and var wanted ? wanted : ChooseHero(owned));
         foreach (var habit in Habit.all) habit.Follow(this);
     }
 
@@ -163,6 +163,7 @@ internal sealed class Player
             players = [new()
             {
                 userInfo = new() { userId = id }, heroClientId = hero, isRated = kind == BattleType.Rating, win = won, values = Count(),
+                battleSkills = [new() { clientId = FindWish(quest => quest.card) }],
             }],
         }).GetAwaiter().GetResult();
         seen = null;
@@ -205,6 +206,10 @@ internal sealed class Player
         counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
         return counts;
     }
+
+    /// <summary>The hero or the card for which the day asks; 0 if there is none.</summary>
+    private int FindWish(Func<Quest, int> wish)
+        => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
     /// <summary>One that an event wants, or else what comes.</summary>
     private BattleType ChooseKind()

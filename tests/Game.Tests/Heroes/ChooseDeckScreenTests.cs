@@ -118,12 +118,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         Open(Tinker);
         driver.Click("Cold Ring");
-        Assert.Contains("Tinker joins you when you are level 2", driver.Dump());
+        Assert.Contains("Tinker joins you at player level 2", driver.Dump());
     }
 
     /// <summary>They lend what comes out of chests, and bring the rest.</summary>
     [Theory]
-    [InlineData(0, "Comes with Tinker, who joins you when you are level 2")]
+    [InlineData(0, "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Lent by this hero until you find your own in a chest")]
     public void AHerosOwnCardsSayHowTheyCome(int slot, string source)
     {
@@ -132,7 +132,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you when you are level 2")]
+    [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Overcharge", "Found in chests")]
     [InlineData(2, "Plague", "Found in chests of a higher league")]
     public void WhatIsMissingCanBeLookedAtAndSaysWhereItComesFrom(int slot, string card, string source)

@@ -96,7 +96,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void SomebodyCanJoinBeforeTheirTimeAndThenLeadsTheArmy()
     {
         Open(Judge, gems: 80);
-        Assert.Contains("Joins you when you are level 9", driver.Dump());
+        Assert.Contains("Joins you at player level 9", driver.Dump());
         driver.Click("Invite them now");
         driver.Settle();
         driver.Click("Buy it");
@@ -128,19 +128,22 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Contains("Leads your army", driver.Dump());
     }
 
-    /// <summary>Who can grow comes first, then who has played most; those who are missing come in the order in which they join.</summary>
+    /// <summary>
+    /// Who can still win gold today comes first, then who can grow, then who has played most; those who are missing come in the order in which they
+    /// join.
+    /// </summary>
     [Fact]
     public void HeroesComeInTheOrderInWhichTheyMatter()
     {
         server.Change(player.serverUserId, person =>
         {
+            person.heroes.Find(hero => hero.clientId == Marshal)!.victoriesToday = 3;
             person.heroes.Add(new() { clientId = Judge, souls = 10 });
             person.heroes.Add(new() { clientId = Burrower, statistic = { total = { groups = { [MatchGroup.All] = new() { games = 7 } } } } });
         });
         Open(Marshal, gold: 1000);
-        Assert.Equal([Judge, Burrower, Marshal, Icewright, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
-        driver.Pad(PadButton.RightShoulder);
-        driver.Pad(PadButton.RightShoulder); // and around to the first
+        Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
+        driver.Pad(PadButton.RightShoulder); // around to the first
         Assert.Contains("selector \"Judge\"", driver.Dump());
     }
 

@@ -103,7 +103,7 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
     {
-        Assert.Contains("Joins you when you are level 2", driver.Dump());
+        Assert.Contains("Joins you at player level 2", driver.Dump());
         var leader = HeroesManager.instance.leader;
         driver.Click("hero/tinker");
         driver.Settle();

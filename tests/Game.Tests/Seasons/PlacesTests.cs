@@ -1,6 +1,8 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Input;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.People;
 using VL2.Seasons.Places;
 using VL2.ServerApi;
@@ -45,12 +47,48 @@ public sealed class PlacesTests : NewcomerTest
     [Fact]
     public void WithoutAnAnswerOneCanTryAgain()
     {
-        server.interrupt = path => path == Calls.Leagues.GetSeasonBoard.path ? """{"error":{"code":500}}""" : null;
+        server.interrupt = path => path == Calls.Leagues.GetLeagueBoard.path ? """{"error":{"code":500}}""" : null;
         Show();
         server.interrupt = _ => null;
         driver.Click("Try again");
         driver.Run(1);
         Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
+    }
+
+    /// <summary>With the mouse, and with a gamepad.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EachLeagueAndEachHeroHasTheirBestPeople(bool hasPad)
+    {
+        var friend = server.Invite();
+        server.Change(friend, person =>
+        {
+            person.name = "Ludmila";
+            person.heroes[0].clientId = 3;
+        });
+        Reach(friend, 300);
+        server.Change(friend, person => person.heroes[0].statistic.seasons = [new SeasonStatistic { id = person.season.id, rating = 300 }]);
+        Show();
+        Assert.DoesNotContain("Ludmila", driver.Dump());
+        if (hasPad) Press(PadButton.Right, PadButton.Right);
+        else driver.Click("Iron Horseshoe");
+        driver.Run(2);
+        Assert.Contains("1 Ludmila 300", driver.Dump());
+        if (hasPad) Press(PadButton.Up, PadButton.South);
+        else driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == 1));
+        driver.Run(1);
+        Assert.Contains("Nobody has won with this hero yet", driver.Dump());
+    }
+
+    private void Press(params PadButton[] buttons)
+    {
+        driver.TakePad();
+        foreach (var button in buttons)
+        {
+            driver.Pad(button);
+            driver.Run(1);
+        }
     }
 
     private void Show()

@@ -1,5 +1,6 @@
 using Server.Tests.People;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
@@ -7,6 +8,9 @@ namespace Server.Tests.Endpoints;
 public sealed class QuestTests
 {
     private readonly Life life = new();
+
+    /// <summary>Only some tests are about what people have of their own.</summary>
+    public QuestTests() => life.economy.quests.own.percent = 0;
 
     [Fact]
     public void AQuestCountsFromItsBeginningAndGivesOnce()
@@ -117,6 +121,7 @@ public sealed class QuestTests
     [Fact]
     public void AllThatIsOpenAsksForSomethingElse()
     {
+        life.Change(person => person.counts = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)]); // they have met everything
         life.Change(person => (person.quests.dailyTasksDone, person.season.hasPass, person.balance[Currency.Gems]) = (5, true, 1000));
         for (var day = 0; day < 12; day++)
         {
@@ -128,6 +133,58 @@ public sealed class QuestTests
             Assert.DoesNotContain(Get().quests!.First(quest => quest.slot == QuestSlot.COMPLEX).clientId, goals);
             life.player.Call(Calls.Quests.Replace, new IdTO { id = GetQuests(day % 2 == 0 ? QuestSlot.DAILY : QuestSlot.SEASON)[day % 3].id });
         }
+    }
+
+    /// <summary>Whoever has never seen a forge can't take one.</summary>
+    [Fact]
+    public void NobodyIsAskedForWhatTheyHaveNeverMet()
+    {
+        var rare = life.economy.quests.goals.Index().Where(goal => goal.Item.isRare).Select(goal => goal.Index + 1).ToArray();
+        for (var day = 0; day < 10; day++)
+        {
+            life.PassDays(1);
+            life.player.Call(Calls.Quests.Replace, new IdTO { id = GetQuests(QuestSlot.DAILY)[day % 3].id });
+            Assert.Empty(GetQuests(QuestSlot.DAILY).Select(quest => quest.clientId).Intersect(rare));
+        }
+    }
+
+    /// <summary>Only victories with that hero count, and only casts of that card, wherever it lies.</summary>
+    [Fact]
+    public void ADayCanAskForOnesOwnHeroOrCard()
+    {
+        const int card = 7;
+        life.Change(person => (person.quests.daily[0], person.quests.daily[1])
+            = (new() { id = 901, matches = 4, hero = 2 }, new() { id = 902, goal = 4, matches = 2, card = card }));
+        life.Win(1);
+        Assert.Equal([(0, 2), (0, 5)], Look());
+        life.Change(person => person.quests.daily[0].hero = 1);
+        var casts = new float[PlayerStatistic.KeysCount];
+        (casts[(int)PlayerStatistic.Key.AttackCount], casts[(int)PlayerStatistic.Key.SkillSlot1], casts[(int)PlayerStatistic.Key.SkillSlot2]) = (1, 9, 3);
+        life.Settle(new()
+        {
+            matchId = 900, matcher = (int)BattleType.Rating, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = casts, battleSkills = [new(), new() { clientId = card }] },
+                new() { userInfo = new() { userId = -1 }, heroClientId = 2 },
+            ],
+        });
+        life.Play(won: false);
+        Assert.Equal([(1, 2), (3, 5)], Look());
+
+        (int, int)[] Look() => [.. GetQuests(QuestSlot.DAILY).Take(2).Select(quest => (quest.progress, quest.maxProgress))];
+    }
+
+    [Fact]
+    public void OneOfTheDayIsAboutWhatSomebodyHas()
+    {
+        life.economy.quests.own.percent = 100;
+        life.Win(life.economy.quests.own.afterWins);
+        CountMuch();
+        foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
+        life.PassDays(1);
+        var own = Assert.Single(GetQuests(QuestSlot.DAILY), quest => quest.heroId + quest.skillId > 0);
+        Assert.Equal(own.heroId > 0 ? QuestsResponseTO.QuestTO.OfHero : QuestsResponseTO.QuestTO.OfCard, own.clientId);
     }
 
     /// <summary>In older documents the day asks for some things in a second list.</summary>

@@ -26,6 +26,39 @@ public sealed class SeasonLadderTests
         Assert.Equal([(1, 1), (2, 3), (4, 30)], board.seasonAdditionalRewards!.Select(places => (places.startPlace, places.endPlace)));
     }
 
+    /// <summary>They keep their places of the whole season.</summary>
+    [Fact]
+    public void EachLeagueShowsItsPartOfTheLadderAndEachHeroTheirFriends()
+    {
+        ann.PassDays(20);
+        ann.Win(40);
+        var (all, leagues) = (ann.player.Call(Calls.Leagues.GetSeasonBoard).list!, ann.economy.ratings.leagues.Length);
+        var parts = Enumerable.Range(0, leagues).Reverse()
+            .Select(league => ann.player.Call(Calls.Leagues.GetLeagueBoard, new LeaderboardRequestTO { leagueId = league }));
+        Assert.Equal(Show(all), Show(parts.SelectMany(part => part.list!)));
+
+        var heroes = ann.player.Call(Calls.Leagues.GetHeroBoard, new LeaderboardHeroRequestTO { heroId = 1 });
+        Assert.Equal(ann.player.id, heroes.myInfoTo!.userId);
+        Assert.All(heroes.list!, row => Assert.True(row.userId > 0 || row.avatarIndex == 1));
+        Assert.True(heroes.list!.Length > 1);
+
+        static IEnumerable<(long, int, int?)> Show(IEnumerable<BoardTO.LeaderboardTrophyRoadUserInfoTO> rows)
+            => rows.Select(row => (row.userId, row.position, row.cargo?.chest?.id));
+    }
+
+    [Theory]
+    [InlineData(600, 4)] // one of thirty
+    [InlineData(3000, 0)]
+    public void TheEndTellsHowFewHaveComeToTheHighestLeague(int begin, int percent)
+    {
+        ann.economy.ratings.leagues[^1] = begin;
+        ann.economy.ratings.seasonEnd.ladder.rivals.matches = 0;
+        ann.Change(person => person.heroes[0].eloRating = 700);
+        ann.Win(1);
+        ann.PassDays(SeasonDays);
+        Assert.Equal(percent, ann.profile.seasonCompletion!.proLeaguePercentage);
+    }
+
     /// <summary>Meanwhile the boards have forgotten that season, and somebody else has played on.</summary>
     [Fact]
     public void ASeasonsPlaceIsGivenAlsoMonthsLater()

@@ -20,14 +20,20 @@ public static class LearntCards
     private static readonly int[] order = [2, 0, 1, 3, Deck.TalentSlot];
 
     /// <summary>What stays at home.</summary>
-    public static int[] emptySlots => order[count..];
+    public static int[] emptySlots => order[introduced..];
 
     private static LocalProfile profile => SocialUtils.player;
+
+    /// <summary>What the last victory has filled lies there at once.</summary>
+    private static int count => introduced + (isNext ? 1 : 0);
+
+    /// <summary>The next slot is filled, and what lies in it comes along for the first time.</summary>
+    private static bool isNext => introduced < order.Length && victories >= LessonsWon - 1 + introduced;
 
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
     /// <summary>Who has won more before anybody counted has learnt them all.</summary>
-    private static int count => !Guidance.isGradual ? order.Length
+    private static int introduced => !Guidance.isGradual ? order.Length
         : profile.binDataRaw.Get(CountKey) is > 0 and var learnt ? int.Min((int)learnt, order.Length)
         : victories > LessonsWon ? order.Length : 1;
 
@@ -37,9 +43,9 @@ public static class LearntCards
     /// <param name="goOn">Called at once where there is nothing new.</param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
-        var learnt = count;
+        var learnt = introduced;
         if (learnt == order.Length) profile.binDataRaw.Set(CountKey, learnt); // nobody loses a card with which they have fought
-        if (learnt == order.Length || victories < LessonsWon - 1 + learnt || new PlayerDeck(hero)[order[learnt]] is not { } card)
+        if (!isNext || new PlayerDeck(hero)[order[learnt]] is not { } card)
         {
             goOn();
             return;

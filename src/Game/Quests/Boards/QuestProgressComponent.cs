@@ -49,7 +49,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
     {
         var info = QuestsManager.GetInfo(quest.clientId);
-        picture.picture = info?.iconResource ?? default;
+        picture.picture = QuestText.FindPicture(quest);
         picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
         if (!isBrief) header.SetText(info?.title ?? default);
         call.SetText(invitation);

@@ -18,6 +18,9 @@ internal sealed class LeaguesComponent : CarouselComponent
 
     public LeaguesComponent() => itemWidth = LeaguesItemComponent.Width;
 
+    /// <summary>The banner in the middle.</summary>
+    public LeaguesItemComponent? current => items.ElementAtOrDefault(selectedIndex);
+
     /// <param name="leagueInfos">None for the whole season.</param>
     /// <param name="onSelect">Hears what shall be shown.</param>
     public void SetInfo(LeagueInfo?[] leagueInfos, Action<int> onSelect)

@@ -21,6 +21,8 @@ public sealed partial class PlacesScreen : Container
 
     private int ownLeague => int.Clamp(SocialUtils.player.leagueIndex, 0, all.Length - 1);
 
+    public override WindowObject? GetNavigationDefault() => leagues.current;
+
     public override void OnInit()
     {
         base.OnInit();

@@ -98,13 +98,15 @@ public static class QuestCalls
     private static QuestTO Show(Turn turn, Quest quest) => new()
     {
         id = quest.id,
-        clientId = quest.goal + 1,
+        clientId = quest.hero != 0 ? QuestTO.OfHero : quest.card != 0 ? QuestTO.OfCard : quest.goal + 1,
+        heroId = quest.hero,
+        skillId = quest.card,
         slot = IsOfSeason(turn, quest) ? QuestSlot.SEASON : QuestSlot.DAILY,
         placeIndex = (IsOfSeason(turn, quest) ? turn.person.season.quests : turn.person.quests.daily).IndexOf(quest),
         rewarded = quest.taken,
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
-        counts = [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
+        counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
         cargo = Cargoes.Of(turn, GetReward(turn, quest))[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
     };

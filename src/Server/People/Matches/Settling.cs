@@ -89,6 +89,8 @@ public static class Settling
         person.statistic.Add(match, own, person.season.id, person.GetBestRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
+        var cards = own.battleSkills?.Select(card => card.clientId) ?? hero.GetCards(turn.server.records);
+        foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, [.. cards]);
         new QuestGiver(turn).OpenEvents(); // the first matches open them
         Links.Count(turn);
         turn.Honour();

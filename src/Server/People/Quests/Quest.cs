@@ -1,4 +1,6 @@
 using Server.Economy;
+using VL2.Gameplay;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -13,6 +15,15 @@ public sealed class Quest
     /// <summary>It takes as much as so many matches bring on average.</summary>
     public int matches;
 
+    /// <summary>With whom the victories have to be won; 0 if it isn't about one hero.</summary>
+    public int hero;
+
+    /// <summary>What has to be cast; 0 if it isn't about one card.</summary>
+    public int card;
+
+    /// <summary>What matches with that hero or card have brought: nobody else counts it.</summary>
+    public int done;
+
     /// <summary>What was counted before the quest.</summary>
     public float start;
 
@@ -20,12 +31,27 @@ public sealed class Quest
     public float? end;
     public bool taken;
 
-    public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(rules.goals[goal].perMatch * matches));
+    /// <summary>It is about something that the person has.</summary>
+    public bool isOwn => hero != 0 || card != 0;
+
+    public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(GetPerMatch(rules) * matches));
 
     public float Count(Quests rules, Person person) => person.Count(rules.goals[goal].counts);
 
     public int GetProgress(Quests rules, Person person)
-        => (int)Math.Clamp((end ?? Count(rules, person)) - start, 0, GetNeeded(rules));
+        => (int)Math.Clamp(isOwn ? done : (end ?? Count(rules, person)) - start, 0, GetNeeded(rules));
 
     public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
+
+    /// <summary>Somebody has fought.</summary>
+    /// <param name="cards">What lay in their slots.</param>
+    public void Note(HistoryItem.Player own, int[] cards)
+    {
+        if (hero == own.heroClientId && own.win) done++;
+        if (card != 0 && Array.IndexOf(cards, card) is var slot and >= 0 && own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) is > 0 and var casts)
+            done += (int)casts;
+    }
+
+    private float GetPerMatch(Quests rules)
+        => hero != 0 ? rules.own.heroWins : card != 0 ? rules.own.cardCasts : rules.goals[goal].perMatch;
 }

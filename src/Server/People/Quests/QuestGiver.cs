@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Gameplay;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -28,7 +29,7 @@ internal sealed class QuestGiver(Turn turn)
         {
             if (!log.daily[place].taken) continue;
             if (place >= lengths.Length) log.daily.RemoveAt(place);
-            else log.daily[place] = Invent(lengths[place]);
+            else log.daily[place] = InventOfDay(lengths[place]);
         }
         if (log.dailyTasks.roadTaken.Count == rules.daily.road.Length) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
@@ -38,7 +39,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Whatever the player may do from now on.</summary>
     public void Open()
     {
-        foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(Invent(matches));
+        foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(InventOfDay(matches));
         OpenWeek();
         OpenSeason();
         OpenEvents();
@@ -50,7 +51,8 @@ internal sealed class QuestGiver(Turn turn)
             .. Enumerable.Repeat(rules.daily.matches[0], person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0)];
 
     /// <summary>Another one of the same length.</summary>
-    public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches);
+    public Quest Replace(List<Quest> quests, Quest old)
+        => quests[quests.IndexOf(old)] = quests == log.daily ? InventOfDay(old.matches) : Invent(old.matches);
 
     /// <summary>
     /// The day on which the next quest of the week comes to somebody who has done all; 0 as long as there is something to do or take.
@@ -114,13 +116,35 @@ internal sealed class QuestGiver(Turn turn)
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
         && week.roadTaken.Count == rules.weekly.road.Length;
 
+    /// <summary>Now and then about a hero or a card that the person has, if they know these already.</summary>
+    private Quest InventOfDay(int matches)
+    {
+        var isOwn = !log.daily.Exists(quest => quest is { isOwn: true, taken: false })
+            && person.Count([PlayerStatistic.Key.MultiplayerWins]) >= rules.own.afterWins && turn.chance.Next(100) < rules.own.percent;
+        if (!isOwn) return Invent(matches);
+        var heroes = person.heroes.Count > 1 && (person.cards.Count == 0 || turn.chance.Next(2) == 0);
+        if (!heroes && person.cards.Count == 0) return Invent(matches);
+        return heroes ? MakeOwn(PlayerStatistic.Key.MultiplayerWins, matches, hero: Choose(person.heroes).clientId)
+            : MakeOwn(PlayerStatistic.Key.SkillSlot1, matches, card: Choose(person.cards).clientId);
+
+        T Choose<T>(List<T> all) => all[turn.chance.Next(all.Count)];
+    }
+
+    /// <param name="count">What it becomes for a server that knows no such quests.</param>
+    private Quest MakeOwn(PlayerStatistic.Key count, int matches, int hero = 0, int card = 0) => new()
+    {
+        id = ++log.lastId, goal = rules.FindGoal([count]), matches = matches, hero = hero, card = card, start = person.Count([count]),
+    };
+
     /// <summary>Something that nobody else asks for, or as few as possible. Victories belong to the chain of the season.</summary>
     private Quest Invent(int matches)
     {
-        int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain)];
+        int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain && IsWithinReach(rules.goals[goal]))];
         var asked = all.Where(quest => !quest.taken).CountBy(quest => quest.goal).ToDictionary();
         var goals = free.GroupBy(goal => asked.GetValueOrDefault(goal)).MinBy(same => same.Key)!.ToArray();
         var goal = goals[turn.chance.Next(goals.Length)];
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
     }
+
+    private bool IsWithinReach(Quests.Goal goal) => !goal.isRare || person.Count(goal.counts) > 0;
 }
