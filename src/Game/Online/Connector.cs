@@ -79,6 +79,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         Tell(question, reply, Frame.RealTime - start);
         if (reply.isLost) offline.OnSilence();
         if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
+        else cache.Forget(question);
         answer ??= Explain<T>(question, reply);
         callback?.Invoke(answer);
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);

@@ -21,6 +21,9 @@ public sealed class HttpCache
         return reply;
     }
 
+    /// <summary>The server couldn't answer, so the next one who asks shall reach it.</summary>
+    public void Forget(Question question) => items.Remove(question);
+
     /// <summary>Something has happened that the kept replies to this call don't know.</summary>
     public void InvalidateCache(Call call)
     {

@@ -9,6 +9,7 @@ using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -64,6 +65,34 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         silence.SetResult();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
+    }
+
+    /// <summary>By the button for who has a mouse, and by a second press for who has a gamepad.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FromWhatACardIsOneComesToItsPage(bool hasPad)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        ProfilePopupScreen.Open(FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch)).serverUserId);
+        driver.Settle();
+        if (hasPad)
+        {
+            driver.TakePad();
+            WindowInput.Select(driver.Find("Forced March"));
+            driver.Pad(PadButton.South);
+            driver.Settle();
+            driver.Pad(PadButton.South);
+        }
+        else
+        {
+            driver.Click("Forced March");
+            driver.Settle();
+            driver.Click("To the card");
+        }
+        driver.Settle();
+        Assert.IsType<ChooseDeckScreen>(WindowSystem.Current);
+        Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump());
     }
 
     [Fact]

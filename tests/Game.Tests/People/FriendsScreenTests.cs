@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.Social;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Matches;
@@ -73,6 +74,34 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Same(neighbour.info.aiComplexityInfo, Assert.Single(battle.players.players, player => player.isBot).aiComplexityInfo);
         Assert.Equal((neighbour.userName, neighbour.heroClientId), (player.name, player.hero.clientId));
         Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
+    }
+
+    /// <summary>Wherever their name or face stands.</summary>
+    [Fact]
+    public void ANeighbourCanBeVisitedLikeAnybodyElse()
+    {
+        var neighbour = FriendsManager.GetBots().First(bot => bot.info.comes < bot.info.goes && bot.info.goes < 24);
+        Open();
+        driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.isActiveInTree
+            && (button.label.text.StartsWith(neighbour.userName, StringComparison.Ordinal)
+                || (button.parent as WindowObject)?.FindAllDown<PremiumUsernameComponent>().Any(name => name.text == neighbour.userName) == true)));
+        driver.Run(1);
+        Assert.IsType<NeighbourScreen>(WindowSystem.Current);
+        var card = Localization.Get(neighbour.info.skills[0].header!.skill!.skillDescription!.GetTitle());
+        foreach (var shown in new[] { neighbour.userName, card, $"From {neighbour.info.comes}:00 to {neighbour.info.goes}:00" })
+            Assert.Contains(shown, driver.Dump());
+    }
+
+    /// <summary>Trophies come by themselves with the next battle, but there one waits for the press.</summary>
+    [Fact]
+    public void ATrophyForAFriendIsTakenWhereItIsSeen()
+    {
+        server.Change(player.serverUserId, person => person.brought.Add(new() { id = ann, stays = true }));
+        WindowSystem.Show<InviteFriendsScreen>();
+        driver.Run(1);
+        driver.Click("Take it!");
+        driver.Run(3);
+        server.Change(player.serverUserId, person => Assert.Contains(person.trophies, trophy => trophy.id == 21));
     }
 
     [Fact]

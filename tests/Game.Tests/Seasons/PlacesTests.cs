@@ -3,6 +3,7 @@ using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Heroes;
+using VL2.Matches;
 using VL2.People;
 using VL2.Seasons.Places;
 using VL2.ServerApi;
@@ -31,12 +32,14 @@ public sealed class PlacesTests : NewcomerTest
         server.Change(friend, person => person.name = "Ludmila");
         Reach(friend, 3200);
         Reach(player.serverUserId, 3120);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
         Show();
         var first = driver.Dump();
         Assert.True(first.IndexOf("\"1 Ludmila 3200\"", StringComparison.Ordinal)
             < first.IndexOf($"\"2 {player.userName} 3120\"", StringComparison.Ordinal));
         Reach(player.serverUserId, 3240);
-        player.Refresh(ProfileRequestMask.Full);
+        MatchesManager.RefreshProfile();
         driver.Run(1);
         Assert.Contains($"\"1 {player.userName} 3240\"", driver.Dump());
         driver.Click("2 Ludmila 3200");
@@ -61,17 +64,17 @@ public sealed class PlacesTests : NewcomerTest
     [InlineData(true)]
     public void EachLeagueAndEachHeroHasTheirBestPeople(bool hasPad)
     {
+        server.economy.ratings.seasonEnd.ladder.places = 0; // no neighbours
         var friend = server.Invite();
         server.Change(friend, person =>
         {
             person.name = "Ludmila";
-            person.heroes[0].clientId = 3;
+            person.heroes.Add(new() { clientId = 3 });
         });
         Reach(friend, 300);
-        server.Change(friend, person => person.heroes[0].statistic.seasons = [new SeasonStatistic { id = person.season.id, rating = 300 }]);
         Show();
         Assert.DoesNotContain("Ludmila", driver.Dump());
-        if (hasPad) Press(PadButton.Right, PadButton.Right);
+        if (hasPad) Press(PadButton.Right, PadButton.Right, PadButton.Right); // the first one takes it in hand
         else driver.Click("Iron Horseshoe");
         driver.Run(2);
         Assert.Contains("1 Ludmila 300", driver.Dump());
