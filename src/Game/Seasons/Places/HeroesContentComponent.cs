@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;

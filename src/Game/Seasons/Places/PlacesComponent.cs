@@ -1,4 +1,3 @@
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Boards;
