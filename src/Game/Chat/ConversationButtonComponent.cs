@@ -51,7 +51,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         words.active = showsNames;
         preview.SetText("Chat|Muted");
         alpha = MutedAlpha;
-        SetCallback(() => SpeakerScreen.Open(person.userId, title.text));
+        SetCallback(() => SpeakerScreen.Open(person.userId, title.text, person.premiumFlag));
     }
 
     private void ShowPerson(RoomsList.Item person)

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.Gameplay;
 using VL2.People;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Chat;
@@ -14,17 +15,18 @@ public sealed class SpeakerScreen : Container
 
     private long userId;
     private string person = "";
+    private bool isPremium;
 
-    public static void Open(long userId, string name)
+    public static void Open(long userId, string name, bool isPremium)
     {
         if (PeopleHere.IsHere(userId)) ProfilePopupScreen.Open(userId);
-        else WindowSystem.Show<SpeakerScreen>(screen => (screen.userId, screen.person) = (userId, name));
+        else WindowSystem.Show<SpeakerScreen>(screen => (screen.userId, screen.person, screen.isPremium) = (userId, name, isPremium));
     }
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.SetValue(person);
+        Get<PremiumUsernameComponent>()!.SetInfo(person, isPremium);
         var isMuted = ChatManager.instance.IsMuted(userId);
         var mute = Get<ButtonComponent>(Tag.Tag3)!;
         mute.SetText(isMuted ? "Chat|Unmute" : "Chat|Mute");
@@ -34,8 +36,7 @@ public sealed class SpeakerScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var title = new TextComponent { role = TextRole.Heading, isForeign = true, tag = Tag.Tag1 };
-        ui.Popup(Width, title, ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
+        ui.Popup(Width, new PremiumUsernameComponent { role = TextRole.Heading }, ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
         ui.Module(new BackgroundCloseable());
     }
 

@@ -1,7 +1,9 @@
 using Game.Tests.Online;
+using Server.People;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
@@ -11,6 +13,22 @@ public sealed class LearntCardsTests : NewcomerTest
     {
         ChosenServer.own = null;
         base.Dispose();
+    }
+
+    /// <summary>Also before they press "Play", which introduces it.</summary>
+    [Fact]
+    public void WhatAVictoryHasEarnedLiesInItsSlotAtOnce()
+    {
+        var deck = new PlayerDeck(HeroesManager.instance.leader);
+        Assert.False(deck.IsOpen(0));
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 3, wins = 3 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.True(deck.IsOpen(0));
+        Assert.False(deck.IsOpen(1));
+        Assert.Contains(0, LearntCards.emptySlots);
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => { });
+        Assert.DoesNotContain(0, LearntCards.emptySlots);
     }
 
     /// <summary>They come with all of theirs. What the host has fought with stays, also when everybody has gone.</summary>

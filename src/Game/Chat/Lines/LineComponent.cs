@@ -62,7 +62,7 @@ internal sealed class LineComponent : WindowComponent
         {
             speaker = PremiumUsernameComponent.GetCaption(message.sender);
             avatar.SetInfo(message.avatarIndex, message.avatarBorderIndex);
-            SetCallback(() => SpeakerScreen.Open(message.senderId, speaker));
+            SetCallback(() => SpeakerScreen.Open(message.senderId, speaker, message.premiumFlag));
         }
     }
 }

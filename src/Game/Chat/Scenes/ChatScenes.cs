@@ -32,7 +32,7 @@ internal static class ChatScenes
     public static Node OpenSpeaker(Pictures _)
     {
         var people = Open(withMira);
-        SpeakerScreen.Open(Mira, Say("Mira", "Мира"));
+        SpeakerScreen.Open(Mira, Say("Mira", "Мира"), isPremium: true);
         return people;
     }
 
@@ -96,7 +96,7 @@ internal static class ChatScenes
             muted = [new() { userId = 13, name = Say("Loud Lump", "Громкий Ком"), avatarIndex = 4, avatarBorderIndex = 1 }],
             list =
             [
-                new() { room = withMira, userId = Mira, name = mira, avatarIndex = 2, avatarBorderIndex = 2 },
+                new() { room = withMira, userId = Mira, name = mira, premiumFlag = true, avatarIndex = 2, avatarBorderIndex = 2 },
                 new() { room = ChatRoomName.OfPair(Player, Otto), userId = Otto, name = otto, avatarIndex = 3, avatarBorderIndex = 1 },
             ],
         });
@@ -118,7 +118,7 @@ internal static class ChatScenes
         void Add(string room, long sender, string name, int avatar, long seconds, string text) => ChatManager.instance.Hear(new ChatMsg
         {
             number = ++number, mark = number, room = room, senderId = sender, sender = name, avatarIndex = avatar, avatarBorderIndex = 1, msg = text,
-            ts = 1_780_000_000 + seconds,
+            premiumFlag = sender == Mira, ts = 1_780_000_000 + seconds,
         });
     }
 

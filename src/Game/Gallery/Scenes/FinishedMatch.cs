@@ -64,6 +64,7 @@ internal static class FinishedMatch
         {
             userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place,
             tokens = 415 - 20 * place,
+            premiumFlag = place % 6 == 0,
             name = place == ownPlace ? "Ann" : names[1 + place % (names.Length - 1)], avatarIndex = 1 + place % 6, avatarBorderIndex = 1 + place % 3,
         })],
     };
@@ -75,7 +76,7 @@ internal static class FinishedMatch
         pointsBefore = 415 - 20 * placeBefore,
         people = [.. DescribeLeague(ownPlace, lostRow: 0).participants!.Select(person => new DailyTournamentTO.UserScoreTO
         {
-            userId = person.userId, name = person.name, place = person.position, rating = person.tokens,
+            userId = person.userId, name = person.name, premiumFlag = person.premiumFlag, place = person.position, rating = person.tokens,
             avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
         })],
     };

@@ -72,6 +72,7 @@ internal static class FlowScenes
             var player = match.connectedPlayers[i];
             (player.user.name, player.user.hero.level, player.user.leagueId) = (names[i], 3 + 2 * i, 1 + 2 * i);
             (player.user.avatarIndex, player.user.avatarBorderIndex, player.user.customIcon) = (i + 1, i + 1, i + 1);
+            player.user.premiumFlag = i == 1;
             if (player.user.id >= 0) continue;
             player.user.hero.clientId = 2 + i;
             if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // a computer player has taken the last place

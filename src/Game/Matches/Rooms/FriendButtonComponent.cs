@@ -22,5 +22,6 @@ internal sealed class FriendButtonComponent : ButtonComponent
     {
         face.SetInfo(friend);
         SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
+        PremiumUsernameComponent.Gild(label, TextRole.Badge, friend.premium.IsActive());
     }
 }

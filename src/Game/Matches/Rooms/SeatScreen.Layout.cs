@@ -20,8 +20,8 @@ public sealed partial class SeatScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var name = ui.Text(default, TextRole.Heading);
-        name.SetValue(room.FindName(userId));
+        var name = new PremiumUsernameComponent { role = TextRole.Heading };
+        name.SetInfo(room.FindName(userId), Array.Exists(room.slots, slot => slot.user.id == userId && slot.user.premiumFlag));
         ui.Popup(Width,
             [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(),
                 .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered([.. Buttons(ui)])]);

@@ -30,6 +30,7 @@ internal sealed class AbsentFriendComponent : ButtonComponent
         face.SetInfo(person);
         if (person is BotProfile { info.comes: var hour }) SetText("Friends|From", person.userName, hour);
         else SetValue(person.userName);
+        PremiumUsernameComponent.Gild(label, TextRole.Small, person.premium.IsActive());
         SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
         SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
     }

@@ -24,9 +24,16 @@ public sealed class PremiumUsernameComponent : TextComponent
         set
         {
             plain ??= role;
-            color = value ? Theme.accent : null;
-            role = value ? Gild(plain.Value) : plain.Value;
+            Gild(this, plain.Value, value);
         }
+    }
+
+    /// <summary>For names on buttons.</summary>
+    /// <param name="plain">How it is written without gold.</param>
+    public static void Gild(TextComponent name, TextRole plain, bool isGolden)
+    {
+        name.color = isGolden ? Theme.accent : null;
+        name.role = isGolden ? FindGolden(plain) : plain;
     }
 
     /// <summary>The same in words, for other texts.</summary>
@@ -41,7 +48,7 @@ public sealed class PremiumUsernameComponent : TextComponent
         isGolden = premium;
     }
 
-    private static TextRole Gild(TextRole role) => role switch
+    private static TextRole FindGolden(TextRole role) => role switch
     {
         TextRole.Small or TextRole.Body or TextRole.Strong => TextRole.Badge,
         TextRole.Heading => TextRole.Button,

@@ -15,7 +15,7 @@ internal static class DescribedQuests
     {
         quests =
         [
-            Describe(1, QuestSlot.DAILY, 13, 7, 36), Describe(2, QuestSlot.DAILY, 6, 24, 24), Describe(3, QuestSlot.DAILY, 9, 1210, 3640),
+            DescribeOwn(1, QuestTO.OfHero, 1, 2, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
             Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
             .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
         ],
@@ -62,6 +62,14 @@ internal static class DescribedQuests
         questPoints = slot == QuestSlot.DAILY ? 20 : 50,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(Type.Chest, 12, 1) : Make(Type.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
+
+    /// <summary>About a hero or a card that the player has.</summary>
+    private static QuestTO DescribeOwn(int id, int clientId, int progress, int goal, int hero = 0, int card = 0)
+    {
+        var quest = Describe(id, QuestSlot.DAILY, clientId, progress, goal);
+        (quest.heroId, quest.skillId) = (hero, card);
+        return quest;
+    }
 
     private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
     {

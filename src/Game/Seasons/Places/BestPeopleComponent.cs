@@ -37,7 +37,7 @@ internal sealed class BestPeopleComponent : WindowComponent
 
     private sealed class Winner : ButtonComponent
     {
-        private const float MostWidth = 190, LowestStep = 62, StepHeight = 9, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
+        private const float MostWidth = 190, LowestStep = 68, StepHeight = 8, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
 
         private readonly HeroFigure figure = new();
         private readonly ImageComponent crown = new() { picture = "icon/crown" };

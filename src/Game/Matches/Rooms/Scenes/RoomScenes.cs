@@ -48,7 +48,7 @@ internal static class RoomScenes
         {
             custom = new()
             {
-                invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1,
+                invitedUserId = Invited, invitedUsername = "Old Tom", invitedPremiumFlag = true, invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1,
             }
         };
         var land = Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), asked);
@@ -173,7 +173,7 @@ internal static class RoomScenes
     }
 
     private static PlayerConnectionInfo Person(long id, string name, int hero, bool isReady = false)
-        => new() { user = new() { id = id, name = name, hero = new() { clientId = hero } }, custom = new() { isReady = isReady } };
+        => new() { user = new() { id = id, name = name, premiumFlag = hero == 3, hero = new() { clientId = hero } }, custom = new() { isReady = isReady } };
 
     private static PlayerConnectionInfo Computer(int hero)
         => new()
