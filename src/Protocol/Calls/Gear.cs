@@ -7,10 +7,9 @@ public static partial class Calls
     {
         public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { onlyReads = true };
         public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage =
-            new("v/inventory/storage/get") { onlyReads = true, waitsFor = "gear" };
-        public static readonly Call<HeroInventorBuyCellRequestTO, HeroInventoryBuyCellResponseTO> BuyCell =
-            new("v/inventory/buy-cell") { waitsFor = "gear" };
-        public static readonly Call<HeroInventorySyncRequestTO, ModelTO> Sync = new("v/inventory/sync-inventory") { waitsFor = "gear" };
+            new("v/inventory/storage/get") { onlyReads = true };
+        public static readonly Call<HeroInventorBuyCellRequestTO, HeroInventoryBuyCellResponseTO> BuyCell = new("v/inventory/buy-cell");
+        public static readonly Call<HeroInventorySyncRequestTO, ModelTO> Sync = new("v/inventory/sync-inventory");
 
         public static readonly Call<ModelTO, ForgeTO> GetForge = new("v/db/forge") { onlyReads = true };
 

@@ -10,6 +10,7 @@ public enum ShopPlace
     Offers,
     Cards,
     Chests,
+    Gear,
     Gold,
     Gems,
     Passes,

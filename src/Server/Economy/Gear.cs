@@ -3,7 +3,7 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>What heroes wear, and the grid in which they keep it.</summary>
-public sealed class Gear : Row
+public sealed class Gear
 {
     /// <summary>So many equal pieces become one of the next rarity.</summary>
     public required int merged;
@@ -13,6 +13,9 @@ public sealed class Gear : Row
     public required Draw[] draws;
     public required Grid grid;
     public required Forge forge;
+
+    /// <summary>Whoever can merge others to a piece can wear it, too.</summary>
+    public int GetLevel(HeroInventoryItemRarity rarity) => rarity == 0 ? 1 : rarities[(int)rarity - 1].mergeLevel;
 
     public sealed class Rarity
     {
@@ -52,19 +55,25 @@ public sealed class Gear : Row
         public required int cellGold;
     }
 
-    /// <summary>
-    /// Makes pieces of its own, each of the five rarities with its time and price. Level n reaches the rarity n - 1 and costs
-    /// n times the glyphs.
-    /// </summary>
+    /// <summary>Makes artifacts. Level n reaches the rarity n - 1, and leaving it costs n times the glyphs.</summary>
     public sealed class Forge : Row
     {
         public required int levels;
         public required int levelGlyphs;
-        public required float secondsPerGem;
-        public required int[] seconds;
+
+        /// <summary>For any artifact.</summary>
+        public required int seconds;
+
+        /// <summary>So many of the artifact's own rarity.</summary>
+        public required int shards;
+
+        /// <summary>For each rarity.</summary>
         public required int[] gold;
 
-        /// <summary>Shards of each rarity.</summary>
-        public required int[][] shards;
+        /// <summary>So many artifacts have room that nobody wears.</summary>
+        public required int places;
+
+        /// <summary>The first place that is bought costs as much, the second twice, and so on.</summary>
+        public required int placeGold;
     }
 }

@@ -14,6 +14,5 @@ public abstract class Row
 public enum Unbuilt
 {
     Forge,
-    Gear,
     Skins,
 }

@@ -54,6 +54,9 @@ internal static class EndpointTable
 
         { Calls.Gear.GetForge, GearTable.GetForge },
         { Calls.Gear.GetRules, GearTable.GetRules },
+        { Calls.Gear.GetStorage, GearCalls.GetStorage },
+        { Calls.Gear.Sync, GearCalls.Sync },
+        { Calls.Gear.BuyCell, GearCalls.BuyCell },
 
         { Calls.Rewards.GetChests, ChestTable.Get },
         { Calls.Rewards.OpenCargo, ChestCalls.Open },

@@ -77,7 +77,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.unlocked));
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
-        Assert.Equal(100, Ask<ForgeTO>(Calls.Gear.GetForge).data!.levels![^1].upgradeGlyphPrice);
+        Assert.Empty(Ask<ForgeTO>(Calls.Gear.GetForge).data!.levels!);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);
         Assert.True(PlayerPrefs.GetBool(OfflineAnswers.IS_FIRST_LOGIN_OFFLINE_KEY, false));

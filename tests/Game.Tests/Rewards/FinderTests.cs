@@ -34,7 +34,7 @@ public sealed class FinderTests : NewcomerTest
         Give(person =>
             (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold],
                 person.balance[Currency.Gems])
-            = (10, 5, 10, 20));
+            = (10, 5, 10, 19)); // one less than an offer costs
         if (wish == "Improve") WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, 0));
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Marshal));
         driver.Settle();
@@ -46,7 +46,7 @@ public sealed class FinderTests : NewcomerTest
         var price = new CostResources(button.cost).gems;
         driver.Click(button);
         driver.Run(1);
-        Assert.Equal(20 - price, player.resources.gems);
+        Assert.Equal(19 - price, player.resources.gems);
         Assert.InRange(player.resources.gold, 50, 60);
         driver.Click("Go on");
         driver.Run(3);

@@ -50,11 +50,11 @@ public sealed class OfferTests : NewcomerTest
     {
         Change(person =>
         {
-            person.balance = new() { [Currency.Gold] = 500, [Currency.Gems] = 500 };
+            person.balance = new() { [Currency.Gold] = 600, [Currency.Gems] = 500 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });
         OffersManager.Show(OffersManager.all.Single());
-        foreach (var price in new[] { 0, 190, 20 })
+        foreach (var price in new[] { 0, 190, 400, 20 })
         {
             driver.Run(1);
             Assert.Equal(price, buy.cost.Sum(part => part.currency.count));

@@ -86,7 +86,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal("Gems", tab.label.text);
         driver.Run(1);
         Assert.True(stall.placeOnStage.Contains(driver.Find("4,000").placeOnStage.center));
-        driver.Scroll("4,000", 40);
+        driver.Scroll("4,000", 60);
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
         WindowInput.Select(driver.Find("Free"));

@@ -48,7 +48,7 @@ public sealed class OfferTests
         life.PassDays(5); // a Saturday
         life.Change(person => person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 });
         var steps = FindAll(Occasion.Weekend);
-        Assert.Equal([true, false, false], steps.Select(step => step.purchasable));
+        Assert.Equal([true, false, false, false], steps.Select(step => step.purchasable));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = steps[1].id }));
         foreach (var step in steps)
         {
@@ -68,7 +68,7 @@ public sealed class OfferTests
         life.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
         var offer = Find(Occasion.Weekly)!;
         var choices = Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
-        Assert.Equal((1, 3), (offer.maxIndexesBuyCount, choices.Length));
+        Assert.Equal((1, 4), (offer.maxIndexesBuyCount, choices.Length));
         Assert.DoesNotContain(choices, choice => choice.oldPrice is [{ currency.count: var usual }] && usual <= choice.price![0].currency.count);
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
         Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.id })));

@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -11,7 +12,7 @@ public static class GearTable
         var gear = server.economy.gear;
         return new HeroInventoryTO.HeroInventoryDataTO
         {
-            items = [],
+            items = [.. server.records.gear.all.Select(item => Of(gear, item))],
             disassemblePrices = [.. gear.rarities.Select(rarity => new HeroInventoryTO.DisassemblePriceTO
             {
                 rarity = rarity.rarity.ToString(),
@@ -32,18 +33,30 @@ public static class GearTable
         var forge = server.economy.gear.forge;
         return new ForgeTO
         {
-            conversionRateTimeToGems = forge.secondsPerGem,
-            levels = [.. Enumerable.Range(1, forge.levels).Select(level => Of(forge, level))],
+            conversionRateTimeToGems = 1f / server.economy.shop.hoursPerGem,
+            levels = [.. Enumerable.Range(1, forge.levels).Select(level => new ForgeTO.ForgeLevelTO
+            {
+                id = level,
+                maxRarity = level - 1,
+                upgradeGlyphPrice = level * forge.levelGlyphs,
+                creationTimeSeconds = [.. forge.gold.Select(_ => forge.seconds)],
+                goldPrice = forge.gold,
+                shardPrice = [.. forge.gold.Select((_, rarity) => forge.gold.Select((_, shard) => shard == rarity ? forge.shards : 0).ToArray())],
+            })],
         };
     }
 
-    private static ForgeTO.ForgeLevelTO Of(Gear.Forge forge, int level) => new()
+    /// <summary>A hero's own pieces are among what their levels bring.</summary>
+    private static HeroInventoryTO.HeroInventoryDataTO.Item Of(Gear rules, HeroInventoryItemInfo item)
     {
-        id = level,
-        maxRarity = level - 1,
-        upgradeGlyphPrice = level * forge.levelGlyphs,
-        creationTimeSeconds = forge.seconds,
-        goldPrice = forge.gold,
-        shardPrice = forge.shards,
-    };
+        var level = rules.GetLevel(item.rarity);
+        return new()
+        {
+            clientId = item.clientId,
+            heroIds = item.heroClientIds,
+            equipLevel = level,
+            unlockLevel = item.heroClientIds.Length == 1 ? level : 0,
+            unlockHeroId = item.heroClientIds.Length == 1 ? item.heroClientIds[0] : 0,
+        };
+    }
 }

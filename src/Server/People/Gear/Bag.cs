@@ -1,5 +1,5 @@
-using Server.Economy;
 using VL2.Database;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -15,13 +15,44 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     /// <summary>Each cell costs more than the one before.</summary>
     public int cellPrice => (hero.cells.Count + 1) * turn.economy.gear.grid.cellGold;
 
+    /// <summary>What no longer fits, because a new version of the game has changed it, goes to the pieces that nobody wears.</summary>
+    public void Tidy()
+    {
+        WornItem[] lost = [.. hero.gear.Except(worn.Select(item => item.place))];
+        if (lost.Length == 0) return;
+        foreach (var item in lost) turn.Store(item.clientId);
+        Save();
+    }
+
     public void Save() => hero.gear = [.. worn.Select(item => item.place)];
+
+    public PlacedItem Find(long uniqueId) => worn.FirstOrDefault(item => item.uniqueId == uniqueId)
+        ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero doesn't wear this");
+
+    /// <summary>A piece goes to those that nobody wears.</summary>
+    public void TakeOff(PlacedItem item)
+    {
+        grid.Remove(item);
+        turn.Store(item.info.clientId);
+    }
+
+    /// <summary>Takes one of the pieces that nobody wears.</summary>
+    public void PutOn(WornItem place)
+    {
+        var item = new PlacedItem(turn.FindGear(place.clientId), place);
+        if (!item.info.IsFor(hero.clientId) || hero.level < turn.economy.gear.GetLevel(item.info.rarity))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero can't wear this");
+        if (place.rotation is < 0 or > 3 || grid.Check(item) != HeroInventoryError.None || grid.FindInWay(item).Any())
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no room for this");
+        turn.TakeStored(place.clientId);
+        grid.Place(item);
+    }
 
     /// <summary>By its place, row by row. So a document remembers it.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
     /// <summary>The bag grows from the left to the right.</summary>
-    private static Dictionary<HeroInventoryCellPosition, int> FindLocked(Gear.Grid rules, OwnedHero hero)
+    private static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
     {
         var cells = from column in Enumerable.Range(0, HeroInventoryGrid.Columns)
                     from row in Enumerable.Range(0, HeroInventoryGrid.Rows)

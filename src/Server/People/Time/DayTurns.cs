@@ -31,6 +31,7 @@ internal static class DayTurns
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();
+        foreach (var hero in person.heroes) new Bag(turn, hero).Tidy();
         turn.EndEvents();
         turn.Honour();
         turn.Stock();

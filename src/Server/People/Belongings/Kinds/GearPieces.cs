@@ -1,6 +1,6 @@
-using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
+using Rarity = Server.Economy.Gear.Rarity;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
@@ -8,32 +8,28 @@ namespace Server.People;
 /// <summary>Drawn like those of a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
-    public override Unbuilt? WaitsFor() => Unbuilt.Gear;
-
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.HeroInventoryItem, 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);
+
+    /// <param name="getPercent">How often each rarity comes.</param>
+    internal static void Draw(Loot loot, int count, Func<Rarity, float> getPercent)
     {
-        var gear = loot.turn.person.gear;
         for (var i = 0; i < count; i++)
         {
-            if (Draw(loot.turn) is not { } piece)
-            {
-                loot.AddGoldFor(this, 1);
-                continue;
-            }
-            gear[piece.clientId] = gear.GetValueOrDefault(piece.clientId) + 1;
+            var piece = Draw(loot.turn, getPercent);
+            loot.turn.Store(piece.clientId);
             loot.Tell(Type.HeroInventoryItem, piece.clientId);
         }
     }
 
-    /// <summary>None if there is no piece of the rarity that chance has chosen.</summary>
-    private static HeroInventoryItemInfo? Draw(Turn turn)
+    private static HeroInventoryItemInfo Draw(Turn turn, Func<Rarity, float> getPercent)
     {
         var percent = turn.chance.NextSingle() * 100;
-        var rarity = turn.economy.gear.rarities.First(row => (percent -= row.toolboxPercent) < 0).rarity;
-        var pieces = turn.server.records.gear.all.Where(piece => piece.rarity == rarity && piece.weight > 0).ToArray();
+        var rarities = turn.economy.gear.rarities;
+        var rarity = Array.Find(rarities, row => (percent -= getPercent(row)) < 0) ?? rarities[0]; // sums of such numbers are never exact
+        var pieces = turn.server.records.gear.all.Where(piece => piece.rarity == rarity.rarity && piece.weight > 0).ToArray();
         var place = turn.chance.Next(pieces.Sum(piece => piece.weight));
-        return Array.Find(pieces, piece => (place -= piece.weight) < 0);
+        return pieces.First(piece => (place -= piece.weight) < 0);
     }
 }

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Server.Economy;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -27,10 +26,7 @@ public sealed class Gold() : Money(Currency.Gold);
 public sealed class Gems() : Money(Currency.Gems);
 
 /// <summary>They pay for gear.</summary>
-public sealed class SpareParts() : Money(Currency.SpareParts)
-{
-    public override Unbuilt? WaitsFor() => Unbuilt.Gear;
-}
+public sealed class SpareParts() : Money(Currency.SpareParts);
 
 /// <summary>For the wheel of an event.</summary>
 public sealed class ActivityTokens() : Money(Currency.LiveActivityToken);

@@ -1,0 +1,36 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Several equal pieces become one of the next rarity.</summary>
+internal static class Merging
+{
+    /// <param name="clientId">What they are.</param>
+    /// <param name="first">One that the hero wears: the better one takes its place. Without it that goes to the pieces that nobody wears.</param>
+    public static void Merge(this Turn turn, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
+    {
+        var (item, rules) = (turn.FindGear(clientId), turn.economy.gear);
+        if (turn.server.records.gear.FindNext(item) is not { } next) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nothing better exists");
+        if (first != null && first.info != item) throw new Refusal(ErrorCode.VALIDATION, "This is another piece");
+        var rarity = rules.rarities[(int)item.rarity];
+        if (hero.level < rarity.mergeLevel) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs level {rarity.mergeLevel} first");
+        turn.Pay([new Gold { count = rarity.mergeGold }]);
+        TakeEqual(turn, bag, item, first, rules.merged);
+        turn.Store(next.clientId);
+        if (first != null) bag.PutOn(first.place with { clientId = next.clientId });
+    }
+
+    /// <summary>Those that nobody wears go first, then those in the bag, from its upper left corner on.</summary>
+    private static void TakeEqual(Turn turn, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
+    {
+        if (first != null) bag.grid.Remove(first);
+        var needed = first == null ? count : count - 1;
+        var stored = int.Min(needed, turn.person.gear.GetValueOrDefault(item.clientId));
+        PlacedItem[] others = [.. bag.worn.Where(other => other.info == item).OrderBy(other => (other.place.row, other.place.column))
+            .Take(needed - stored)];
+        if (others.Length < needed - stored) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {count} equal pieces");
+        turn.TakeStored(item.clientId, stored);
+        foreach (var other in others) bag.grid.Remove(other);
+    }
+}

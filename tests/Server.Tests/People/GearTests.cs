@@ -1,0 +1,117 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class GearTests
+{
+    // Pieces of two cells each
+    private const int Hero = 1, Common = 10010, Uncommon = 10011, Rare = 10012, Legendary = 10014;
+    private static readonly WornItem worn = new(Common, 0, 0);
+
+    private readonly Life life = new();
+
+    public GearTests() => life.Change(person =>
+    {
+        person.FindHero(Hero)!.gear = [worn];
+        person.gear = new() { [Common] = 3, [Rare] = 1 };
+        person.balance[Currency.Gold] = 1000;
+    });
+
+    /// <summary>Whoever speaks with the server can ask for anything.</summary>
+    [Theory]
+    [InlineData(ErrorCode.NOT_FOUND, Uncommon, 1, 0)]
+    [InlineData(ErrorCode.NOT_FOUND, 77, 1, 0)]
+    [InlineData(ErrorCode.NOT_AVAILABLE, Rare, 1, 0)] // too good for a hero of this level
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 0, 1)] // another one lies there
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 2)] // the last cell isn't open
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 4, 0)]
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 0, 4)] // nobody can turn it so often
+    public void HeroesWearOnlyWhatIsThereAndFits(ErrorCode expected, int item, int row, int column, int rotation = 0)
+    {
+        var error = life.player.Fail(Calls.Gear.Sync,
+            new HeroInventorySyncRequestTO { heroId = Hero, @in = [new(Common, 2, 0), new(item, row, column, rotation)] });
+        Assert.Equal(expected, error);
+        Assert.Equal([worn], Wear()); // nothing of it has happened
+        Assert.Equal(3, Count(Common));
+    }
+
+    [Fact]
+    public void APieceThatMovesGoesOutAndComesIn()
+    {
+        var id = PlacedItem.GenerateUniqueId(Common, 0, [new(0, 0), new(0, 1)]);
+        Sync(new() { @out = [id], @in = [worn with { column = 1 }, worn with { row = 1 }] });
+        Assert.Equal([worn with { column = 1 }, worn with { row = 1 }], Wear());
+        Assert.Equal(2, Count(Common));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.Sync, new HeroInventorySyncRequestTO { heroId = Hero, @out = [id] }));
+    }
+
+    [Fact]
+    public void ABetterPieceTakesThePlaceOfTheFirstAndUsesThoseThatNobodyWears()
+    {
+        var id = PlacedItem.GenerateUniqueId(Common, 0, [new(0, 0), new(0, 1)]);
+        Sync(new() { mergeItem = new() { clientId = Common, uniqueId = id } });
+        Assert.Equal([worn with { clientId = Uncommon }], Wear());
+        Assert.Equal((1, 0, 950), (Count(Common), Count(Uncommon), life[Currency.Gold]));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Gear.Sync,
+            new HeroInventorySyncRequestTO { heroId = Hero, mergeItem = new() { clientId = Common } }));
+        Assert.Equal((1, 950), (Count(Common), life[Currency.Gold]));
+    }
+
+    [Theory]
+    [InlineData(Common, 2, 2)]
+    [InlineData(Rare, 1, 5)]
+    [InlineData(Common, 4, 0)]
+    [InlineData(Common, -1, 0)]
+    public void SparePartsRemainOfPiecesThatAreThere(int item, int count, int parts)
+    {
+        var request = new HeroInventorySyncRequestTO { heroId = Hero, disassembleItem = new() { clientId = item, count = count } };
+        if (parts > 0) life.player.Do(Calls.Gear.Sync, request);
+        else life.player.Fail(Calls.Gear.Sync, request);
+        Assert.Equal(parts, life.profile.currencies!.FirstOrDefault(part => part.clientId == (int)Currency.SpareParts).count);
+    }
+
+    [Fact]
+    public void EachCellCostsMoreThanTheOneBefore()
+    {
+        var cell = new HeroInventorBuyCellRequestTO { heroId = Hero, row = 1, column = 3 };
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.BuyCell, cell));
+        life.Change(person => person.FindHero(Hero)!.level = 5);
+        Assert.Equal(50, life.player.Call(Calls.Gear.BuyCell, cell).nextCellPrice);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Gear.BuyCell, cell));
+        Assert.Equal(975, life[Currency.Gold]);
+        Sync(new() { @in = [new(Common, 1, 2)] });
+    }
+
+    /// <summary>A new version of the game can have given a piece another shape, or a hero another keepsake.</summary>
+    [Fact]
+    public void WhatNoLongerFitsIsNotLost()
+    {
+        life.Change(person => person.FindHero(Hero)!.gear = [worn, worn with { column = 1 }, new(Legendary, 3, 5)]);
+        Assert.Equal([worn], Wear());
+        life.PassDays(1);
+        Assert.Equal((4, 1), (Count(Common), Count(Legendary)));
+    }
+
+    [Fact]
+    public void DrawnPiecesAreThereAtOnce()
+    {
+        life.Change(person => person.balance[Currency.SpareParts] = 90);
+        var product = life.GetProducts(ShopPlace.Gear)
+            .Single(product => product.price![0].currency is { clientId: (int)Currency.SpareParts, count: 90 });
+        var drop = life.player.Call(Calls.Shop.Buy, new() { id = product.id });
+        Assert.Equal(10, drop.chests![0].slots!.Sum(slot => slot.inventoryItem!.count));
+        Assert.Equal(14, life.profile.userStorage!.items!.Sum(item => item.count));
+        Assert.Equal(0, life[Currency.SpareParts]);
+    }
+
+    private void Sync(HeroInventorySyncRequestTO request)
+    {
+        request.heroId = Hero;
+        life.player.Do(Calls.Gear.Sync, request);
+    }
+
+    private WornItem[] Wear() => Array.Find(life.profile.heroes!, hero => hero.clientId == Hero)!.inventory!.items!;
+
+    private int Count(int item) => Array.Find(life.profile.userStorage!.items!, stored => stored.clientId == item).count;
+}
