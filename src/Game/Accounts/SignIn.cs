@@ -44,35 +44,28 @@ public sealed class SignIn(IOwnServer own)
         if (error != null || OfflineManager.IsOfflineMode()) yield break;
         UsersManager.LoadContext(ChosenServer.address); // whatever comes now, nobody asks the last one
         if (ChosenServer.address != null) yield break;
-        var server = own.Find();
-        server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
-        yield return WaitUntil(() => server.IsCompleted);
-        if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
-        else if (server.Exception?.GetBaseException() is { } fault)
-            error = Fail(fault is NewerFormException ? Problem.Newer : Problem.CantSave, fault.Message);
-        else error = new() { code = ErrorCode.TIMEOUT };
+        var server = new AsyncRequestOperation<Uri>(own.Find());
+        yield return WaitFor(server);
+        if (!server.IsDone) error = new() { code = ErrorCode.TIMEOUT };
+        else if (server.Error is { } fault) error = Fail(fault is NewerFormException ? Problem.Newer : Problem.CantSave, fault.Message);
+        else UsersManager.LoadContext(server.answer);
     }
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 
     private IEnumerator Enter()
     {
-        ResponseData<ProfileResponseTO>? answer = null;
-        DeviceSignIn.Authenticate(signIn =>
-        {
-            if (signIn.WithError()) answer = new() { error = signIn.error };
-            else NetworkManager.GetProfile(received => answer = received, ProfileRequestMask.Full);
-        });
-        yield return WaitUntil(() => answer != null);
-        error = answer == null ? new() { code = ErrorCode.TIMEOUT } : answer.error;
-        if (answer?.data != null) profile = answer;
+        var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
+        yield return WaitFor(signIn);
+        error = signIn.IsDone ? signIn.answer.error : new() { code = ErrorCode.TIMEOUT };
+        if (error == null) profile = signIn.answer;
     }
 
     /// <summary>But not for ever.</summary>
-    private static IEnumerator WaitUntil(Func<bool> hasHappened)
+    private static IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         var (start, longest) = (HttpSender.clock.GetTimestamp(), ChosenServer.address == null ? patienceWithOwn : patience);
-        while (!hasHappened() && HttpSender.clock.GetElapsedTime(start) < longest) yield return null;
+        while (!operation.IsDone && HttpSender.clock.GetElapsedTime(start) < longest) yield return null;
     }
 
     private IEnumerator LetChoose()
@@ -82,12 +75,15 @@ public sealed class SignIn(IOwnServer own)
             yield return MovedAway.Ask(error!);
             yield break;
         }
-        int? way = null;
-        if (error!.code == ErrorCode.WRONG_AUTH) WindowSystem.Show<LoginScreen>(null, chosen => way = chosen);
-        else WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: true), chosen => way = chosen);
-        while (way == null) yield return null;
-        if (way == (int)InternalErrorScreen.Way.Quit) Application.Quit();
-        if (way != (int)InternalErrorScreen.Way.PlayOn) yield break;
+        var question = new AsyncRequestOperation<int>(onEnd =>
+        {
+            if (error!.code == ErrorCode.WRONG_AUTH) WindowSystem.Show<LoginScreen>(null, onEnd);
+            else WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: true), onEnd);
+        });
+        yield return question.WaitActive();
+        var way = (InternalErrorScreen.Way)question.answer;
+        if (way == InternalErrorScreen.Way.Quit) Application.Quit();
+        if (way != InternalErrorScreen.Way.PlayOn) yield break;
         OfflineManager.SetOfflineMode(true);
         if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
     }
@@ -97,14 +93,14 @@ public sealed class SignIn(IOwnServer own)
     /// </summary>
     private IEnumerator FindLater()
     {
-        Task<Uri> server;
+        AsyncRequestOperation<Uri> server;
         do
         {
-            server = own.Find();
+            server = new(own.Find());
             do yield return null;
-            while (!server.IsCompleted);
+            while (!server.IsDone);
         }
-        while (!server.IsCompletedSuccessfully);
-        UsersManager.LoadContext(server.Result);
+        while (server.Error != null);
+        UsersManager.LoadContext(server.answer);
     }
 }

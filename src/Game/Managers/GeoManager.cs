@@ -29,9 +29,9 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
             Log.Info($"GeoManager: Have stored countryCode {countryCode}");
             yield break;
         }
-        var answer = Task.Run(Ask); // opening the first connection takes its time
-        while (!answer.IsCompleted) yield return null;
-        if (answer.Result is { } country) Keep(country);
+        var question = new AsyncRequestOperation<string?>(Task.Run(Ask)); // opening the first connection takes its time
+        yield return question.WaitActive();
+        if (question.answer is { } country) Keep(country);
         else Log.Info("GeoManager: Cannot fetch geodata");
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using KX;
 using KX.Engine;
 
 namespace VL2.Managers;
@@ -32,16 +33,16 @@ public sealed partial class Managers
     {
         state = during;
         var begin = Stopwatch.GetTimestamp();
-        var pending = new HashSet<IManager>();
+        var reports = new List<AsyncRequestOperation>();
         // By position, since a phase may bring further managers.
         for (var i = 0; i < list.Count; i++)
         {
             var manager = list[i];
             if (progress != null) onManager?.Invoke(manager, progress.Value + ShareOfOnePhase * i / list.Count);
-            pending.Add(manager);
-            yield return start(manager, () => pending.Remove(manager));
+            reports.Add(new());
+            yield return start(manager, reports[^1].Complete);
         }
-        while (pending.Count > 0) yield return null;
+        yield return AsyncRequestOperation.WaitAll(reports);
         Log.Info($"Managers [{phase}] {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:0}ms");
         state = after;
         callback?.Invoke();

@@ -65,6 +65,13 @@ public static class DeviceSignIn
         }
     }
 
+    /// <summary>The same, and then asks who they are.</summary>
+    public static void Enter(Action<ResponseData<ProfileResponseTO>> callback) => Authenticate(signIn =>
+    {
+        if (signIn.WithError()) callback(new() { error = signIn.error });
+        else NetworkManager.GetProfile(callback, ProfileRequestMask.Full);
+    });
+
     private static string GetSecret()
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;

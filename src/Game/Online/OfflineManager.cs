@@ -68,11 +68,10 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private IEnumerator Check()
     {
         var next = Frame.RealTime + SERVER_CHECK_INTERVAL;
-        ResponseData<CheckServerResponseTO>? answer = null;
-        NetworkManager.CheckServer(received => answer = received);
-        while (answer == null) yield return null;
+        var check = new AsyncRequestOperation<ResponseData<CheckServerResponseTO>>(NetworkManager.CheckServer);
+        yield return check.WaitActive();
         isInDoubt = false;
-        if (answer.error?.code is ErrorCode.NOT_AVAILABLE or ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) SetOfflineMode(true);
+        if (check.answer.error?.code is ErrorCode.NOT_AVAILABLE or ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) SetOfflineMode(true);
         else if (isOffline) yield return Return();
         notices.Update(isOffline);
         while (isOffline && Frame.RealTime < next) yield return null;
@@ -82,23 +81,14 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private IEnumerator Return()
     {
         isReturning = true;
-        bool? isSignedIn = null;
-        SignIn(result => isSignedIn = result);
-        while (isSignedIn == null) yield return null;
-        if (isSignedIn == true) yield return GameManager.WaitForStartAfterAuth();
-        isReturning = false;
-        if (isSignedIn == true) SetOfflineMode(false);
-    }
-
-    private static void SignIn(Action<bool> callback) => DeviceSignIn.Authenticate(signIn =>
-    {
-        if (signIn.WithError()) callback(false);
-        else NetworkManager.GetProfile(TakeProfile, ProfileRequestMask.Full);
-
-        void TakeProfile(ResponseData<ProfileResponseTO> profile)
+        var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
+        yield return signIn.WaitActive();
+        if (signIn.answer.data is { } profile)
         {
-            if (profile.data is { } data) IPlatform.current?.SetLocalProfile(data, profile.i);
-            callback(profile.data != null);
+            IPlatform.current?.SetLocalProfile(profile, signIn.answer.i);
+            yield return GameManager.WaitForStartAfterAuth();
         }
-    });
+        isReturning = false;
+        if (signIn.answer.data != null) SetOfflineMode(false);
+    }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using Stage.Windows;
 using VL2.Online;
 using VL2.ServerApi;
@@ -19,11 +20,10 @@ internal static class MovedAway
 
     public static IEnumerator Ask(Error error)
     {
-        Buttons? answer = null;
-        Show(error.key!, pressed => answer = pressed);
-        while (answer == null) yield return null;
-        if (answer == Buttons.None) yield break; // then they are asked again
-        if (answer == Buttons.Button2 == (error.key == Underway)) DeviceSignIn.comesBack = true;
+        var question = new AsyncRequestOperation<Buttons>(onAnswer => Show(error.key!, onAnswer));
+        yield return question.WaitActive();
+        if (question.answer == Buttons.None) yield break; // then they are asked again
+        if (question.answer == Buttons.Button2 == (error.key == Underway)) DeviceSignIn.comesBack = true;
         else
         {
             DeviceSignIn.SetDeviceID(DeviceSignIn.MakeSecret());

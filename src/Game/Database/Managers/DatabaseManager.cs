@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using KX;
 using KX.Engine;
 using VL2.Managers;
 
@@ -23,10 +24,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
     {
-        var loading = Task.Run(() => Load(ContentFolder.Of("data")));
-        loading.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
-        while (!loading.IsCompleted) yield return null;
-        loading.GetAwaiter().GetResult();
+        yield return new AsyncRequestOperation(Task.Run(() => Load(ContentFolder.Of("data")))).WaitActive();
         callback?.Invoke();
     }
 
