@@ -1,3 +1,4 @@
+using KX;
 using VL2.Online;
 using VL2.ServerApi;
 using Mask = VL2.ServerApi.ProfileRequestMask;
@@ -27,14 +28,25 @@ internal sealed class ProfileRefresh(LocalUser profile)
         var sections = Array.Exists(callers, caller => caller.sections == Mask.Full)
             ? Mask.Full
             : callers.Aggregate(Mask.None, (all, caller) => all | caller.sections);
-        var open = 1;
-        Ask<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
-        if (sections.Has(Mask.UpdateShop)) Ask<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
-        if (sections.Has(Mask.UpdateShop)) Ask<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
-        if (sections.Has(Mask.Challenges)) Ask<ChallengesResponseTO>(NetworkManager.GetChallengesData, TakeEvents);
-        if (sections.Has(Mask.Quests)) Ask<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);
-        if (sections.Has(Mask.Quests)) Ask<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
-        Close();
+        Utilities.CallInSequence(End, GetCalls(sections), (call, done) => call(done));
+
+        void End()
+        {
+            isAsking = false;
+            foreach (var (_, callback) in callers) callback?.Invoke();
+            if (!isAsking && waiting.Count > 0) AskForAll();
+        }
+    }
+
+    /// <summary>All by which the server tells of the sections. Each reports when its answer is there, or when there is none.</summary>
+    private IEnumerable<Action<Action>> GetCalls(Mask sections)
+    {
+        yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
+        if (sections.Has(Mask.UpdateShop)) yield return Call<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
+        if (sections.Has(Mask.UpdateShop)) yield return Call<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
+        if (sections.Has(Mask.Challenges)) yield return Call<ChallengesResponseTO>(NetworkManager.GetChallengesData, TakeEvents);
+        if (sections.Has(Mask.Quests)) yield return Call<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);
+        if (sections.Has(Mask.Quests)) yield return Call<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
 
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
             => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
@@ -42,23 +54,11 @@ internal sealed class ProfileRefresh(LocalUser profile)
         // the season's pass is among them, which has a manager of its own
         void TakeEvents(ChallengesResponseTO answer, int version)
             => profile.SetEvents([.. (answer.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
-
-        void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO
-        {
-            open++;
-            call(answer =>
-            {
-                if (!answer.WithError() && answer.data != null) apply(answer.data, answer.i);
-                Close();
-            });
-        }
-
-        void Close()
-        {
-            if (--open > 0) return;
-            isAsking = false;
-            foreach (var (_, callback) in callers) callback?.Invoke();
-            if (!isAsking && waiting.Count > 0) AskForAll();
-        }
     }
+
+    private static Action<Action> Call<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO => done => call(answer =>
+    {
+        if (!answer.WithError() && answer.data != null) apply(answer.data, answer.i);
+        done();
+    });
 }

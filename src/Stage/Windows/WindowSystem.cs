@@ -90,19 +90,12 @@ public static class WindowSystem
     /// <summary>Closes all windows but those to be kept, and calls back when the last is gone.</summary>
     public static void HideAll(Action? onHidden = null, bool atOnce = false, params LayoutWindow?[] keep)
     {
-        var closing = root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)).ToArray();
-        var open = closing.Length;
-        if (open == 0) onHidden?.Invoke();
-        foreach (var window in closing) // from below, so that none comes to the top just to vanish
+        // From below, so that none comes to the top just to vanish.
+        Utilities.CallInSequence(onHidden, root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)), (window, done) =>
         {
-            if (atOnce) window.HideAtOnce(CountDown);
-            else window.Hide(CountDown);
-        }
-
-        void CountDown()
-        {
-            if (--open == 0) onHidden?.Invoke();
-        }
+            if (atOnce) window.HideAtOnce(done);
+            else window.Hide(done);
+        });
     }
 
     internal static bool Open<T>(T window, Action<T>? onParametersPass = null) where T : LayoutWindow

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -29,22 +30,12 @@ public static partial class CraftManager
     /// <param name="filter">Leaves out what a screen shows in its own way.</param>
     /// <param name="callback">Hears once that everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
-    {
-        var flying = 1;
-        foreach (var cargo in cargoes)
+        => Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
-            if (filter?.Accepts(counter.type, counter.customId) == false) continue;
-            flying++;
-            ShowEffect(GetGiftValue(cargo), counter.type, source, CountDown, counter.customId);
-        }
-        CountDown();
-
-        void CountDown()
-        {
-            if (--flying == 0) callback?.Invoke();
-        }
-    }
+            if (filter?.Accepts(counter.type, counter.customId) == false) done();
+            else ShowEffect(GetGiftValue(cargo), counter.type, source, done, counter.customId);
+        });
 
     public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
         => ShowEffect(currencies.Select(ToCargo), source, filter, callback);
