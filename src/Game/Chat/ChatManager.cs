@@ -197,7 +197,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (isRefused && Get(message.room!).companion is { } friend)
             NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex),
                 "Voice|Declined"));
-        if (message.msg == ChatCommand.VoiceStart && !isOwn) Ring(message);
+        if (message.msg == ChatCommand.VoiceStart && !isOwn && voice.IsRequested(message.room!)) Ring(message);
         else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
             NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
     }

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
@@ -23,18 +24,22 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <summary>Seconds after the last words in which somebody still counts as speaking.</summary>
     private const double Breath = 0.4;
 
-    private readonly HashSet<string> requests = [];
+    /// <summary>By their conversations.</summary>
+    private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> calls = [];
     private readonly float[] heard = new float[SpeechCodec.FrameLength], played = new float[SpeechCodec.FrameLength];
     private SpeechCodec codec = new();
     private int heardLength;
     private Speaking own, other;
-    private string? accepted;
+
+    private enum CallState { Nothing, Asked, Asking, Talking }
+
+    private enum CallStep { Want, FriendAsks, FriendAccepts, AcceptedElsewhere, End }
 
     /// <summary>With whom the player talks, or has asked to. Null if there is nobody.</summary>
     public string? room { get; private set; }
 
     /// <summary>Both have wanted it.</summary>
-    public bool isTalking { get; private set; }
+    public bool isTalking => Is(room, CallState.Talking);
 
     /// <summary>The player doesn't want to hold a key.</summary>
     public bool isAlwaysOn { get; set; }
@@ -54,21 +59,19 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     private static ISpeechDevice? device => Speech.device;
 
     /// <summary>Whether the friend in this conversation asks.</summary>
-    public bool IsRequested(string room) => requests.Contains(room);
+    public bool IsRequested(string room) => Is(room, CallState.Asked);
 
     /// <summary>Asks a friend, or says yes to them. That ends what the player talks with somebody else.</summary>
     public void Start(string room)
     {
-        if (this.room == room && !requests.Contains(room)) return; // both can ask at the same time
         if (this.room != null && this.room != room) Stop(this.room);
-        if (requests.Contains(room)) say(accepted = room, ChatCommand.VoiceAccept);
-        else say(this.room = room, ChatCommand.VoiceStart);
+        Get(room).SetTrigger(CallStep.Want, room);
     }
 
     /// <summary>Doesn't want to, or not any more.</summary>
     public void Stop(string room)
     {
-        if (this.room != room && !requests.Contains(room)) return;
+        if (Is(room, CallState.Nothing)) return;
         say(room, ChatCommand.VoiceStop);
         End(room);
     }
@@ -77,9 +80,8 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <param name="isOwn">The player has said it, perhaps in another copy of the game.</param>
     internal void Hear(string room, string? command, bool isOwn)
     {
-        if (command == ChatCommand.VoiceStart && !isOwn) requests.Add(room);
-        else if (command == ChatCommand.VoiceAccept && (isOwn ? accepted == room : this.room == room)) Begin(room);
-        else if (command == ChatCommand.VoiceAccept && isOwn) requests.Remove(room);
+        if (command == ChatCommand.VoiceStart && !isOwn) Get(room).SetTrigger(CallStep.FriendAsks, room);
+        else if (command == ChatCommand.VoiceAccept) Get(room).SetTrigger(isOwn ? CallStep.AcceptedElsewhere : CallStep.FriendAccepts, room);
         else if (command == ChatCommand.VoiceStop) End(room);
     }
 
@@ -117,25 +119,36 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <summary>The line is lost, or the player is another one.</summary>
     internal void EndAll()
     {
-        requests.Clear();
-        if (room != null) End(room);
+        foreach (var room in calls.Keys.ToArray()) End(room);
     }
 
-    private void Begin(string room)
+    private void End(string room) => Get(room).SetTrigger(CallStep.End, room);
+
+    private bool Is(string? room, CallState state) => (room == null ? CallState.Nothing : Get(room).currentState) == state;
+
+    private SimpleFsm<CallState, CallStep, string> Get(string room)
     {
-        if (this.room != null && this.room != room) End(this.room);
-        requests.Remove(room);
-        (this.room, accepted, isTalking, codec, heardLength, isAlwaysOn) = (room, null, true, new(), 0, false);
+        if (calls.TryGetValue(room, out var call)) return call;
+        return calls[room] = new SimpleFsm<CallState, CallStep, string>(CallState.Nothing)
+            .AddTransition(CallState.Nothing, CallState.Asked, CallStep.FriendAsks)
+            .AddTransition(CallState.Nothing, CallState.Asking, CallStep.Want, room => say(this.room = room, ChatCommand.VoiceStart))
+            .AddTransition(CallState.Asked, CallState.Talking, CallStep.Want, Accept)
+            .AddTransition(CallState.Asked, CallState.Nothing, CallStep.AcceptedElsewhere)
+            .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAccepts)
+            .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAsks, Accept) // both at the same time
+            .AddTransition(CallState.Asked, CallState.Nothing, CallStep.End)
+            .AddTransition(CallState.Asking, CallState.Nothing, CallStep.End, _ => this.room = null)
+            .AddTransition(CallState.Talking, CallState.Nothing, CallStep.End, _ => this.room = null)
+            .SetStateEnterHandler(CallState.Talking, Open)
+            .SetStateExitHandler(CallState.Talking, _ => device?.Close());
+
+        void Accept(string room) => say(room, ChatCommand.VoiceAccept);
+    }
+
+    private void Open(string room)
+    {
+        (this.room, codec, heardLength, isAlwaysOn, isButtonHeld) = (room, new(), 0, false, false);
         hasMicrophone = device?.Open() == true;
-    }
-
-    private void End(string room)
-    {
-        requests.Remove(room);
-        if (accepted == room) accepted = null;
-        if (this.room != room) return;
-        if (isTalking) device?.Close();
-        (this.room, isTalking, isButtonHeld) = (null, false, false);
     }
 
     private readonly record struct Speaking(double time, float height)

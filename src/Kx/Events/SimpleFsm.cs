@@ -1,0 +1,61 @@
+namespace KX;
+
+/// <summary>
+/// Something that is always in one of several states. What leads from one to another is declared once, and means nothing anywhere else.
+/// </summary>
+public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) where TState : notnull where TTrigger : notnull
+{
+    private readonly Dictionary<(TState from, TTrigger trigger), (TState to, Action<TArgs>? action)> transitions = [];
+    private readonly Dictionary<TState, Action<TArgs>> enterHandlers = [], exitHandlers = [];
+    private readonly Queue<(TTrigger trigger, TArgs args)> waiting = new();
+    private bool isSwitching;
+
+    public TState currentState { get; private set; } = initialState;
+
+    /// <param name="action">Comes last, when the new state has begun.</param>
+    public SimpleFsm<TState, TTrigger, TArgs> AddTransition(TState from, TState to, TTrigger trigger, Action<TArgs>? action = null)
+    {
+        transitions.Add((from, trigger), (to, action));
+        return this;
+    }
+
+    public SimpleFsm<TState, TTrigger, TArgs> SetStateEnterHandler(TState state, Action<TArgs> handler)
+    {
+        enterHandlers[state] = handler;
+        return this;
+    }
+
+    public SimpleFsm<TState, TTrigger, TArgs> SetStateExitHandler(TState state, Action<TArgs> handler)
+    {
+        exitHandlers[state] = handler;
+        return this;
+    }
+
+    /// <summary>What a handler triggers waits until all have been told of the running switch. A fault of theirs leaves the machine in the new state.</summary>
+    public void SetTrigger(TTrigger trigger, TArgs args)
+    {
+        if (!transitions.ContainsKey((currentState, trigger))) return;
+        waiting.Enqueue((trigger, args));
+        if (isSwitching) return;
+        isSwitching = true;
+        try
+        {
+            while (waiting.TryDequeue(out var next)) Switch(next.trigger, next.args);
+        }
+        finally
+        {
+            waiting.Clear();
+            isSwitching = false;
+        }
+    }
+
+    private void Switch(TTrigger trigger, TArgs args)
+    {
+        if (!transitions.TryGetValue((currentState, trigger), out var transition)) return;
+        var before = currentState;
+        currentState = transition.to;
+        exitHandlers.GetValueOrDefault(before)?.Invoke(args);
+        enterHandlers.GetValueOrDefault(currentState)?.Invoke(args);
+        transition.action?.Invoke(args);
+    }
+}
