@@ -31,7 +31,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
     }
 
     /// <summary>Where keys and gamepads begin.</summary>
-    public WindowObject? first => groups.FindAllDown<LibrarySubCategoryItemComponent>().FirstOrDefault();
+    public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
 
     /// <summary>Only the chosen chapter has room for its name.</summary>
     private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;

@@ -1,3 +1,4 @@
+using KX;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
@@ -128,9 +129,7 @@ public class UserProfile
     /// <summary>Tells it if the value is another.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        RaiseCallback(type);
+        if (Utilities.Set(ref field, value)) RaiseCallback(type);
     }
 
     private void SetAll(UserInfoSocialBaseTO info)

@@ -34,8 +34,6 @@ public sealed class Label : Node
 
     private void Change<T>(ref T field, T value)
     {
-        if (Equals(field, value)) return;
-        field = value;
-        block = null;
+        if (Utilities.Set(ref field, value)) block = null;
     }
 }

@@ -21,10 +21,16 @@ public partial class Node
     }
 
     /// <summary>Every node of the class: this one and those below it, depth first.</summary>
-    public IEnumerable<T> FindAllDown<T>() where T : class
+    public List<T> FindAllDown<T>() where T : class
     {
-        if (this is T self) yield return self;
-        foreach (var child in children)
-            foreach (var found in child.FindAllDown<T>()) yield return found;
+        var found = new List<T>();
+        AddAllDown(found);
+        return found;
+    }
+
+    private void AddAllDown<T>(List<T> found) where T : class
+    {
+        if (this is T self) found.Add(self);
+        foreach (var child in children) child.AddAllDown(found);
     }
 }

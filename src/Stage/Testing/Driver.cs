@@ -71,7 +71,7 @@ public sealed partial class Driver
 
     private static bool IsMoving()
         => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown || window.isHardlySeen)
-            || WindowSystem.root.FindAllDown<WindowObject>().Any(part => part.isActiveInTree && !part.motion.isResting);
+            || WindowSystem.root.FindDown<WindowObject>(part => part.isActiveInTree && !part.motion.isResting) != null;
 
     private static IEnumerable<WindowObject> Shown(WindowObject part)
     {

@@ -69,10 +69,8 @@ public sealed class Box(Action onResized)
 
     private Vector2 WithFixed(Vector2 size) => new(float.IsNaN(width) ? size.x : width, float.IsNaN(height) ? size.y : height);
 
-    private void Change<T>(ref T field, T value) where T : struct
+    private void Change<T>(ref T field, T value)
     {
-        if (field.Equals(value)) return;
-        field = value;
-        onResized();
+        if (Utilities.Set(ref field, value)) onResized();
     }
 }

@@ -51,8 +51,8 @@ internal static class ReelsScenes
         Coroutines.RunWaitSeconds(() =>
         {
             var window = WindowSystem.Find<CustomEventScreen>()!;
-            window.FindAllDown<ReelsComponent>().First().Turn(new EventReels(CurrentEvent.Find(Number)!), stops, () => { });
-            if (isSkipped) window.FindAllDown<MachineComponent>().First().Finish();
+            window.FindDown<ReelsComponent>()!.Turn(new EventReels(CurrentEvent.Find(Number)!), stops, () => { });
+            if (isSkipped) window.FindDown<MachineComponent>()!.Finish();
         }, 0.3f);
         return land;
     }

@@ -8,7 +8,7 @@ namespace VL2.Heroes;
 public sealed partial class HeroMainScreen : HeroScreen
 {
     /// <summary>What lets the hero grow, or join.</summary>
-    public override WindowObject? GetNavigationDefault() => FindAllDown<CostButtonComponent>().FirstOrDefault(button => button.isActiveInTree);
+    public override WindowObject? GetNavigationDefault() => FindDown<CostButtonComponent>(button => button.isActiveInTree);
 
     protected override void SetInfo(ProfileHero hero)
     {

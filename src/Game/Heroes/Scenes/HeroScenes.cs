@@ -33,7 +33,7 @@ internal static class HeroScenes
     public static Node OpenPickedEmotion(Pictures pictures)
     {
         var land = Open<EmotionsScreen>(pictures);
-        WindowSystem.Find<EmotionsScreen>()!.FindAllDown<EmotionItemComponent>().First(item => item.emotion!.clientId == 11).OnClick();
+        WindowSystem.Find<EmotionsScreen>()!.FindDown<EmotionItemComponent>(item => item.emotion!.clientId == 11)!.OnClick();
         return land;
     }
 

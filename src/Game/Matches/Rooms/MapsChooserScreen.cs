@@ -24,7 +24,7 @@ public sealed class MapsChooserScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, string?> findObstacle, Action<MapHeader> choose)
         => (this.pictures, this.current, this.banned, this.findObstacle, this.choose) = (pictures, current, banned, findObstacle, choose);
 
-    public override WindowObject? GetNavigationDefault() => this.FindAllDown<MapCard>().FirstOrDefault(card => card.interactable);
+    public override WindowObject? GetNavigationDefault() => this.FindDown<MapCard>(card => card.interactable);
 
     public override void OnInit()
     {

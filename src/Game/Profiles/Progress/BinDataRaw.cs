@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using System.Text;
+using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
@@ -61,9 +63,8 @@ public sealed class BinDataRaw
 
     private void Set<T>(Dictionary<string, T> values, string key, T value)
     {
-        if (values.TryGetValue(key, out var old) && EqualityComparer<T>.Default.Equals(old, value)) return;
-        values[key] = value;
-        Changed?.Invoke(key);
+        ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(values, key, out var isKnown);
+        if (Utilities.Set(ref known, value) || !isKnown) Changed?.Invoke(key);
     }
 
     private static string Decode(string text)

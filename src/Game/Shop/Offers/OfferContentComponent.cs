@@ -58,7 +58,7 @@ internal sealed class OfferContentComponent : WindowComponent
     {
         if (chosen != null && chosen != item)
         {
-            choices.FindAllDown<ConstructorOfferItemComponent>().First(other => other.isSelected).motion.Hop(); // it has to go back first
+            choices.FindDown<ConstructorOfferItemComponent>(other => other.isSelected)!.motion.Hop(); // it has to go back first
             return;
         }
         chosen = chosen == null ? item : null;

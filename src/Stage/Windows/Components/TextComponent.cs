@@ -202,8 +202,7 @@ public class TextComponent : WindowComponent
 
     private void Write(string value)
     {
-        if (written == value) return;
-        written = value;
+        if (!Utilities.Set(ref written, value)) return;
         foreach (var link in links) RemovePart(link);
         (text, links) = isForeign ? (value, []) : TextLink.TakeFrom(value);
         foreach (var link in links) AddPart(link);
@@ -214,8 +213,7 @@ public class TextComponent : WindowComponent
 
     private void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
+        if (!Utilities.Set(ref field, value)) return;
         Renew();
         InvalidateLayout();
     }
