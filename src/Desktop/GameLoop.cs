@@ -46,7 +46,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
         EntryPoint.Init();
-        Application.isDeveloper = WeakReferenceInfo.enabled = options.isDeveloper;
+        Application.isDeveloper = WeakReferenceInfo.enabled = CallbackTable.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
         // The gallery stays in a window, whatever the game's settings.
         if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToScreen();

@@ -151,6 +151,7 @@ public sealed partial class MatchPreparation
         if (state is State.Started or State.Left) return;
         this.reason = reason;
         hasLeftOthers = state != State.Matching && !isReturn && !isAgreed && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
+        StopListening();
         server?.Leave();
         battle?.Unload();
         Change(State.Left);
@@ -265,10 +266,15 @@ public sealed partial class MatchPreparation
 
     private void Start(long time)
     {
-        foreach (var listener in listeners) listener.Dispose();
+        StopListening();
         link?.Attach(battle!);
         battle!.StartAt(time);
         Change(State.Started);
+    }
+
+    private void StopListening()
+    {
+        foreach (var listener in listeners) listener.Dispose();
     }
 
     private void Change(State next)

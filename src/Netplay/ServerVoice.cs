@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using VL2.ServerApi;
 
@@ -6,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>Lets anybody hear what the server says about something: any number of listeners, in the order in which they have come.</summary>
 public abstract class ServerVoice
 {
-    private readonly Dictionary<string, List<Listener>> all = [];
+    private readonly EventsAction<string, Message> listeners = new();
 
     // Once is enough in the log.
     private bool isConfusionTold;
@@ -15,8 +16,8 @@ public abstract class ServerVoice
     /// <returns>Whoever listens only for a time disposes it, and hears nothing more.</returns>
     public IDisposable Hear(string name, Action<Message> listener)
     {
-        if (!all.TryGetValue(name, out var listeners)) all.Add(name, listeners = []);
-        return new Listener(listeners, listener);
+        listeners.Register(name, listener);
+        return new Listening(() => listeners.Unregister(name, listener));
     }
 
     /// <inheritdoc cref="Hear(string, Action{Message})"/>
@@ -29,13 +30,7 @@ public abstract class ServerVoice
         else PassOver(message);
     });
 
-    /// <summary>Any of them can end itself or others meanwhile.</summary>
-    internal void Tell(Message message)
-    {
-        if (!all.TryGetValue(message.func, out var listeners)) return;
-        foreach (var listener in listeners.ToArray())
-            if (listeners.Contains(listener)) listener.hear(message);
-    }
+    internal void Tell(Message message) => listeners.Call(message, message.func);
 
     protected void PassOver(Message message)
     {
@@ -43,17 +38,8 @@ public abstract class ServerVoice
         isConfusionTold = true;
     }
 
-    private sealed class Listener : IDisposable
+    private sealed class Listening(Action end) : IDisposable
     {
-        private readonly List<Listener> others;
-        public readonly Action<Message> hear;
-
-        public Listener(List<Listener> others, Action<Message> hear)
-        {
-            (this.others, this.hear) = (others, hear);
-            others.Add(this);
-        }
-
-        public void Dispose() => others.Remove(this);
+        public void Dispose() => end();
     }
 }

@@ -1,4 +1,5 @@
 using Game.Tests;
+using KX;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
@@ -50,6 +51,7 @@ public class SceneTests
     private IEnumerable<string> Look(Scene scene, string language)
     {
         Localization.SetLanguage(language);
+        CallbackTable.enabled = true;
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);
         if (language == Localization.languages[0]) Paint(driver);
@@ -67,6 +69,7 @@ public class SceneTests
         nodes.Destroy();
         driver.Settle();
         if (WindowSystem.root.Children.Count > 0) yield return "doesn't go away";
+        foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
     /// <summary>Pictures are asked for when they are drawn. On a small screen that is done soonest.</summary>

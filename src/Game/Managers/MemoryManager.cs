@@ -20,6 +20,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
         GiveBack();
         if (WeakReferenceInfo.enabled)
             Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
+        foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners come from\n{place}");
     }
 
     /// <summary>

@@ -24,9 +24,6 @@ public static class Following
                 foreach (var change in changes) profile!.RemoveCallback(change, OnChanged);
             });
 
-        void OnChanged(UserProfile player)
-        {
-            if (!part.IsDestroyed) refresh(); // it may have gone in this very frame
-        }
+        void OnChanged(UserProfile player) => refresh();
     }
 }

@@ -8,43 +8,25 @@ namespace VL2.Profiles;
 /// </summary>
 internal sealed class ProfileEvents(UserProfile profile)
 {
-    private readonly Dictionary<CallbackEventType, List<Action<UserProfile>>> listeners = [];
-    private readonly List<Action<UserProfile>> waiting = [];
+    private readonly EventsAction<CallbackEventType, UserProfile> listeners = new(error => Log.Error("A listener of the profile failed", error));
+    private readonly HashSet<CallbackEventType> changes = [];
     private Routine? call;
 
-    public void Add(CallbackEventType type, Action<UserProfile> listener)
-    {
-        if (!listeners.TryGetValue(type, out var list)) listeners[type] = list = [];
-        list.Add(listener);
-    }
+    public void Add(CallbackEventType type, Action<UserProfile> listener) => listeners.Register(type, listener);
 
-    public void Remove(CallbackEventType type, Action<UserProfile> listener) => listeners.GetValueOrDefault(type)?.Remove(listener);
+    public void Remove(CallbackEventType type, Action<UserProfile> listener) => listeners.Unregister(type, listener);
 
     public void Raise(CallbackEventType type)
     {
-        if (listeners.GetValueOrDefault(type) is not { Count: > 0 } list) return;
-        waiting.AddRange(list.Except(waiting));
-        if (call is not { keepWaiting: true }) call = Coroutines.RunNextFrame(CallWaiting);
+        changes.Add(type);
+        if (call is not { keepWaiting: true }) call = Coroutines.RunNextFrame(CallAll);
     }
 
-    private void CallWaiting()
+    private void CallAll()
     {
-        Action<UserProfile>[] called = [.. waiting];
-        waiting.Clear();
+        CallbackEventType[] told = [.. changes];
+        changes.Clear();
         call = null; // what they change in turn is told in the next frame
-        foreach (var listener in called) Call(listener);
-    }
-
-    /// <summary>A fault of one keeps the others from nothing.</summary>
-    private void Call(Action<UserProfile> listener)
-    {
-        try
-        {
-            listener(profile);
-        }
-        catch (Exception error)
-        {
-            Log.Error("A listener of the profile failed", error);
-        }
+        listeners.Call(profile, told);
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using KX;
 using KX.Engine;
 using Stage.Drawing;
 
@@ -11,7 +13,7 @@ public abstract partial class WindowObject : PlacedNode
 {
     private bool isInitialized;
     private bool isShown;
-    private List<(Action begin, Action end)>? whileShown;
+    private List<ShownWork>? whileShown;
 
     public Tag tag { get; set; }
 
@@ -92,8 +94,9 @@ public abstract partial class WindowObject : PlacedNode
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {
-        (whileShown ??= []).Add((begin, end));
-        if (isShown) begin();
+        var work = new ShownWork(begin, end);
+        (whileShown ??= []).Add(work);
+        if (isShown) work.Begin();
     }
 
     protected override void Update(float elapsed)
@@ -122,13 +125,31 @@ public abstract partial class WindowObject : PlacedNode
         base.OnDestroyed();
     }
 
-    private void BeginShown() => whileShown?.ForEach(work => work.begin());
+    private void BeginShown() => whileShown?.ForEach(work => work.Begin());
 
-    private void EndShown() => whileShown?.ForEach(work => work.end());
+    private void EndShown() => whileShown?.ForEach(work => work.End());
 
     private void ForParts(Action<WindowObject> step)
     {
         foreach (var child in Children.ToArray())
             if (child is WindowObject part && part.parent == this) step(part); // an earlier one may have removed it
+    }
+
+    private sealed class ShownWork(Action begin, Action end)
+    {
+        private readonly StackTrace? origin = CallbackTable.GetOrigin();
+        private int handle;
+
+        public void Begin()
+        {
+            handle = CallbackTable.Register(origin);
+            begin();
+        }
+
+        public void End()
+        {
+            CallbackTable.Unregister(handle);
+            end();
+        }
     }
 }

@@ -1,0 +1,61 @@
+using KX;
+
+namespace Kx.Tests.Events;
+
+public sealed class EventsActionTests : IDisposable
+{
+    private readonly List<string> heard = [];
+
+    public void Dispose() => CallbackTable.enabled = false;
+
+    [Fact]
+    public void ListenersCanComeAndGoWhileTheyAreTold()
+    {
+        var events = new EventsAction<char, string>();
+        events.Register('a', EndOther);
+        events.Register('a', Other);
+        events.Register('b', EndOther);
+        events.Call("news", 'a', 'b', 'c');
+        Assert.Equal(["EndOther news"], heard); // each once, and nobody after their end
+        events.Call("more", 'a');
+        Assert.Equal(["EndOther news", "EndOther more", "Late more"], heard);
+
+        void Other(string news) => heard.Add("Other " + news);
+        void Late(string news) => heard.Add("Late " + news);
+
+        void EndOther(string news)
+        {
+            heard.Add("EndOther " + news);
+            events.Unregister('a', Other);
+            if (heard.Count == 1) events.Register('a', Late);
+        }
+    }
+
+    [Fact]
+    public void AFaultKeepsOthersFromNothingWhereSomebodyTakesIt()
+    {
+        var events = new EventsAction<char, string>(error => heard.Add(error.Message));
+        events.Register('a', _ => throw new FormatException("broken"));
+        events.Register('a', heard.Add);
+        events.Call("news", 'a');
+        Assert.Equal(["broken", "news"], heard);
+    }
+
+    [Fact]
+    public void WhoeverForgetsAListenerIsFound()
+    {
+        var events = new EventsAction<char, string>();
+        events.Register('a', heard.Add); // before anybody looks
+        CallbackTable.enabled = true;
+        events.Register('a', heard.Add);
+        events.Register('b', heard.Add);
+        for (var i = 0; i < 2; i++) Forget(events);
+        events.Unregister('b', heard.Add);
+        var (place, count) = CallbackTable.Analyze().First();
+        Assert.Equal(2, count);
+        Assert.Contains(nameof(Forget), place);
+        Assert.Equal(2, CallbackTable.Analyze().Count);
+    }
+
+    private static void Forget(EventsAction<char, string> events) => events.Register('c', _ => { });
+}
