@@ -9,6 +9,12 @@ internal sealed class HeardNews
 {
     private readonly HashSet<int> ids = [];
 
-    /// <returns>Those that weren't known yet.</returns>
-    public IEnumerable<T> Add<T>(T[]? news) where T : OwnNewsTO => (news ?? []).Where(piece => piece.newsId == 0 || ids.Add(piece.newsId));
+    /// <param name="unseen">Gets those that weren't known yet.</param>
+    /// <returns>Whether there are any.</returns>
+    public bool Add<T>(T[]? news, List<T> unseen) where T : OwnNewsTO
+    {
+        var before = unseen.Count;
+        unseen.AddRange((news ?? []).Where(piece => piece.newsId == 0 || ids.Add(piece.newsId)));
+        return unseen.Count > before;
+    }
 }

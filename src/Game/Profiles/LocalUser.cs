@@ -1,4 +1,5 @@
 using VL2.Database;
+using KX;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -153,32 +154,27 @@ public abstract class LocalUser : UserProfile
 
     // What comes with calls of its own.
 
-    public void SetShop(FairDataTO data, int version = 0) => Set(ShopChanged, version, () =>
+    public void SetShop(FairDataTO data, int version = 0)
     {
-        shop.SetInfo(data);
+        Set(shop, data, version, ShopChanged, OffersChanged);
         offers.SetData(shop.GetProducts(ShopPlace.Offers));
-        RaiseCallback(OffersChanged);
-    });
+    }
 
-    public void SetMines(MinesTO data, int version = 0) => Set(MinesChanged, version, () =>
+    public void SetMines(MinesTO data, int version = 0) => Set(mine, data, version, MinesChanged, ShopChanged);
+
+    public void SetEvents(ChallengesResponseTO.ChallengeItemTO[] events, int version = 0) => Set(challenges, events, version, ChallengesChanged);
+
+    public void SetQuests(QuestsResponseTO data, int version = 0) => Set(quests, data, version, QuestsChanged);
+
+    public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(metaQuests, data, version, MetaQuestsChanged);
+
+    /// <param name="changes">To be told if it is news. The first stands for the section.</param>
+    private void Set<T>(ISetInfo<T> section, T info, int version, params ReadOnlySpan<CallbackEventType> changes)
     {
-        mine.SetInfo(data);
-        RaiseCallback(ShopChanged);
-    });
-
-    public void SetEvents(ChallengesResponseTO.ChallengeItemTO[] events, int version = 0)
-        => Set(ChallengesChanged, version, () => challenges.events = events);
-
-    public void SetQuests(QuestsResponseTO data, int version = 0) => Set(QuestsChanged, version, () => quests.SetData(data));
-
-    public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(MetaQuestsChanged, version, () => metaQuests.SetData(data));
-
-    private void Set(CallbackEventType changed, int version, Action apply)
-    {
-        if (!versions.Take(changed, version)) return;
+        if (!versions.Take(changes[0], version)) return;
         ticks.CatchUp();
-        apply();
-        RaiseCallback(changed);
+        if (!section.SetInfo(info)) return;
+        foreach (var change in changes) RaiseCallback(change);
     }
 }
 

@@ -1,6 +1,7 @@
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
+using static VL2.ServerApi.RecordNews;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
@@ -10,96 +11,94 @@ namespace VL2.Profiles;
 /// </summary>
 internal static class ProfileAnswer
 {
-    private static readonly (Mask section, CallbackEventType? raises, Action<LocalUser, ProfileResponseTO> apply)[] sections =
+    private static readonly Section[] sections =
     [
         // Who somebody is.
-        (Mask.SharedData, null, (profile, answer) => profile.SetSharedData(answer.sharedData)),
-        (Mask.Analytics, TestVariantChanged, (profile, answer) =>
+        new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
+        new(Mask.Analytics, TestVariantChanged, (profile, answer) =>
         {
             profile.country = answer.analytics?.country?.ToLowerInvariant() ?? "";
-            profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? [];
+            return IsNews(profile.splitTests, profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []);
         }),
-        (Mask.RenamePrice, null, (profile, answer) => profile.renameCost = answer.renamePrice),
-        (Mask.ActiveDays, null, (profile, answer) => profile.activeDays = answer.activeDays),
-        (Mask.League, null, (profile, answer) => profile.SetLeague(answer)),
-        (Mask.Avatars, AvatarBorderChanged, (profile, answer) =>
+        new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
+        new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),
+        new(Mask.League, (profile, answer) => profile.SetLeague(answer)),
+        new(Mask.Avatars, AvatarBorderChanged, (profile, answer) =>
         {
             profile.SetAvatar(answer);
-            profile.availableAvatars = answer.availableAvatars ?? [];
-            profile.availableAvatarBorders = answer.availableAvatarBorders ?? [];
+            return IsNews(profile.availableAvatars, profile.availableAvatars = answer.availableAvatars ?? [])
+                | IsNews(profile.availableAvatarBorders, profile.availableAvatarBorders = answer.availableAvatarBorders ?? []);
         }),
-        (Mask.Defaults, null, (profile, answer) => profile.defaults.SetData(answer.defaults)),
+        new(Mask.Defaults, (profile, answer) => profile.defaults.SetData(answer.defaults)),
 
         // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
-        (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(profile.heardNews.Add(answer.levelUps))),
-        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(profile.heardNews.Add(answer.drops))),
-        (Mask.HeroInventory, HeroInventoryChanged,
-            (profile, answer) => (profile.heroInventoryOpenedItems, profile.forged) = (answer.openedItems ?? [], answer.forged ?? [])),
-        (Mask.Resources, null, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
-        (Mask.Emotions, EmotionsChanged, (profile, answer) => profile.availableEmotions = answer.availableEmotions ?? []),
-        (Mask.Skills, SkillCardsChanged, (profile, answer) =>
+        new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),
+        new(Mask.Drops, CargoesChanged, (profile, answer) => profile.heardNews.Add(answer.drops, profile.drops)),
+        new(Mask.HeroInventory, HeroInventoryChanged,
+            (profile, answer) => IsNews(profile.heroInventoryOpenedItems, profile.heroInventoryOpenedItems = answer.openedItems ?? [])
+                | IsNews(profile.forged, profile.forged = answer.forged ?? [])),
+        new(Mask.Resources, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
+        new(Mask.Emotions, EmotionsChanged,
+            (profile, answer) => IsNews(profile.availableEmotions, profile.availableEmotions = answer.availableEmotions ?? [])),
+        new(Mask.Skills, SkillCardsChanged, (profile, answer) => profile.skills.SetInfo(answer.skills)
+            | profile.dailyBoosters.SetInfo(answer.dailyBoosters) | profile.immunityBoosters.SetInfo(answer.immunityBoosters)),
+        new(Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
         {
-            profile.skills.SetInfo(answer.skills);
-            profile.dailyBoosters.SetData(answer.dailyBoosters);
-            profile.immunityBoosters.SetData(answer.immunityBoosters);
-        }),
-        (Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
-        {
-            profile.passiveSkills.SetData(answer.passive);
             (profile.passiveTier, profile.passiveTierProgress) = (answer.passiveTier, answer.passiveTierProgress);
-            profile.skillsRebalance = answer.skillsRebalance;
+            return profile.passiveSkills.SetInfo(answer.passive) | IsNews(profile.skillsRebalance, profile.skillsRebalance = answer.skillsRebalance);
         }),
-        (Mask.Heroes | Mask.Energy, null, (profile, answer) => profile.SetHeroes(answer.heroes)),
-        (Mask.Things, ThingChanged, (profile, answer) => profile.things.SetData(answer.things)),
-        (Mask.PurchasedCampaigns, PurchasedCampaignsChanged, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
-        (Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
-        (Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetData(answer.forge)),
+        new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
+        new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
+        new(Mask.PurchasedCampaigns, PurchasedCampaignsChanged,
+            (profile, answer) => IsNews(profile.purchasedCampaigns, profile.purchasedCampaigns = answer.purchasedCampaigns ?? [])),
+        new(Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
+        new(Mask.Forge, ForgeChanged, (profile, answer) =>
+        {
+            var isNews = IsNews(profile.forge.data, answer.forge);
+            profile.forge.SetData(answer.forge);
+            return isNews;
+        }),
 
         // What they have done. Equipment is new to those who don't remember having seen it.
-        (Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetData(answer.stat)),
-        (Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
-        (Mask.BinData, BinDataChanged, (profile, answer) =>
+        new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),
+        new(Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
+        new(Mask.BinData, BinDataChanged, (profile, answer) =>
         {
-            profile.binData.SetData(answer.data);
             profile.nextLevel = answer.nextLevel ?? [];
+            return profile.binData.SetInfo(answer.data);
         }),
-        (Mask.UserStorage, UserStorageChanged, (profile, answer) => profile.userStorage.SetData(answer.userStorage)),
+        new(Mask.UserStorage, UserStorageChanged, (profile, answer) =>
+        {
+            var isNews = IsNews(profile.userStorage.items, answer.userStorage?.items ?? []);
+            profile.userStorage.SetData(answer.userStorage);
+            return isNews;
+        }),
 
         // What waits for them.
-        (Mask.Cargoes, CargoesChanged, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
-        (Mask.BattlePassCompletion, null,
+        new(Mask.Cargoes, CargoesChanged, (profile, answer) => IsNews(profile.cargoes, profile.cargoes = answer.cargoes ?? [])),
+        new(Mask.BattlePassCompletion,
             (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
-        (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
-        {
-            profile.seasonCompletion = answer.seasonCompletion;
-            profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [];
-        }),
-        (Mask.Ads, FreeUsesChanged, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
-        (Mask.DailyBonuses, null, (profile, answer) => profile.streakData.SetData(answer.streakData)),
+        new(Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
+            IsNews(profile.seasonCompletion, profile.seasonCompletion = answer.seasonCompletion)
+                | IsNews(profile.heroesSeasonCompletion, profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [])),
+        new(Mask.Ads, FreeUsesChanged,
+            (profile, answer) => IsNews(profile.availablePlacement, profile.availablePlacement = answer.availablePlacement ?? [])),
+        new(Mask.DailyBonuses, (profile, answer) => profile.streakData.SetData(answer.streakData)),
 
         // What is going on.
-        (Mask.Offers, null, (profile, answer) =>
-        {
-            if (profile.offers.SetInfo(answer.offers)) profile.RaiseCallback(OffersChanged);
-        }),
-        (Mask.Challenges, ChallengesChanged, (profile, answer) =>
-        {
-            profile.challenges.SetInfo(answer.challenges);
-            profile.season = answer.season ?? new();
-        }),
-        (Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetData(answer.regimes)),
+        new(Mask.Offers, OffersChanged, (profile, answer) => profile.offers.SetInfo(answer.offers)),
+        new(Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)
+            | IsNews(profile.season, profile.season = answer.season ?? new())),
+        new(Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetInfo(answer.regimes)),
     ];
 
     /// <summary>But for what is known better, though even old news are news.</summary>
     public static void Apply(LocalUser profile, ProfileResponseTO answer, ProfileVersions versions, int version)
     {
         if (versions.Take(Mask.None, version)) ApplyAlways(profile, answer);
-        foreach (var (section, raises, apply) in sections)
-        {
-            if (!((Mask)answer.updateMask).Has(section) || (!OfflineAnswers.News.Has(section) && !versions.Take(section, version))) continue;
-            apply(profile, answer);
-            if (raises is { } change) profile.RaiseCallback(change);
-        }
+        foreach (var section in sections)
+            if (((Mask)answer.updateMask).Has(section.mask) && (OfflineAnswers.News.Has(section.mask) || versions.Take(section.mask, version)))
+                section.apply(profile, answer);
         if (profile.heroClientId == 0) profile.heroClientId = answer.heroClientId;
     }
 
@@ -111,5 +110,20 @@ internal static class ProfileAnswer
         profile.versionAvailable = answer.versionAvailable ?? "";
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
         profile.hero90.SetData(answer.hero90);
+    }
+
+    private sealed class Section(Mask mask, Action<LocalUser, ProfileResponseTO> apply)
+    {
+        public readonly Mask mask = mask;
+        public readonly Action<LocalUser, ProfileResponseTO> apply = apply;
+
+        /// <param name="apply">Tells whether the answer has brought anything new. Otherwise nobody has to look.</param>
+        public Section(Mask mask, CallbackEventType raises, Func<LocalUser, ProfileResponseTO, bool> apply)
+            : this(mask, (profile, answer) => Tell(profile, raises, apply(profile, answer))) { }
+
+        private static void Tell(LocalUser profile, CallbackEventType change, bool isNews)
+        {
+            if (isNews) profile.RaiseCallback(change);
+        }
     }
 }

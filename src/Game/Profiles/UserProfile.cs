@@ -73,9 +73,9 @@ public class UserProfile
         SetAll(info);
         heroClientId = info.heroClientId;
         SetHeroes(info.heroes);
-        stat.SetData(info.stat);
-        things.SetData(info.things);
-        passiveSkills.SetData(info.passiveSkills);
+        stat.SetInfo(info.stat);
+        things.SetInfo(info.things);
+        passiveSkills.SetInfo(info.passiveSkills);
         (passiveTier, passiveTierProgress) = (info.passiveTier, info.passiveTierProgress);
     }
 
@@ -109,19 +109,22 @@ public class UserProfile
 
     internal void SetSharedData(string? text)
     {
+        var before = sharedData.AsString();
         sharedData = new(text);
-        RaiseCallback(SharedDataChanged);
+        if (sharedData.AsString() != before) RaiseCallback(SharedDataChanged);
     }
 
     /// <summary>Those of whom the server says nothing are there as well, at level 0.</summary>
     internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
     {
+        var isNews = false;
         foreach (var hero in HeroesManager.GetItems())
         {
             var item = heroes.Find(item => item.heroId == hero.clientId);
             if (item == null) heroes.Add(item = new());
-            item.SetInfo(this, records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
+            isNews |= item.SetInfo(this, records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
         }
+        if (!isNews) return;
         RaiseCallback(HeroSoulsChanged);
         RaiseCallback(HeroesChanged);
     }

@@ -149,7 +149,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
             public sealed class HeroChallengeTO : ModelTO
             {
-                public int secs;
+                [RunsOut] public int secs;
                 public int heroId;
                 public int games;
                 public int wins;

@@ -17,7 +17,7 @@ public sealed class ChallengesTO : ModelTO
         public int id;
         public int clientId;
         public int phase;
-        public int sec;
+        [RunsOut] public int sec;
         public int duration;
         public int seasonId;
         public int tokens;
@@ -35,7 +35,7 @@ public sealed class ChallengesTO : ModelTO
         /// <summary>Cards that can come along into its battle, each once.</summary>
         public Gifts.Card[]? boosters;
         public int lockedPoints;
-        public int lockedSecs;
+        [RunsOut] public int lockedSecs;
         public int battleCount;
         public ChallengeRaceTO? challengeRace;
         public int pointsPool;

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace VL2.ServerApi;
 
 /// <summary>A hero's league division.</summary>
@@ -6,7 +8,7 @@ public sealed class HeroLeagueTO : ModelTO
     public int seasonId;
     public int leagueId;
     public ParticipantUserInfoTO[]? participants;
-    public float secondsTimeRemaining;
+    [RunsOut] public float secondsTimeRemaining;
 
     /// <summary>What the next win would bring.</summary>
     public int nextWinTokens;
@@ -29,7 +31,9 @@ public sealed class HeroLeagueTO : ModelTO
         public int tokens;
         public int position;
         public bool promoted;
-        public int clientPosition;
+
+        /// <summary>As the game counts them.</summary>
+        [JsonIgnore] public int clientPosition;
     }
 
     public sealed class PreviousLeagueInfoTO

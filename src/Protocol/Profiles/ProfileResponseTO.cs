@@ -178,7 +178,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
     public sealed class DailyBoostersTO : ModelTO
     {
-        public int remainingSeconds;
+        [RunsOut] public int remainingSeconds;
         public int[]? skills;
     }
 
@@ -188,7 +188,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
         public struct ImmunityBoosterTO
         {
-            public int immunitySeconds;
+            [RunsOut] public int immunitySeconds;
             public int boosterId;
         }
     }
@@ -300,7 +300,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public struct BattleModeItemTO
         {
             public int clientId;
-            public long seconds;
+            [RunsOut] public long seconds;
             public bool isActive;
             public int customId;
             public bool highlight;
@@ -325,7 +325,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public sealed class PremiumTO : ModelTO
     {
         public bool hadPremium;
-        public int secs;
+        [RunsOut] public int secs;
         public float chestsGoldFactor;
 
         /// <summary>So many more are asked for each day.</summary>

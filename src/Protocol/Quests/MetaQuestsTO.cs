@@ -8,8 +8,8 @@ public sealed class MetaQuestsTO : ModelTO
     public MetaQuestTO[]? weeklyQuests;
     public GloryPathStepTO[]? weeklyGloryPath;
     public MetaQuestTO[]? achievements;
-    public long secondsLeftForDaily;
-    public long secondsLeftForWeekly;
+    [RunsOut] public long secondsLeftForDaily;
+    [RunsOut] public long secondsLeftForWeekly;
     public int weeklyTokens;
     public int dailyTokens;
     public int gamesToUnlockDailyQuest;

@@ -5,7 +5,7 @@ public sealed class MineTO
     public int id;
     public int clientId;
     public bool activated;
-    public int secondsToNextReward;
+    [RunsOut] public int secondsToNextReward;
     public CargoTO[]? startingRewards;
     public MineDailyRewardTO[]? dailyRewards;
 

@@ -5,14 +5,14 @@ public sealed class QuestsResponseTO : ModelTO
     public QuestTO[]? quests;
     public DailyTO? daily;
     public int rerollPrice;
-    public long updateSecs;
-    public long secondsLeftForDaily;
-    public long secondsLeftForSeason;
+    [RunsOut] public long updateSecs;
+    [RunsOut] public long secondsLeftForDaily;
+    [RunsOut] public long secondsLeftForSeason;
     public QuestSettings? settings;
     public int seasonQueueSize;
 
     /// <summary>For whoever has done all that the season has asked for until now; 0 for others.</summary>
-    public long nextSeasonQuestSecs;
+    [RunsOut] public long nextSeasonQuestSecs;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
 
@@ -28,10 +28,10 @@ public sealed class QuestsResponseTO : ModelTO
         public int placeIndex;
         public bool pass;
         public bool rewarded;
-        public long secs;
+        [RunsOut] public long secs;
         public int progress;
         public int maxProgress;
-        public long secondsLeft;
+        [RunsOut] public long secondsLeft;
         public long freeReplaceLeftForSeason;
         public CargoTO? cargo;
         public int questPoints;
@@ -47,7 +47,7 @@ public sealed class QuestsResponseTO : ModelTO
     public sealed class DailyTO : ModelTO
     {
         public int index;
-        public long secs;
+        [RunsOut] public long secs;
         public Item[]? items;
 
         public sealed class Item : ModelTO

@@ -12,7 +12,7 @@ public sealed class FairDataTO : ModelTO
     public int hoursPerGem;
 
     /// <summary>Until the day turns.</summary>
-    public int validSec;
+    [RunsOut] public int validSec;
 
     /// <summary>For other cards and souls at once.</summary>
     public CostTO[]? rollPrice;

@@ -30,12 +30,12 @@ public sealed class ProductTO : ModelTO
     public int levels;
 
     /// <summary>Until other things lie in its place; 0 if it stays.</summary>
-    public int endSeconds;
+    [RunsOut] public int endSeconds;
 
     /// <summary>
     /// Until it is free; 0 for all that doesn't come by itself. For who doesn't want to wait there is a <see cref="WaitPrice"/>, if it isn't sold.
     /// </summary>
-    public int waitSeconds;
+    [RunsOut] public int waitSeconds;
 
     /// <summary>The number of the offer that it belongs to; 0 for all else.</summary>
     public int offer;

@@ -37,6 +37,20 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
     }
 
+    /// <summary>As after each match: all pages would fill themselves anew.</summary>
+    [Fact]
+    public void AServerThatRepeatsItselfDisturbsNobody()
+    {
+        Start();
+        WaitForMenu();
+        driver.Run(6); // by then it knows all that is remembered
+        var heard = new HashSet<CallbackEventType>();
+        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
+        profile.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        Assert.DoesNotContain(heard, change => !$"{change}".EndsWith("TimeChanged"));
+    }
+
     [Theory]
     [InlineData("ANNA", 1)]
     [InlineData("x", 2)] // no server takes that

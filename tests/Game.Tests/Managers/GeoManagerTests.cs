@@ -1,5 +1,6 @@
 using System.Net;
 using KX;
+using KX.Engine;
 using VL2.Managers;
 
 namespace Game.Tests.Managers;
@@ -38,7 +39,11 @@ public sealed class GeoManagerTests : IDisposable
     private string? Fetch()
     {
         var geo = new GeoManager("https://meta.test", server);
-        for (var steps = geo.FetchGeoData(); steps.MoveNext();) Thread.Yield();
+        for (var routine = Coroutines.Run(geo.FetchGeoData()); routine.keepWaiting; Coroutines.Step())
+        {
+            Thread.Yield();
+            Frame.Advance(0.01f);
+        }
         return geo.countryCode;
     }
 

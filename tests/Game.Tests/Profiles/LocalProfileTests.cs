@@ -59,6 +59,28 @@ public sealed class LocalProfileTests : IDisposable
         void Count(UserProfile _) => calls++;
     }
 
+    [Theory]
+    [InlineData(200, 5)]
+    [InlineData(0, 5, ChallengesChanged)] // the event has ended
+    [InlineData(400, 5, ChallengesChanged)] // it goes on for longer
+    [InlineData(200, 6, ChallengesChanged)]
+    public void OnlyWhatIsNewIsTold(int seconds, int points, params CallbackEventType[] expected)
+    {
+        var heard = new List<CallbackEventType>();
+        Tell(300, 5);
+        driver.Run(0.1f);
+        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
+        Tell(seconds, points);
+        driver.Run(0.1f);
+        Assert.Equal(expected, heard);
+
+        void Tell(int seconds, int points) => profile.SetInfo(new()
+        {
+            heroes = [new() { clientId = 1, level = 1 }],
+            challenges = new() { items = [new() { id = 7, sec = seconds, points = points }] },
+        });
+    }
+
     /// <summary>Other answers can come before anybody has looked.</summary>
     [Fact]
     public void NewsWaitUntilTheyAreShown()
@@ -100,7 +122,7 @@ public sealed class LocalProfileTests : IDisposable
         Assert.Empty(campaign.GetItemsForSync());
         Assert.True(campaign.IsCompleted(12, AIComplexity.Hard));
 
-        void SetStars(int stars) => profile.binData.SetData(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
+        void SetStars(int stars) => profile.binData.SetInfo(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
     }
 
     /// <summary>A defeat of which the server hasn't heard leaves its number free, but the next battle has another.</summary>
@@ -109,7 +131,7 @@ public sealed class LocalProfileTests : IDisposable
     {
         var campaign = profile.binData.campaign;
         Assert.InRange(campaign.ChooseNumber(), 1, 10_000_000_000_000); // no server has given any yet
-        profile.binData.SetData(new() { campaign = new() { numbers = [20_000_000_000_001, 20_000_000_000_005, 20_000_000_000_007] } });
+        profile.binData.SetInfo(new() { campaign = new() { numbers = [20_000_000_000_001, 20_000_000_000_005, 20_000_000_000_007] } });
         Assert.Equal([1, 5, 7, 1], Choose(4));
         campaign.SetCompleted(new() { id = 20_000_000_000_005, game = 12, stars = 1 });
         Assert.Equal([7, 1, 7], Choose(3));

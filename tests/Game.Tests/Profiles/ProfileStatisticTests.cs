@@ -13,14 +13,14 @@ public class ProfileStatisticTests
     [InlineData(8, 1, 12)]
     public void TheWinRateIsInPercent(int games, int victories, int expected)
     {
-        statistic.SetData(new() { total = new() { total = new() { gameCount = games, victoryCount = victories } } });
+        statistic.SetInfo(new() { total = new() { total = new() { gameCount = games, victoryCount = victories } } });
         Assert.Equal(expected, GetTotal(StatisticItem.WinRate));
     }
 
     [Fact]
     public void SeasonsAddUp()
     {
-        statistic.SetData(new()
+        statistic.SetInfo(new()
         {
             seasons =
             [
@@ -39,14 +39,14 @@ public class ProfileStatisticTests
     public void DaysAreComparedOneByOne()
     {
         var total = new StatisticTO.SeasonTO.VariantTO { gameCountChart = [2, 4], victoryCountChart = [2, 1] };
-        statistic.SetData(new() { total = new() { total = total } });
+        statistic.SetInfo(new() { total = new() { total = total } });
         Assert.Equal([0, 3], statistic.total.GetVariantByType(VariantType.AllMatches).GetDays(StatisticItem.Defeats));
     }
 
     [Fact]
     public void WhoHasNeverPlayedHasNoHistory()
     {
-        statistic.SetData(null);
+        statistic.SetInfo(null);
         Assert.Empty(statistic.ratingByDays);
         Assert.Equal(0, GetTotal(StatisticItem.BestRating));
     }

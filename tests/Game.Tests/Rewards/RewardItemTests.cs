@@ -64,7 +64,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
                 },
             ],
         };
-        SocialUtils.player.passiveSkills.SetData(new()
+        SocialUtils.player.passiveSkills.SetInfo(new()
         {
             skills = [.. Enum.GetValues<PassiveSkill>()
             .Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)]

@@ -39,6 +39,7 @@ internal static class CampaignReport
         {
             var isHeard = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
             if (isHeard) profile.binData.campaign.SetConfirmed(first);
+            if (isHeard) profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may think otherwise of a victory
             if (isHeard && rest.Length > 0)
             {
                 Tell(rest, callback);

@@ -1,10 +1,11 @@
+using KX;
 using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The trophies of somebody, and those of them that others see first.</summary>
-public sealed class ProfileThings
+public sealed class ProfileThings : ISetInfo<ThingsTO?>
 {
     private const string SeenKey = "Thing.Seen.";
 
@@ -16,7 +17,7 @@ public sealed class ProfileThings
     /// <summary>All trophies of the game, in the order of its records.</summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
 
-    public void SetData(ThingsTO? data) => this.data = data ?? new();
+    public bool SetInfo(ThingsTO? info) => RecordNews.IsNews(data, data = info ?? new());
 
     /// <summary>Null for one that they don't have.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);

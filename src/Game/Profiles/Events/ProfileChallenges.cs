@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
@@ -6,7 +7,7 @@ using static VL2.ServerApi.ChallengesTO;
 namespace VL2.Profiles;
 
 /// <summary>Seasons and events that count points. One can be there twice, ending and coming.</summary>
-public sealed class ProfileChallenges
+public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<ChallengeItemTO[]>
 {
     private Countdown time = new();
 
@@ -21,11 +22,14 @@ public sealed class ProfileChallenges
     /// <summary>How many of their quests have a reward that can be taken.</summary>
     public int readyQuests => events.SelectMany(item => item.quests ?? []).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
 
-    public void SetInfo(ChallengesTO? data)
+    public bool SetInfo(ChallengesTO? info)
     {
-        this.data = data ?? new();
+        var isNews = RecordNews.IsNews(data, data = info ?? new());
         time = new(items.SelectMany(challenge => new double[] { challenge.sec, challenge.lockedSecs }));
+        return isNews;
     }
+
+    bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info) => RecordNews.IsNews(events, events = info);
 
     public ChallengeTO? GetById(int id) => Array.Find(items, challenge => challenge.id == id);
 

@@ -1,3 +1,4 @@
+using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.MetaQuestsTO;
 
@@ -6,7 +7,7 @@ namespace VL2.Profiles;
 /// <summary>
 /// Quests of a day, a week, and for ever. Those of days and weeks bring tokens, and the tokens lead along a road of rewards.
 /// </summary>
-public sealed class ProfileMetaQuests
+public sealed class ProfileMetaQuests : ISetInfo<MetaQuestsTO>
 {
     private Countdown time = new();
 
@@ -15,10 +16,10 @@ public sealed class ProfileMetaQuests
     /// <summary>Whether the server has told anything yet.</summary>
     public bool isKnown => data.dailyQuests != null;
 
-    public void SetData(MetaQuestsTO data)
+    public bool SetInfo(MetaQuestsTO info)
     {
-        this.data = data;
-        time = new(data.secondsLeftForDaily, data.secondsLeftForWeekly);
+        time = new(info.secondsLeftForDaily, info.secondsLeftForWeekly);
+        return RecordNews.IsNews(data, data = info);
     }
 
     /// <summary>Until there are others.</summary>

@@ -1,10 +1,12 @@
+using KX;
+using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Which kinds of matches can be played now.</summary>
-public sealed class ProfileRegimes
+public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
 {
     private Countdown time = new();
 
@@ -19,10 +21,11 @@ public sealed class ProfileRegimes
     /// <summary>What friends play among themselves.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
-    public void SetData(RegimesTO? data)
+    public bool SetInfo(RegimesTO? info)
     {
-        this.data = data ?? new();
+        var isNews = RecordNews.IsNews(data, data = info ?? new());
         time = new(group2.Select(regime => (double)regime.seconds));
+        return isNews;
     }
 
     /// <summary>For the kinds of the second group, which come and go.</summary>

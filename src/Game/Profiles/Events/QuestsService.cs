@@ -1,10 +1,11 @@
+using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Profiles;
 
 /// <summary>What the server last told of quests and gifts, and how much of it the player has seen.</summary>
-public sealed class QuestsService
+public sealed class QuestsService : ISetInfo<QuestsResponseTO>
 {
     private readonly Dictionary<int, int> seen = [];
     private QuestsResponseTO data = new();
@@ -38,12 +39,13 @@ public sealed class QuestsService
 
     public CostTO[] rerollCost => GetPrice(data.rerollPrice);
 
-    public void SetData(QuestsResponseTO data)
+    public bool SetInfo(QuestsResponseTO info)
     {
-        this.data = data;
+        var isNews = RecordNews.IsNews(data, data = info);
         time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, data.nextSeasonQuestSecs, daily.secs);
         if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
         IsValid = true;
+        return isNews;
     }
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);

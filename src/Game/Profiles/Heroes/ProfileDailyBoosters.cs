@@ -1,9 +1,10 @@
+using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The skill cards that are stronger today.</summary>
-public sealed class ProfileDailyBoosters
+public sealed class ProfileDailyBoosters : ISetInfo<ProfileResponseTO.DailyBoostersTO?>
 {
     private ProfileResponseTO.DailyBoostersTO data = new();
     private Countdown time = new();
@@ -12,10 +13,10 @@ public sealed class ProfileDailyBoosters
 
     public long secondsRemaining => time.GetSeconds(data.remainingSeconds);
 
-    public void SetData(ProfileResponseTO.DailyBoostersTO? data)
+    public bool SetInfo(ProfileResponseTO.DailyBoostersTO? info)
     {
-        this.data = data ?? new();
-        time = new(this.data.remainingSeconds);
+        time = new(info?.remainingSeconds ?? 0);
+        return RecordNews.IsNews(data, data = info ?? new());
     }
 
     public bool IsDailyBooster(int skillId) => skills.Contains(skillId);

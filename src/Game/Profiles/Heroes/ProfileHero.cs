@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
@@ -78,17 +79,20 @@ public sealed class ProfileHero
         _ => eloRating,
     };
 
-    public void SetInfo(UserProfile owner, HeroClientTO data)
+    /// <returns>Whether anything has changed.</returns>
+    public bool SetInfo(UserProfile owner, HeroClientTO data)
     {
+        var isNews = RecordNews.IsNews(this.data, data);
         var isNew = heroId == 0;
         previous = isNew ? data : this.data;
         (this.owner, this.data) = (owner, data);
-        statistic.SetData(data.stat);
+        statistic.SetInfo(data.stat);
         heroLeague.SetInfo(owner, data.heroLeague);
         skills = new(owner.skills, data, info);
         if (previous.clientId != heroId || isNew) heroInventory = new(owner, heroId);
-        heroInventory.SetData(data.inventory);
+        if (isNews) heroInventory.SetData(data.inventory);
         if (previous.rank != rank) owner.RaiseCallback(CallbackEventType.HeroRankChanged);
+        return isNews;
     }
 
     /// <summary>Whether the next level can be had now, rank and price included.</summary>

@@ -1,18 +1,20 @@
+using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO.ImmunityBoostersTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Skill cards that aren't used up for a while.</summary>
-public sealed class ProfileImmunityBoosters
+public sealed class ProfileImmunityBoosters : ISetInfo<ProfileResponseTO.ImmunityBoostersTO?>
 {
     private ImmunityBoosterTO[] boosters = [];
     private Countdown time = new();
 
-    public void SetData(ProfileResponseTO.ImmunityBoostersTO? data)
+    public bool SetInfo(ProfileResponseTO.ImmunityBoostersTO? info)
     {
-        boosters = data?.boosters ?? [];
+        var isNews = RecordNews.IsNews(boosters, boosters = info?.boosters ?? []);
         time = new(boosters.Select(booster => (double)booster.immunitySeconds));
+        return isNews;
     }
 
     public bool IsImmunityBooster(int skillId) => GetImmunitySeconds(skillId) > 0;

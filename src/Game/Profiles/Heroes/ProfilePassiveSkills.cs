@@ -1,15 +1,16 @@
+using KX;
 using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The skills that work in all matches, each with a level.</summary>
-public sealed class ProfilePassiveSkills
+public sealed class ProfilePassiveSkills : ISetInfo<ProfileResponseTO.PassiveTO?>
 {
     /// <summary>Also runes, rewards that were taken, and the price for starting over.</summary>
     public ProfileResponseTO.PassiveTO data { get; private set; } = new();
 
-    public void SetData(ProfileResponseTO.PassiveTO? data) => this.data = data ?? this.data;
+    public bool SetInfo(ProfileResponseTO.PassiveTO? info) => RecordNews.IsNews(data, data = info ?? data);
 
     public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
 

@@ -1,20 +1,23 @@
+using KX;
 using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The skill cards that somebody has.</summary>
-public sealed class ProfileSkills
+public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 {
     private readonly HashSet<int> arrived = [];
+    private ProfileResponseTO.UserSkillTO[]? data;
 
     public ProfileSkill[] items { get; private set; } = [];
 
-    public void SetInfo(ProfileResponseTO.UserSkillTO[]? data)
+    public bool SetInfo(ProfileResponseTO.UserSkillTO[]? info)
     {
-        if (data == null) return;
-        if (items.Length > 0) arrived.UnionWith(data.Select(card => card.clientId).Where(id => GetSkillById(id) == null));
-        items = [.. data.Select(card => new ProfileSkill(card))];
+        if (info == null || !RecordNews.IsNews(data, data = info)) return false;
+        if (items.Length > 0) arrived.UnionWith(info.Select(card => card.clientId).Where(id => GetSkillById(id) == null));
+        items = [.. info.Select(card => new ProfileSkill(card))];
+        return true;
     }
 
     public ProfileSkill? GetSkillById(int clientId) => items.FirstOrDefault(skill => skill.clientId == clientId);

@@ -31,12 +31,15 @@ internal sealed class BinDataSync
     private string key => $"Profile.LocalBinDataRaw.{userId}";
 
     /// <summary>What the server doesn't know yet counts more than what it says.</summary>
-    public void SetData(BinDataTO? data, long userId)
+    /// <returns>Whether anything is remembered otherwise than before.</returns>
+    public bool SetData(BinDataTO? data, long userId)
     {
+        var before = values.ToText();
         if (userId != this.userId) ChangeUser(userId);
         values.Clear();
         values.Read(data?.binData);
         values.Read(unsent.ToText());
+        return values.ToText() != before;
     }
 
     public void Update(float deltaTime)

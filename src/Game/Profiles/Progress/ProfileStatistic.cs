@@ -1,10 +1,14 @@
+using KX;
+using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
 /// <summary>How many matches of which kind somebody has played and won, season by season.</summary>
-public sealed class ProfileStatistic
+public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 {
+    private StatisticTO? data;
+
     /// <summary>In their order.</summary>
     public SeasonStatistic[] seasons { get; private set; } = [];
 
@@ -17,11 +21,13 @@ public sealed class ProfileStatistic
     /// <summary>The first of these days: milliseconds since 1970.</summary>
     public long ratingByDaysStart { get; private set; }
 
-    public void SetData(StatisticTO? data)
+    public bool SetInfo(StatisticTO? info)
     {
+        if (!RecordNews.IsNews(data, data = info ?? new())) return false;
         (ratingByDays, ratingByDaysStart) = (data?.ratingDays ?? [], data?.ratingDayTs ?? 0);
         seasons = [.. (data?.seasons ?? []).Select(season => new SeasonStatistic(season, ratingByDays)).OrderBy(season => season.id)];
         total = new(data?.total ?? SumUp(data?.seasons ?? []), ratingByDays);
+        return true;
     }
 
     /// <summary>Older seasons come one by one, when somebody asks for them.</summary>

@@ -1,10 +1,11 @@
+using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Profiles;
 
 /// <summary>A mine that digs a load on each day of play, once it is bought.</summary>
-public sealed class ProfileMine
+public sealed class ProfileMine : ISetInfo<MinesTO>
 {
     private Countdown time = new();
 
@@ -18,10 +19,11 @@ public sealed class ProfileMine
     /// <summary>A load waits to be taken.</summary>
     public bool isReady => data.activated && Array.Exists(loads, load => load.status == Status.ReadyToCollect);
 
-    public void SetInfo(MinesTO mines)
+    public bool SetInfo(MinesTO info)
     {
-        data = mines.mines?.FirstOrDefault() ?? new();
+        var isNews = RecordNews.IsNews(data, data = info.mines?.FirstOrDefault() ?? new());
         time = new(data.secondsToNextReward);
+        return isNews;
     }
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);

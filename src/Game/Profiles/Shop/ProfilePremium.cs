@@ -1,9 +1,10 @@
+using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The time in which chests hold more.</summary>
-public sealed class ProfilePremium
+public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
 {
     private ProfileResponseTO.PremiumTO data = new();
     private Countdown time = new();
@@ -25,10 +26,10 @@ public sealed class ProfilePremium
     /// <summary>Since it has begun.</summary>
     public CargoTO[] brought => data.brought ?? [];
 
-    public void SetInfo(ProfileResponseTO.PremiumTO? data)
+    public bool SetInfo(ProfileResponseTO.PremiumTO? info)
     {
-        this.data = data ?? new();
-        time = new(this.data.secs);
+        time = new(info?.secs ?? 0);
+        return RecordNews.IsNews(data, data = info ?? new());
     }
 
     public bool IsActive() => secs > 0;

@@ -1,20 +1,21 @@
+using KX;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
 /// <summary>What the market has today.</summary>
-public sealed class ProfileShop
+public sealed class ProfileShop : ISetInfo<FairDataTO>
 {
     private Countdown time = new();
 
     public FairDataTO data { get; private set; } = new();
 
-    public void SetInfo(FairDataTO data)
+    public bool SetInfo(FairDataTO info)
     {
-        this.data = data;
-        time = new((data.products ?? []).Select(product => (double)product.endSeconds)
-            .Concat((data.products ?? []).Select(product => (double)product.waitSeconds)).Append(data.validSec).Distinct());
+        time = new((info.products ?? []).Select(product => (double)product.endSeconds)
+            .Concat((info.products ?? []).Select(product => (double)product.waitSeconds)).Append(info.validSec).Distinct());
+        return RecordNews.IsNews(data, data = info);
     }
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);

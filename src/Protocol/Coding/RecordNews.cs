@@ -1,0 +1,30 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+
+namespace VL2.ServerApi;
+
+/// <summary>Finds out whether an answer says anything new: a server often repeats what is known.</summary>
+public static class RecordNews
+{
+    /// <param name="known">What it has said last: records, lists of them, or plain values.</param>
+    public static bool IsNews(object? known, object? told)
+    {
+        if (ReferenceEquals(known, told)) return false;
+        if (known == null || told == null || known.GetType() != told.GetType()) return true;
+        if (known is IList before && told is IList now)
+            return before.Count != now.Count || Enumerable.Range(0, now.Count).Any(i => IsNews(before[i], now[i]));
+        var members = known is IConvertible ? [] : RecordShape.Of(known.GetType()).members;
+        if (members.Length == 0) return !known.Equals(told);
+        return Array.Exists(members, member => IsNews(member.field, member.field.GetValue(known), member.field.GetValue(told)));
+    }
+
+    private static bool IsNews(FieldInfo field, object? known, object? told)
+        => IsNews(known, told) && !(field.IsDefined(typeof(RunsOutAttribute)) && ToSeconds(told) is > 0 and var left && left < ToSeconds(known));
+
+    private static double ToSeconds(object? value) => Convert.ToDouble(value, CultureInfo.InvariantCulture);
+}
+
+/// <summary>The seconds that are left of a time. That they become less is no news until there are none.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class RunsOutAttribute : Attribute;
