@@ -34,8 +34,6 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public Connector connector { get; }
 
-    public static bool IsConnected() => instance.connector.token != null;
-
     /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
     public static void RaiseError(Error error)
     {

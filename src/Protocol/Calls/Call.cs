@@ -28,9 +28,6 @@ public abstract class Call(string path)
     /// </summary>
     public string? waitsFor { get; init; }
 
-    /// <summary>It only tells something, so nobody minds if that isn't built yet.</summary>
-    public bool isNotice { get; init; }
-
     public abstract Type answer { get; }
 }
 

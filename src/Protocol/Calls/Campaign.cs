@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>The campaign and the arena.</summary>
+    /// <summary>The campaign.</summary>
     public static class Campaign
     {
         /// <summary>Whoever fought there has given hundreds of orders.</summary>
@@ -13,7 +13,5 @@ public static partial class Calls
 
         /// <summary>What was won while the server was away, and what has come since.</summary>
         public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { longestText = LongestText };
-
-        public static readonly Call<ModelTO, ArenaTO> GetArena = new("v/arena/get") { onlyReads = true, isPassing = true, waitsFor = "arena" };
     }
 }

@@ -25,8 +25,6 @@ public static partial class Calls
         /// <summary>Small things that the game remembers of a player on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 
-        public static readonly Call<ModelTO, ModelTO> RateUsShown = new("v/profile/rateUs") { waitsFor = "ratings of the game", isNotice = true };
-        public static readonly Call<ModelTO, DropItemResponseTO> RateUs = new("v/profile/rateUsV2") { waitsFor = "ratings of the game" };
         public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
     }
 

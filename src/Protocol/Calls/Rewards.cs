@@ -27,10 +27,6 @@ public static partial class Calls
 
         public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true };
         public static readonly Call<MineClaimRewardTO, MineClaimResponseTO> TakeFromMine = new("v/market/mines/claimDailyReward");
-        public static readonly Call<ModelTO, CinemaTO> GetCinema = new("v/market/getCinema") { onlyReads = true, waitsFor = "a cinema" };
-        public static readonly Call<ModelTO, DropItemResponseTO> TakeFromCinema = new("v/market/claimCinemaReward") { waitsFor = "a cinema" };
-        public static readonly Call<TaskEventTO, TaskEventResponseTO> SendTask = new("v/task/event") { waitsFor = "awards" };
-        public static readonly Call<AwardTO, AwardResponseTO> CompleteAward = new("v/award/complete") { waitsFor = "awards" };
         public static readonly Call<ActivatePromoCodeRequestTO, ActivatePromoCodeResponseTO> RedeemCode = new("v/code/redeem");
     }
 }

@@ -15,16 +15,5 @@ public static partial class Calls
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
 
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");
-
-        /// <summary>Something has happened that an offer may be waiting for.</summary>
-        public static readonly Call<OffersTriggerTO, ModelTO> Trigger = new("v/trigger")
-        {
-            waitsFor = "offers for what only the game sees", isNotice = true,
-        };
-
-        public static readonly Call<ProfileKeyValue, ModelTO> SetValue = new("v/profile/setValue")
-        {
-            waitsFor = "offers for what only the game sees", isNotice = true,
-        };
     }
 }

@@ -8,7 +8,7 @@ internal sealed class LaterCall(Call later) : Endpoint(later, needsPerson: false
     public override object? ReadRequest(string text) => null;
 
     public override Task<string> Answer(object? request, Given given)
-        => call.onlyReads || call.isNotice
+        => call.onlyReads
             ? Task.FromResult(JSON.Serialize((ModelTO)Blank.Of(call.answer)))
             : throw new Refusal(ErrorCode.NOT_IMPLEMENTED, $"This waits for something that isn't built yet: {call.waitsFor}");
 }

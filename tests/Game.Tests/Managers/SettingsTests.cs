@@ -12,7 +12,7 @@ public sealed class SettingsTests
     [Fact]
     public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
     {
-        var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, broadcasting = new() { enableCamera = false } };
+        var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, vsync = false };
         settings.colorblind.achromatopsia = true;
         Assert.True(Settings.FromJson(settings.ToJson())!.IsEqualsTo(settings));
         Assert.StartsWith("""{"colorblind":{"enabled":false,"achromatopsia":true},"languageIndex":1,"qualityIndex":0,"armyPercentIndex":3""",

@@ -51,7 +51,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         driver.Run(10);
         Assert.False(OfflineManager.IsOfflineMode());
         Assert.False(WindowSystem.IsOpen<NoInternetScreen>());
-        Assert.True(NetworkManager.IsConnected());
+        Assert.NotNull(NetworkManager.instance.connector.token);
         Assert.Equal([true, false], modes);
     }
 

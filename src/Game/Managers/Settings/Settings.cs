@@ -35,7 +35,6 @@ public sealed partial class Settings
     public bool vsync = true;
     public bool drawTerritories;
     public bool vibration;
-    public bool pushNotifications = true;
 
     // The tips that may show in a battle.
     public bool drawTipsStat;
@@ -60,7 +59,6 @@ public sealed partial class Settings
 
     /// <summary>Among <see cref="InterfaceSize.all"/>.</summary>
     public int uiSize = 1;
-    public Broadcasting broadcasting = new();
 
     public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };
 
@@ -83,11 +81,5 @@ public sealed partial class Settings
     {
         public bool enabled;
         public bool achromatopsia;
-    }
-
-    public record struct Broadcasting()
-    {
-        public bool enableCamera = true;
-        public bool enableMicrophone = true;
     }
 }

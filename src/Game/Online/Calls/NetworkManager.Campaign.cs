@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// The campaign and the arena.
+// The campaign.
 public sealed partial class NetworkManager
 {
     public static void GetCampaignSeasonData(Action<ResponseData<CampaignSeasonDataTO>>? callback = null)
@@ -16,6 +16,4 @@ public sealed partial class NetworkManager
     /// <summary>What was won while the server was away, and what has come since.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current }, callback);
-
-    public static void GetArenaInfo(Action<ResponseData<ArenaTO>>? callback = null) => Call(Calls.Campaign.GetArena, callback);
 }

@@ -53,11 +53,4 @@ public sealed partial class NetworkManager
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
         => Call(Calls.Profile.Delete,
             password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
-
-    /// <summary>The player has been asked how they like the game.</summary>
-    public static void RateUsShown(Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Profile.RateUsShown, callback);
-
-    public static void GetRateUsReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call(Calls.Profile.RateUs, callback);
 }

@@ -28,9 +28,6 @@ public sealed partial class NetworkManager
     public static void TakeDaily(bool x2, Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = x2 }, callback);
 
-    public static void TakeLeagueAward(int[] heroIds, Action<ResponseData<TakeQuestLeagueAwardResponseTO>>? callback = null)
-        => Call(Calls.Quests.TakeLeague, new TakeQuestLeagueAwardTO { heroIds = heroIds }, callback);
-
     public static void GetMetaQuestData(Action<ResponseData<MetaQuestsTO>>? callback, MetaQuestsRequestMask requestMask)
         => Call(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)requestMask }, callback);
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Small gifts: of the day, of the mines, for a friendly look.
+// Small gifts: of the day, of the mines, and what is free a few times a day.
 public sealed partial class NetworkManager
 {
     /// <summary>The player has seen what has come by itself. Until then the server tells it again at each start.</summary>
@@ -18,12 +18,6 @@ public sealed partial class NetworkManager
     public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mineId }, callback);
 
-    public static void GetCinemaData(Action<ResponseData<CinemaTO>>? callback = null)
-        => Call(Calls.Rewards.GetCinema, callback);
-
-    public static void ClaimCinemaReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call(Calls.Rewards.TakeFromCinema, callback);
-
     /// <summary>One of the free uses of the day. There is nothing to watch for it.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
@@ -35,10 +29,4 @@ public sealed partial class NetworkManager
 
     public static void GetDailyBonusReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakeDailyBonus, callback);
-
-    public static void SendTaskEvent(int taskId, int weight, Action<ResponseData<TaskEventResponseTO>>? callback = null)
-        => Call(Calls.Rewards.SendTask, new TaskEventTO { id = taskId, weight = weight }, callback);
-
-    public static void TryToCompleteAward(int awardId, Action<ResponseData<AwardResponseTO>>? callback = null)
-        => Call(Calls.Rewards.CompleteAward, new AwardTO { awardId = awardId }, callback);
 }

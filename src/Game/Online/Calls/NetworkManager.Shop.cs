@@ -25,17 +25,9 @@ public sealed partial class NetworkManager
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
 
-    /// <summary>The player has looked into the shop.</summary>
-    public static void OpenShop(Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Shop.SetValue, new ProfileKeyValue { key = "OpenShop" }, callback);
-
     /// <summary>The answer has all offers that there are now.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
         => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);
-
-    /// <summary>Something has happened that an offer may be waiting for.</summary>
-    public static void OffersTrigger(string trigger, string? customData, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Shop.Trigger, new OffersTriggerTO { triggerName = trigger, customData = customData }, callback);
 
     public static void ActivatePromoCode(string promocode, Action<ResponseData<ActivatePromoCodeResponseTO>>? callback = null)
         => Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = promocode }, callback);

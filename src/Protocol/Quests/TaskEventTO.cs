@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class TaskEventTO : ModelTO
-{
-    public long id;
-    public int weight;
-}
