@@ -26,8 +26,9 @@ public sealed class Conversation(string room)
     public int unreadCount => room == ChatRoomName.Common ? 0
         : said.Count(line => line.message.number > lastRead && line.message.senderId != SocialUtils.player.serverUserId);
 
-    /// <summary>There may be more to read than the game has heard.</summary>
-    internal bool mayMissLines => companion?.last is { } newest && newest.number > lastRead && newest.senderId != SocialUtils.player.serverUserId;
+    /// <summary>There may be more to read than the game has heard, also before the newest line.</summary>
+    internal bool mayMissLines
+        => companion?.last is { } newest && said.Count(line => line.message.number > lastRead) < newest.number - lastRead;
 
     /// <summary>Rooms for matches end, and so does what was said there.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
