@@ -4,28 +4,26 @@ namespace KX;
 /// <param name="onFault">With it a fault of one listener keeps the others from nothing. Otherwise it goes to the caller.</param>
 public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) where TKey : notnull
 {
-    private readonly Dictionary<TKey, List<Listener>> events = [];
+    /// <summary>Each change makes a new array, so that whoever is telling goes on with theirs.</summary>
+    private readonly Dictionary<TKey, Listener[]> events = [];
 
     public void Register(TKey key, Action<T> action)
-    {
-        if (!events.TryGetValue(key, out var listeners)) events.Add(key, listeners = []);
-        listeners.Add(new(action, CallbackTable.Register()));
-    }
+        => events[key] = [.. events.GetValueOrDefault(key, []), new(action, CallbackTable.Register())];
 
     public void Unregister(TKey key, Action<T> action)
     {
-        if (!events.TryGetValue(key, out var listeners) || listeners.Find(listener => listener.action == action) is not { } gone) return;
-        listeners.Remove(gone);
+        if (Array.Find(events.GetValueOrDefault(key, []), listener => listener.action == action) is not { } gone) return;
+        events[key] = Array.FindAll(events[key], listener => listener != gone);
         CallbackTable.Unregister(gone.handle);
     }
 
     /// <summary>Calls them in the order in which they have come, and each once, even if it listens to several of these.</summary>
     public void Call(T news, params ReadOnlySpan<TKey> keys)
     {
-        var told = new HashSet<Action<T>>();
+        var told = keys.Length > 1 ? new HashSet<Action<T>>() : null;
         foreach (var key in keys)
-            foreach (var listener in events.GetValueOrDefault(key)?.ToArray() ?? [])
-                if (events[key].Contains(listener) && told.Add(listener.action)) Call(listener, news); // an earlier one may have ended it
+            foreach (var listener in events.GetValueOrDefault(key, []))
+                if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // an earlier one may have ended it
     }
 
     private void Call(Listener listener, T news)
@@ -40,5 +38,9 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
         }
     }
 
-    private sealed record Listener(Action<T> action, int handle);
+    private sealed class Listener(Action<T> action, int handle)
+    {
+        public readonly Action<T> action = action;
+        public readonly int handle = handle;
+    }
 }

@@ -31,7 +31,9 @@ public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) wher
         return this;
     }
 
-    /// <summary>What a handler triggers waits until all have been told of the running switch. A fault of theirs leaves the machine in the new state.</summary>
+    /// <summary>
+    /// What a handler triggers waits until all have been told of the running switch. A fault of theirs leaves the machine in the new state.
+    /// </summary>
     public void SetTrigger(TTrigger trigger, TArgs args)
     {
         if (!transitions.ContainsKey((currentState, trigger))) return;

@@ -3,7 +3,9 @@ namespace KX;
 // Steps that report when they are done.
 public static partial class Utilities
 {
-    /// <summary>Begins a step for each item, and calls back when all have reported: at once if there are none. Whoever reports twice counts once.</summary>
+    /// <summary>
+    /// Begins a step for each item, and calls back when all have reported: at once if there are none. Whoever reports twice counts once.
+    /// </summary>
     /// <param name="each">Gets the item, and what it calls when it is done.</param>
     public static void CallInSequence<T>(Action? callback, IEnumerable<T> collection, Action<T, Action> each)
     {
