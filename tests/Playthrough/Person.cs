@@ -67,16 +67,26 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
     /// slow where the machine is.
     /// </summary>
-    public void Drag(Vector2 from, Vector2 to)
+    /// <param name="button">As the system counts them: 3 is the right one.</param>
+    public void Drag(Vector2 from, Vector2 to, int button = 1)
     {
         var isHeard = false;
         WindowInput.PointerUp += Hear;
-        Use($"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1");
+        Use($"search --name ^Velmora$ {Move(from)} mousedown {button} {Move(to)} mouseup {button}");
         WaitUntil("the window heard of the mouse", () => isHeard);
         WindowInput.PointerUp -= Hear;
 
         void Hear(PointerEvent release) => isHeard = true;
     }
+
+    public void ClickTwice(Vector2 place)
+    {
+        Drag(place, place);
+        Drag(place, place);
+    }
+
+    /// <summary>Lets the mouse rest on something.</summary>
+    public void Point(Vector2 place) => Use($"search --name ^Velmora$ {Move(place)}");
 
     /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
     public void EnterGame()

@@ -5,6 +5,7 @@ return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),
     ["stranger"] => Trial.Run("The first start", Stranger.Play),
+    ["lessons"] => Trial.Run("The short lessons", Pupil.Play),
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
     ["party"] => Trial.Run("Three friends", Party.Play),

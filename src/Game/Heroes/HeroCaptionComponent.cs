@@ -22,7 +22,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
     public HeroCaptionComponent(Pictures pictures, bool hasName = true)
     {
         this.hasName = hasName;
-        (layout, box.minimum) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), new(0, Height));
+        (layout, box.minimum, tutorialTag) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), new(0, Height), "Hero");
         label.textAlign = TextAlign.Left;
         label.Grow();
         Add(level.Align(Stage.Windows.Align.Center));

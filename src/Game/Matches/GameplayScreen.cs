@@ -123,6 +123,7 @@ public sealed partial class GameplayScreen : MatchScreen
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
             : battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
             : battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
+            : battle.mapHeader.isOnlyLesson ? PopupMenuScreen.Variant.InLesson
             : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }

@@ -117,7 +117,7 @@ internal static class ManagerList
         OffersManager.Register,
         LeaguesManager.Register,
         SeasonEndManager.Register,
-        FirstGrowth.Register,
+        MenuLessons.Register,
         QuestNotices.Register,
         DeedNews.Register,
         PremiumEnd.Register,

@@ -127,6 +127,21 @@ internal static class ResultScenes
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }
 
+    [GalleryScene("screens/result/lesson")]
+    public static Node Learn(Pictures pictures) => EndLesson(pictures, "lessons/half", LocalStatus.Victory);
+
+    [GalleryScene("screens/result/lesson/last")]
+    public static Node LearnTheLast(Pictures pictures) => EndLesson(pictures, "lessons/together", LocalStatus.Victory);
+
+    [GalleryScene("screens/result/lesson/lost")]
+    public static Node LearnOnceMore(Pictures pictures) => EndLesson(pictures, "lessons/cast", LocalStatus.Defeat);
+
+    private static Node EndLesson(Pictures pictures, string map, LocalStatus outcome)
+    {
+        WindowSystem.Show<LessonEndScreen>(screen => screen.OnParametersPass(MapScenes.Find(map), outcome));
+        return new MapPicture(pictures, MapScenes.Find(map));
+    }
+
     private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
     {
         var player = GrownPlayer.SignIn();

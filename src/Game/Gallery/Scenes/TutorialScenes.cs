@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Managers;
 using VL2.Matches;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
@@ -37,7 +38,7 @@ internal static class TutorialScenes
     public static Node Growth(Pictures pictures)
     {
         var land = MenuScenes.OpenNew(pictures);
-        Coroutines.RunNextFrame(() => FirstGrowth.Lead());
+        Coroutines.RunNextFrame(() => MenuLessons.Lead(DatabaseManager.GetFilteredFirst<MenuLessonInfo>()!));
         return land;
     }
 

@@ -36,6 +36,9 @@ public sealed partial class PopupMenuScreen : Container
         /// <summary>One that a server leads.</summary>
         InRealMatch,
         InReplay,
+
+        /// <summary>A short one, which brings nothing.</summary>
+        InLesson,
     }
 
     /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>

@@ -67,6 +67,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
         set;
     }
 
+    /// <summary>By this name lessons in the menus find it.</summary>
+    public string? tutorialTag { get; set; }
+
     public bool interactable { get; private set; } = true;
 
     public ButtonState state => !interactable ? ButtonState.Disabled

@@ -9,13 +9,13 @@ using VL2.Tutorials;
 namespace Game.Tests.Tutorials;
 
 /// <summary>Somebody new who has just earned enough for the second level of their hero.</summary>
-public sealed class FirstGrowthTests : NewcomerTest
+public sealed class MenuLessonTests : NewcomerTest
 {
-    public FirstGrowthTests()
+    public MenuLessonTests()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        FirstGrowth.instance.InitializeAfterAuth(null);
+        MenuLessons.instance.InitializeAfterAuth(null);
         driver.Run(1);
         Assert.False(isShown);
         Earn();
@@ -27,7 +27,7 @@ public sealed class FirstGrowthTests : NewcomerTest
 
     public override void Dispose()
     {
-        FirstGrowth.instance.Destroy();
+        MenuLessons.instance.Destroy();
         base.Dispose();
     }
 

@@ -1,0 +1,35 @@
+using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Tutorials;
+
+/// <summary>Begins lessons in the menus when they are due. Whoever wants something else is led there again after the next battle.</summary>
+public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventType.ResourcesChanged)
+{
+    private readonly HashSet<MenuLessonInfo> waiting = [];
+
+    private int battles => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
+
+    protected override void Refresh()
+    {
+        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>())
+            if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
+    }
+
+    /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
+    internal static bool Lead(MenuLessonInfo lesson, int step = 0)
+        => step < lesson.actions.Length && lesson.actions[step].Begin(step, () => Lead(lesson, step + 1));
+
+    /// <summary>It remembers how many battles there were, and one more.</summary>
+    private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
+
+    private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
+        && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
+
+    private void Begin(MenuLessonInfo lesson)
+    {
+        waiting.Remove(lesson);
+        if (IsDue(lesson) && Lead(lesson)) profile.binDataRaw.Set(GetKey(lesson), battles + 1);
+    }
+}
