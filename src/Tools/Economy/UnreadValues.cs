@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX.Content.Data;
 using Server.Economy;
 using VL2.Content;
@@ -7,6 +8,9 @@ namespace Tools.Economy;
 /// <summary>Whoever writes a value believes that it does something, unless its line says that it waits.</summary>
 internal static class UnreadValues
 {
+    /// <summary>By the classes of all lines. The compiled code stays the same, however many folders somebody checks.</summary>
+    private static readonly ConcurrentDictionary<string, ValueUse> uses = [];
+
     public static IEnumerable<DataFault> Find(EconomyReader reader)
     {
         var waiting = reader.read.Where(entry => entry.value is Row { needs: not null }).SelectMany(entry => GetAll(entry.node)).ToHashSet();
@@ -17,7 +21,8 @@ internal static class UnreadValues
                       let field = entry.value.GetType().GetField(member.name)
                       where field != null // all else is a kind of things, and gives itself
                       select (field, member.value)).ToArray();
-        var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
+        var lines = values.Select(entry => entry.field.ReflectedType!).Distinct().OrderBy(line => line.FullName, StringComparer.Ordinal).ToArray();
+        var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new ValueUse(lines));
         return from entry in values
                where !use.IsRead(entry.field)
                select new DataFault(entry.value,
