@@ -8,6 +8,9 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
     /// <summary>The costs of skills are shown in two ways that agree only for this much energy.</summary>
     private const int SkillEnergy = 500;
 
+    /// <summary>Cells further to the right are bought later, and nobody would see what lies there.</summary>
+    private const int FirstColumns = 3;
+
     protected override void Check(HeroInfo hero)
     {
         ExpectTitleAndIcon(hero);
@@ -19,6 +22,9 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
         Expect(hero.talentSkills?.All(own => FitSlots(hero.startSkills, own.skill)) == true, "startSkills",
             "A hero begins with a card for each slot, in their order, whichever talent is chosen");
+        Expect(hero.keepsake?.item is { } own && own.IsFor(hero.clientId) && own.weight == 0, "keepsake", "A hero has a piece of gear that nobody else gets");
+        Expect(GearCatalog.none.Place(hero, [], []).All(item => item.cells.All(cell => HeroInventoryGrid.IsInside(cell) && cell.column < FirstColumns)),
+            "keepsake", $"It lies in the first {FirstColumns} columns of the bag");
         for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
     }
 

@@ -1,0 +1,28 @@
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.Content.Rules;
+
+internal sealed class GearRule : RecordRule<HeroInventoryItemInfo>
+{
+    protected override void Check(HeroInventoryItemInfo piece)
+    {
+        ExpectTitleAndIcon(piece);
+        Expect(!piece.GetDescription().IsNone(), "description", "Each piece of gear has a story");
+        Expect(piece.itemType != HeroInventoryItemType.None, "itemType", "Neighbours ask what it is");
+        Expect(piece.GetScheme(0).cells.Length > 0, "schemes", "It needs a shape to lie in a bag");
+    }
+}
+
+internal sealed class GearKindRule() : TreeSkillRule<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
+{
+    protected override void Check(HeroInventoryCustomRulesInfo kind)
+    {
+        base.Check(kind);
+        var pieces = DatabaseManager.GetFiltered<HeroInventoryItemInfo>().Where(piece => piece.group == kind.group && piece.weight > 0).ToArray();
+        Expect(pieces.Select(piece => piece.rarity).Order().SequenceEqual(Enum.GetValues<HeroInventoryItemRarity>()), "clientId",
+            "A kind has one piece in each rarity");
+        Expect(pieces.Select(piece => string.Join(' ', piece.GetScheme(0).cells)).Distinct().Count() <= 1, "clientId",
+            "A merged piece takes the place of the old one, so all of a kind need the same shape");
+    }
+}
