@@ -47,6 +47,18 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
+    public void TheSearchFindsTheBagWithMostStars()
+    {
+        HeroInventoryCustomRulesInfo Kind(int clientId) => new() { clientId = clientId, customRules = [.. Enumerable.Repeat(new HeroPassiveInfo.LevelInfo(), 10)] };
+        var gear = new GearCatalog([corner, crumb, sword], [Kind(corner.clientId), Kind(crumb.clientId)], _ => null);
+        grid.Place(new(crumb, new(crumb.clientId, 1, 2), isPermanent: true));
+        var worn = GearSearch.Lay(grid, [corner, sword, crumb, sword], gear);
+        Assert.Equal(3, worn.Length); // no hero holds two swords
+        foreach (var place in worn) Assert.Empty(grid.Place(new(gear.Find(place.clientId, [])!, place)));
+        Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).groups.Order());
+    }
+
+    [Fact]
     public void NeighboursBringStarsAndDiamondsWantArtifacts()
     {
         Place(corner, 0, 1);
