@@ -63,10 +63,12 @@ internal static class PagesBench
         {
             game.Rest(0.5f);
             var start = Stopwatch.GetTimestamp();
+            var garbage = GC.GetTotalAllocatedBytes(precise: true); var own = GC.GetAllocatedBytesForCurrentThread();
             press();
             var worst = Stopwatch.GetElapsedTime(start).TotalMilliseconds + game.PassFrame();
             for (var i = 0; i < Frames; i++) worst = double.Max(worst, game.PassFrame());
             Figure.Print(what, double.Round(worst), Aim, "ms");
+            Console.WriteLine($"   {(GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6:0.0} MB, here {(GC.GetAllocatedBytesForCurrentThread() - own) / 1e6:0.0}");
         }
     }
 }

@@ -51,8 +51,17 @@ public sealed class Perception(Battle battle)
 
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
-            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false)
-            || battle.players.players.Any(player => player.isLocalNotBot && player.modificators.Any(effect => effect.IsShowingCount(point)))
-            || point.modificators.Any(effect => effect.isShowingCount
-                && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false));
+            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false) || IsShownBySkill(point);
+
+    /// <summary>Asked for each building in each frame, so it leaves no garbage.</summary>
+    private bool IsShownBySkill(PointInfo point)
+    {
+        foreach (var player in battle.players.players)
+            if (player.isLocalNotBot)
+                foreach (var effect in player.modificators)
+                    if (effect.IsShowingCount(point)) return true;
+        foreach (var effect in point.modificators)
+            if (effect.isShowingCount && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false)) return true;
+        return false;
+    }
 }

@@ -10,19 +10,19 @@ internal sealed class Arrivals(GameplayComponent root) : Node
 {
     private static readonly SoundId welcome = "march/welcome";
 
-    /// <summary>Those of whom nobody has arrived yet.</summary>
-    private HashSet<int> marching = [];
+    /// <summary>Those of whom nobody has arrived yet, and who that was a frame ago.</summary>
+    private HashSet<int> marching = [], before = [];
 
     protected override void Update(float elapsed)
     {
-        var now = new HashSet<int>();
+        (marching, before) = (before, marching);
+        marching.Clear();
         foreach (var group in root.battle.units.groups)
         {
             if (!root.IsOwn(group.owner)) continue;
-            if (group.HasFlag(UnitGroup.GroupFlags.FirstInside)) now.Add(group.values.uniqueId);
-            else if (marching.Contains(group.values.uniqueId) && root.battle.players.InAlliance(group.owner, group.toPoint.owner))
+            if (group.HasFlag(UnitGroup.GroupFlags.FirstInside)) marching.Add(group.values.uniqueId);
+            else if (before.Contains(group.values.uniqueId) && root.battle.players.InAlliance(group.owner, group.toPoint.owner))
                 AudioManager.Play(welcome, group.owner, group.toPoint.position);
         }
-        marching = now;
     }
 }

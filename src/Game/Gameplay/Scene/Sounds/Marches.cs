@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Gameplay;
@@ -22,12 +23,13 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
-    private readonly List<UnitGroup> armies = [];
-
     /// <summary>The largest, which are heard.</summary>
-    private UnitGroup[] heard = [];
+    private readonly CircularSortedArray<Army> heard = new(MostArmies);
 
-    /// <summary>Those of which the player has been warned.</summary>
+    /// <summary>How many enemies are on their way to each of one's own buildings.</summary>
+    private readonly Dictionary<PointInfo, int> threats = [];
+
+    /// <summary>The buildings for which the player has been warned.</summary>
     private readonly HashSet<PointInfo> threatened = [];
     private float untilLook;
     private float time;
@@ -42,29 +44,28 @@ internal sealed class Marches(GameplayComponent root) : Node
         if ((untilLook -= elapsed) <= 0) Look();
         var before = time;
         time += elapsed;
-        foreach (var army in heard)
-            if (CountSteps(army, time) > CountSteps(army, before)) Step(army);
+        foreach (var army in heard.items)
+            if (CountSteps(army.group, time) > CountSteps(army.group, before)) Step(army.group);
     }
 
     private void Look()
     {
         untilLook = LookTime;
-        FindArmies();
+        heard.Clear();
+        threats.Clear();
+        foreach (var army in battle.units.groups)
+        {
+            if (!root.perception.IsVisible(army)) continue;
+            if (army.countWithoutDead >= SmallestArmy && !army.route.isFlying) heard.Add(new(army, army.countWithoutDead));
+            if (root.IsOwn(army.toPoint.owner) && !battle.players.InAlliance(army.owner, army.toPoint.owner))
+                threats[army.toPoint] = threats.GetValueOrDefault(army.toPoint) + army.countWithoutDead;
+        }
         Warn();
-        armies.Sort((a, b) => b.countWithoutDead.CompareTo(a.countWithoutDead));
-        heard = [.. armies.Where(army => army.countWithoutDead >= SmallestArmy && !army.route.isFlying).Take(MostArmies)];
     }
 
     /// <summary>Paces are spread evenly over those who set out one after the other.</summary>
     private static int CountSteps(UnitGroup army, float time)
         => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
-
-    private void FindArmies()
-    {
-        armies.Clear();
-        foreach (var group in battle.units.groups)
-            if (root.perception.IsVisible(group)) armies.Add(group);
-    }
 
     /// <summary>From its first soldier who is still on the way; the larger it is, the nearer it seems.</summary>
     private static void Step(UnitGroup army)
@@ -80,12 +81,19 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private void Warn()
     {
-        var now = armies.Where(army => root.IsOwn(army.toPoint.owner) && !battle.players.InAlliance(army.owner, army.toPoint.owner))
-            .GroupBy(army => army.toPoint).Where(all => all.Sum(army => army.countWithoutDead) >= LargeThreat).Select(all => all.Key).ToArray();
-        threatened.IntersectWith(now);
-        if (sinceWarning < TimeBetweenWarnings || now.FirstOrDefault(point => !threatened.Contains(point)) is not { } goal) return;
-        AudioManager.Play(threat, goal.owner, goal.position);
-        threatened.Add(goal);
-        sinceWarning = 0;
+        threatened.RemoveWhere(point => threats.GetValueOrDefault(point) < LargeThreat);
+        if (sinceWarning < TimeBetweenWarnings) return;
+        foreach (var (goal, enemies) in threats)
+        {
+            if (enemies < LargeThreat || !threatened.Add(goal)) continue;
+            AudioManager.Play(threat, goal.owner, goal.position);
+            sinceWarning = 0;
+            return;
+        }
+    }
+
+    private readonly record struct Army(UnitGroup group, int size) : IComparable<Army>
+    {
+        public int CompareTo(Army other) => size.CompareTo(other.size);
     }
 }

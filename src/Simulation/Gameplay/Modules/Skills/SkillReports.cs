@@ -11,35 +11,37 @@ internal sealed class SkillReports(SkillsModule skills)
 
     private readonly List<Use> reported = [];
 
+    /// <summary>The casts that count at the moment, without old ones and those of stolen skills.</summary>
+    private readonly List<Use> uses = [];
+
     /// <summary>To be called in each frame.</summary>
     public void Update()
     {
-        var server = skills.battle.host.server;
-        var uses = FindUses();
-        reported.RemoveAll(use => IsOld(use.tick));
-        foreach (var use in reported.Except(uses).ToList())
+        FindUses();
+        for (var i = reported.Count - 1; i >= 0; i--)
         {
-            server.OnSkillReverted(use.owner, use.tick, use.slotIndex);
-            reported.Remove(use);
+            var use = reported[i];
+            if (uses.Contains(use)) continue;
+            reported.RemoveAt(i);
+            if (!IsOld(use.tick)) skills.battle.host.server.OnSkillReverted(use.owner, use.tick, use.slotIndex);
         }
-        foreach (var use in uses.Except(reported).ToList())
+        foreach (var use in uses)
         {
-            server.OnSkillUsed(use.owner, use.tick, use.slotIndex);
+            if (reported.Contains(use)) continue;
             reported.Add(use);
+            skills.battle.host.server.OnSkillUsed(use.owner, use.tick, use.slotIndex);
         }
     }
 
-    /// <summary>Without those of stolen skills.</summary>
-    private List<Use> FindUses()
+    private void FindUses()
     {
-        List<Use> uses = [];
+        uses.Clear();
         foreach (var used in skills.history.all)
         {
             if (IsOld(used.tick)) break;
             var item = skills.GetItem(used.item);
             if (item.owner.isLocalNotBot && !item.values.isOverrideSkill) uses.Add(new(item.owner, used.tick, item.values.slotIndex));
         }
-        return uses;
     }
 
     private bool IsOld(int tick) => skills.battle.tick - tick >= TickTimeout;
