@@ -1,3 +1,5 @@
+using KX;
+
 namespace Stage.Scene;
 
 // The life of a node: created, started, enabled and disabled, updated, destroyed.
@@ -102,12 +104,14 @@ public partial class Node
             if (now) OnEnabled();
             else OnDisabled();
         }
-        foreach (var child in children.ToArray()) child.UpdateEnabled();
+        using var all = ListPool<Node>.Get(children);
+        foreach (var child in all) child.UpdateEnabled();
     }
 
     private void Finish()
     {
-        foreach (var child in children.ToArray()) child.Finish();
+        using var all = ListPool<Node>.Get(children);
+        foreach (var child in all) child.Finish();
         children.Clear();
         if (created) OnDestroyed();
         IsDestroyed = true;

@@ -33,12 +33,12 @@ public abstract class PlacedNode : Node
     /// </summary>
     protected virtual bool isLayoutIsland => parent is not PlacedNode;
 
-    /// <summary>The parts that take part in the layout: all that are shown.</summary>
-    protected PlacedNode[] PlacedParts => [.. Children.OfType<PlacedNode>().Where(part => part.active)];
-
     /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
     public virtual Vector2 Measure(Vector2 available)
-        => layout.Measure(PlacedParts, Vector2.Max(Vector2.zero, available - padding.size)) + padding.size;
+    {
+        using var parts = FindPlacedParts();
+        return layout.Measure(parts, Vector2.Max(Vector2.zero, available - padding.size)) + padding.size;
+    }
 
     /// <summary>Takes its place in its parent and places its own parts.</summary>
     public virtual void Arrange(Rect place)
@@ -49,7 +49,22 @@ public abstract class PlacedNode : Node
         ArrangeParts();
     }
 
-    protected virtual void ArrangeParts() => layout.Arrange(PlacedParts, padding.Inside(new(0, 0, size.x, size.y)));
+    protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(new(0, 0, size.x, size.y)));
+
+    protected void ArrangeParts(Rect place)
+    {
+        using var parts = FindPlacedParts();
+        layout.Arrange(parts, place);
+    }
+
+    /// <summary>Those that take part in the layout: all that are shown.</summary>
+    protected PooledList<PlacedNode> FindPlacedParts()
+    {
+        var parts = ListPool<PlacedNode>.Get();
+        for (var i = 0; i < Children.Count; i++)
+            if (Children[i] is PlacedNode { active: true } part) parts.Add(part);
+        return parts;
+    }
 
     /// <summary>Call it when the size of the content has changed: everything finds its new place before it is drawn.</summary>
     public void InvalidateLayout()

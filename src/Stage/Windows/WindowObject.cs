@@ -2,6 +2,7 @@ using System.Diagnostics;
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Scene;
 
 namespace Stage.Windows;
 
@@ -131,7 +132,8 @@ public abstract partial class WindowObject : PlacedNode
 
     private void ForParts(Action<WindowObject> step)
     {
-        foreach (var child in Children.ToArray())
+        using var all = ListPool<Node>.Get(Children);
+        foreach (var child in all)
             if (child is WindowObject part && part.parent == this) step(part); // an earlier one may have removed it
     }
 

@@ -8,9 +8,9 @@ namespace VL2.Heroes;
 /// <summary>Cards of one size, in as many rows as make them largest, in the middle of the place. They take what others leave.</summary>
 internal sealed class CardsLayout(float gap) : ILayout
 {
-    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available) => Vector2.zero;
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => Vector2.zero;
 
-    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect place)
     {
         if (parts.Count == 0) return;
         var columns = Enumerable.Range(1, parts.Count).MaxBy(columns => FindHeight(parts.Count, columns, place.size));

@@ -91,7 +91,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         title.active = place.height >= LeastTitled;
         title.Height(place.height * Title); // so that the pictures of all cards are equally large
         var room = place.Inset(place.height * (Frame + 0.04f));
-        layout.Arrange(PlacedParts, room with { height = room.height - ButtonSurface.Lip });
+        ArrangeParts(room with { height = room.height - ButtonSurface.Lip });
     }
 
     protected override void Draw(Painter painter)

@@ -24,5 +24,5 @@ internal sealed class HeaderRow : WindowComponent
     }
 
     private float FitInto(float width)
-        => float.Clamp(width / layout.Measure(PlacedParts, Vector2.one * float.PositiveInfinity).x, WindowSystem.usualScale, 1);
+        => float.Clamp(width / base.Measure(Vector2.one * float.PositiveInfinity).x, WindowSystem.usualScale, 1);
 }

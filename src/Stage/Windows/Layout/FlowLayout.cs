@@ -5,13 +5,13 @@ namespace Stage.Windows.Layout;
 /// <summary>One part after the other, each as large as it wants to be, in as many rows as that takes. Each row lies in the middle.</summary>
 public sealed class FlowLayout(float gap) : ILayout
 {
-    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         var rows = Break(parts, available);
         return rows.Count == 0 ? Vector2.zero : new(rows.Max(row => row.size.x), rows.Sum(row => row.size.y) + gap * (rows.Count - 1));
     }
 
-    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect place)
     {
         var y = place.y;
         foreach (var row in Break(parts, place.size))
@@ -27,7 +27,7 @@ public sealed class FlowLayout(float gap) : ILayout
         }
     }
 
-    private List<(List<PlacedNode> parts, Vector2 size)> Break(IReadOnlyList<PlacedNode> parts, Vector2 available)
+    private List<(List<PlacedNode> parts, Vector2 size)> Break(List<PlacedNode> parts, Vector2 available)
     {
         List<(List<PlacedNode> parts, Vector2 size)> rows = [];
         foreach (var part in parts)

@@ -14,7 +14,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     /// <summary>Makes the cells larger where there is room for it, until they fill the place.</summary>
     public bool fillsPlace { get; init; }
 
-    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
         var count = Columns(parts.Count, available.x);
@@ -23,7 +23,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
         return new(count * (width + gap) - gap, Total(RowHeights(parts, count, width)));
     }
 
-    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect place)
     {
         if (parts.Count == 0) return;
         var count = fillsPlace ? ColumnsToFill(parts, place) : Columns(parts.Count, place.width);
@@ -45,7 +45,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
             : Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
 
     /// <summary>As few as still leave room for all rows: fewer columns make larger cells.</summary>
-    private int ColumnsToFill(IReadOnlyList<PlacedNode> parts, Rect place)
+    private int ColumnsToFill(List<PlacedNode> parts, Rect place)
     {
         var most = Columns(parts.Count, place.width);
         var fewest = (int)MathF.Ceiling((place.width + gap) / (WidestCell * cellWidth + gap));
@@ -65,6 +65,6 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
 
     private float CellWidth(int count, float available) => MathF.Max(0, (available + gap) / count - gap);
 
-    private static float[] RowHeights(IReadOnlyList<PlacedNode> parts, int count, float width)
+    private static float[] RowHeights(List<PlacedNode> parts, int count, float width)
         => [.. parts.Chunk(count).Select(row => row.Max(part => part.Want(new(width, float.PositiveInfinity)).y))];
 }

@@ -6,7 +6,7 @@ namespace Stage.Windows.Layout;
 public interface ILayout
 {
     /// <summary>The room that the parts want together, when at most this much is to be had.</summary>
-    Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available);
+    Vector2 Measure(List<PlacedNode> parts, Vector2 available);
 
-    void Arrange(IReadOnlyList<PlacedNode> parts, Rect place);
+    void Arrange(List<PlacedNode> parts, Rect place);
 }

@@ -6,24 +6,27 @@ namespace Stage.Windows.Layout;
 /// The parts one after the other: a row or a column. Room that is left goes to the parts that grow; without such parts
 /// it lies around them. Where room lacks, parts that grow give way first.
 /// </summary>
+/// <remarks>A page that opens asks for thousands of places, so this uses plain loops and lists that are used again.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
 {
-    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
-        var lengths = Divide(parts, available);
-        var across = 0f;
+        using var lengths = Divide(parts, available);
+        var (wanted, across) = (0.0, 0f);
         for (var i = 0; i < parts.Count; i++)
+        {
+            wanted += Along(parts[i].Want(available));
             across = MathF.Max(across, Across(parts[i].Want(Of(lengths[i], Across(available)))));
-        var wanted = parts.Sum(part => Along(part.Want(available))) + gap * (parts.Count - 1);
-        return Of(MathF.Min(wanted, Along(available)), across);
+        }
+        return Of(MathF.Min((float)wanted + gap * (parts.Count - 1), Along(available)), across);
     }
 
-    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect place)
     {
         if (parts.Count == 0) return;
-        var lengths = Divide(parts, place.size);
-        var left = MathF.Max(0, Along(place.size) - lengths.Sum() - gap * (parts.Count - 1));
+        using var lengths = Divide(parts, place.size);
+        var left = MathF.Max(0, Along(place.size) - Sum(lengths) - gap * (parts.Count - 1));
         var at = Along(place.position) + spread switch { Align.Center => left / 2, Align.End => left, _ => 0 };
         for (var i = 0; i < parts.Count; i++)
         {
@@ -37,48 +40,72 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     }
 
     /// <summary>The length that each part gets.</summary>
-    private float[] Divide(IReadOnlyList<PlacedNode> parts, Vector2 available)
+    private PooledList<float> Divide(List<PlacedNode> parts, Vector2 available)
     {
-        var wanted = parts.Select(part => Along(part.Want(available))).ToArray();
+        var lengths = ListPool<float>.Get();
+        var (rigid, grows) = (0.0, false);
+        foreach (var part in parts)
+        {
+            lengths.Add(Along(part.Want(available)));
+            if (part.box.grow > 0) grows = true;
+            else rigid += lengths[^1];
+        }
         var room = Along(available) - gap * (parts.Count - 1);
-        if (float.IsPositiveInfinity(room)) return wanted;
+        if (float.IsPositiveInfinity(room)) return lengths;
 
-        var rigid = parts.Select((part, i) => part.box.grow > 0 ? 0 : wanted[i]).Sum();
-        if (parts.Any(part => part.box.grow > 0)) ShareOut(parts, wanted, room - rigid);
-        var needed = wanted.Sum();
+        if (grows) ShareOut(parts, lengths, room - (float)rigid);
+        var needed = Sum(lengths);
         if (needed > room && needed > 0)
-            for (var i = 0; i < wanted.Length; i++) wanted[i] *= MathF.Max(0, room) / needed;
-        return wanted;
+            for (var i = 0; i < lengths.Count; i++) lengths[i] *= MathF.Max(0, room) / needed;
+        return lengths;
     }
 
     /// <summary>
     /// Divides the room among the parts that grow. A part whose content needs more than its share keeps what it needs, as
     /// long as all find room: texts can wrap into less width, but nothing gets by with less height.
     /// </summary>
-    private void ShareOut(IReadOnlyList<PlacedNode> parts, float[] lengths, float room)
+    private void ShareOut(List<PlacedNode> parts, List<float> lengths, float room)
     {
-        var open = Enumerable.Range(0, parts.Count).Where(i => parts[i].box.grow > 0).ToList();
-        var allFit = open.Sum(i => lengths[i]) <= room;
+        using var open = ListPool<int>.Get();
+        var needed = 0.0;
+        for (var i = 0; i < parts.Count; i++)
+        {
+            if (parts[i].box.grow <= 0) continue;
+            open.Add(i);
+            needed += lengths[i];
+        }
+        var allFit = (float)needed <= room;
         while (open.Count > 0)
         {
-            var shares = open.Sum(i => parts[i].box.grow);
-            var each = MathF.Max(0, room) / shares;
-            var tooSmall = open.FindAll(i => Least(i) > each * parts[i].box.grow);
-            if (tooSmall.Count == 0)
+            var (shares, before) = (0.0, open.Count);
+            foreach (var i in open) shares += parts[i].box.grow;
+            var each = MathF.Max(0, room) / (float)shares;
+            for (var next = 0; next < open.Count;)
             {
-                foreach (var i in open) lengths[i] = MathF.Min(each * parts[i].box.grow, Most(i));
-                return;
-            }
-            foreach (var i in tooSmall)
-            {
+                var i = open[next];
+                if (Least(i) <= each * parts[i].box.grow)
+                {
+                    next++;
+                    continue;
+                }
                 lengths[i] = Least(i);
                 room -= lengths[i];
-                open.Remove(i);
+                open.RemoveAt(next);
             }
+            if (open.Count < before) continue;
+            foreach (var i in open) lengths[i] = MathF.Min(each * parts[i].box.grow, Most(i));
+            return;
         }
 
         float Least(int i) => isColumn && allFit ? lengths[i] : Along(parts[i].box.minimum) + Along(parts[i].box.margin.size);
         float Most(int i) => Along(parts[i].box.maximum) + Along(parts[i].box.margin.size);
+    }
+
+    private static float Sum(List<float> lengths)
+    {
+        var sum = 0.0;
+        foreach (var length in lengths) sum += length;
+        return (float)sum;
     }
 
     private float Along(Vector2 size) => isColumn ? size.y : size.x;

@@ -7,10 +7,14 @@ public sealed class StackLayout : ILayout
 {
     public static readonly StackLayout instance = new();
 
-    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
-        => parts.Aggregate(Vector2.zero, (largest, part) => Vector2.Max(largest, part.Want(available)));
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
+    {
+        var largest = Vector2.zero;
+        foreach (var part in parts) largest = Vector2.Max(largest, part.Want(available));
+        return largest;
+    }
 
-    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect place)
     {
         foreach (var part in parts) part.Place(place, part.box.align, part.box.vertical ?? part.box.align);
     }
