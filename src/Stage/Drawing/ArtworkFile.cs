@@ -85,7 +85,8 @@ internal static class ArtworkFile
     private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {
         using var loaded = new SKSvg();
-        _ = loaded.FromSvg(svg.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException("It can't be drawn");
+        using var reader = svg.CreateReader();
+        _ = loaded.Load(reader) ?? throw new FormatException("It can't be drawn");
         var commands = loaded.Model!.Commands!;
         var layers = new List<((bool isOwners, bool isMoving, int limb) way, HashSet<CanvasCommand> shapes)>();
         foreach (var shape in commands.OfType<DrawPathCanvasCommand>())

@@ -37,7 +37,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
     public void Shuffle(int wins)
     {
         shuffledItem = FindUnlocked(wins);
-        shuffled = [.. (shuffledItem?.tipsInfo ?? []).AsEnumerable().Shuffle()];
+        shuffled = [.. (shuffledItem?.tipsInfo ?? []).Shuffle()];
     }
 
     private TipItem? FindUnlocked(int wins) => items.LastOrDefault(item => item.winsCount <= wins);

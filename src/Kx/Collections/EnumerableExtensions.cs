@@ -1,0 +1,17 @@
+using KX.Engine;
+
+/// <summary>Outside of all namespaces on purpose: there it goes before that of the same name in .NET, which no test can seed.</summary>
+public static class EnumerableExtensions
+{
+    /// <summary>The items in random order, by <see cref="GlobalRandom"/>. Whoever takes only the first few pays only for those.</summary>
+    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source)
+    {
+        T[] rest = [.. source];
+        for (var next = 0; next < rest.Length; next++)
+        {
+            var chosen = GlobalRandom.Range(next, rest.Length);
+            yield return rest[chosen];
+            rest[chosen] = rest[next];
+        }
+    }
+}
