@@ -15,10 +15,16 @@ using VL2.Trophies;
 
 namespace Bench;
 
-/// <summary>How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it.</summary>
+/// <summary>
+/// How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it. Below that
+/// stands how much garbage all these frames leave.
+/// </summary>
 internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;
+
+    /// <summary>Megabytes, for what is made or read when it opens, and for a page that is there already.</summary>
+    private const int MostGarbage = 35, MostAgain = 2;
 
     public static void Run()
     {
@@ -32,7 +38,8 @@ internal static class PagesBench
         Figure.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {
-            foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
+            foreach (var page in MenuPage.all.Reverse())
+                Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex), time == "first" ? MostGarbage : MostAgain);
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
             MeasureWindow<AvatarsShopScreen>(null);
@@ -59,16 +66,16 @@ internal static class PagesBench
             }
         }
 
-        void Measure(string what, Action press)
+        void Measure(string what, Action press, int mostGarbage = MostGarbage)
         {
             game.Rest(0.5f);
             var start = Stopwatch.GetTimestamp();
-            var garbage = GC.GetTotalAllocatedBytes(precise: true); var own = GC.GetAllocatedBytesForCurrentThread();
+            var garbage = GC.GetTotalAllocatedBytes(precise: true);
             press();
             var worst = Stopwatch.GetElapsedTime(start).TotalMilliseconds + game.PassFrame();
             for (var i = 0; i < Frames; i++) worst = double.Max(worst, game.PassFrame());
             Figure.Print(what, double.Round(worst), Aim, "ms");
-            Console.WriteLine($"   {(GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6:0.0} MB, here {(GC.GetAllocatedBytesForCurrentThread() - own) / 1e6:0.0}");
+            Figure.Print("  garbage", double.Round((GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6, 1), mostGarbage, "MB");
         }
     }
 }
