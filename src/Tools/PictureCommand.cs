@@ -14,6 +14,9 @@ internal sealed partial class PictureCommand : ICommand
 {
     private const int FrameRate = 30; // as the ticks of a match
 
+    /// <summary>A picture that is painted again tomorrow looks the same.</summary>
+    private static readonly DateTimeOffset today = new(2026, 5, 29, 12, 0, 0, TimeSpan.Zero);
+
     public string name => "picture";
 
     public string usage => """
@@ -52,6 +55,7 @@ internal sealed partial class PictureCommand : ICommand
 
     private static void Draw(Order order)
     {
+        WallClock.StopAt(today);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"), order.language);
         UsersManager.instance.settings.colorblind = order.eyes.setting;

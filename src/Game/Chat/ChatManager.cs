@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using KX.Engine;
 using Stage.Sounds;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -169,10 +170,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private ChatLine Write(string room, string text)
     {
         var player = SocialUtils.player;
-        lastMark = long.Max(lastMark + 1, DateTime.UtcNow.Ticks); // the server remembers those of earlier starts
+        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers those of earlier starts
         return new(new()
         {
-            room = room, msg = text, mark = lastMark, ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
             senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
         });
     }

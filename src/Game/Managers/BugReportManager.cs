@@ -15,7 +15,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
 
     public static void SendProgress(string iterationName)
     {
-        var time = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:sszzz", CultureInfo.InvariantCulture);
+        var time = WallClock.UtcNow.ToString("yyyy-MM-dd HH:mm:sszzz", CultureInfo.InvariantCulture);
         Try(() => File.AppendAllText(file, $"{time} {iterationName}\n"));
     }
 

@@ -12,7 +12,7 @@ public sealed class GameManager : BaseManager<GameManager>
     private const double LongestSuspension = 600;
 
     private bool loaded;
-    private DateTime? lastSuspendTime; // by the system's clock: that of the frames stands still while a phone sleeps
+    private DateTimeOffset? lastSuspendTime; // by the system's clock: that of the frames stands still while a phone sleeps
 
     /// <summary>For whoever loads the game: it ends, and when all is gone it begins anew.</summary>
     public static event Action? onStop, onStart;
@@ -70,7 +70,7 @@ public sealed class GameManager : BaseManager<GameManager>
 
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus) lastSuspendTime = DateTime.UtcNow;
-        else if (Platform.IsRealPhone && (DateTime.UtcNow - lastSuspendTime)?.TotalSeconds > LongestSuspension) FullRestart();
+        if (!hasFocus) lastSuspendTime = WallClock.UtcNow;
+        else if (Platform.IsRealPhone && (WallClock.UtcNow - lastSuspendTime)?.TotalSeconds > LongestSuspension) FullRestart();
     }
 }

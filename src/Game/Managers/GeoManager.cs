@@ -39,7 +39,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
     {
         var stored = PlayerPrefs.GetString(prefsKeyFetchTime, "");
         return DateTime.TryParse(stored, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
-            && (DateTime.UtcNow - time).TotalSeconds is >= 0 and <= secondsToFetchGeoAgain; // the clock may have been turned back
+            && (WallClock.UtcNow - time).TotalSeconds is >= 0 and <= secondsToFetchGeoAgain; // the clock may have been turned back
     }
 
     private async Task<string?> Ask()
@@ -61,6 +61,6 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
         Log.Info($"GeoManager:\nCountry code: {country}");
         countryCode = country;
         PlayerPrefs.SetString(prefsKeyCountry, country);
-        PlayerPrefs.SetString(prefsKeyFetchTime, DateTime.UtcNow.ToString("o", CultureInfo.InvariantCulture));
+        PlayerPrefs.SetString(prefsKeyFetchTime, WallClock.UtcNow.ToString("o", CultureInfo.InvariantCulture));
     }
 }

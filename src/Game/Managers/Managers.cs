@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 
 namespace VL2.Managers;
 
@@ -36,7 +37,7 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 
     public override void OnCreate()
     {
-        startTime = DateTime.UtcNow;
+        startTime = WallClock.UtcNow.UtcDateTime;
         firstStart = PlayerPrefs.GetInt(FirstStartKey, 1);
         PlayerPrefs.SetInt(FirstStartKey, 0);
     }

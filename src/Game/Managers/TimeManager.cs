@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Texts;
 
 namespace VL2.Managers;
@@ -14,7 +15,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
     public static string DateToText(long milliseconds) => Localization.Get("Time|Day", JavaTimeStampToDateTime(milliseconds));
 
     /// <summary>In the player's time: only what today's date doesn't say already.</summary>
-    public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, DateTime.UtcNow);
+    public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, WallClock.UtcNow.UtcDateTime);
 
     public static string DateTimeToText(DateTime dateTime, DateTime now)
     {

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
@@ -11,7 +12,7 @@ public static class LocalMatch
     /// <summary>As a match stands at this moment.</summary>
     public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
     {
-        var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        var now = WallClock.UtcNow.ToUnixTimeMilliseconds();
         var match = new PlayedMatch
         {
             type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,

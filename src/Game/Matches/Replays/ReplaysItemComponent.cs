@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -110,7 +111,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         rating.color = change > 0 ? Theme.goodInk : Theme.badInk;
     }
 
-    private static string Describe(DateTime time) => (DateTime.UtcNow.ToLocalTime().Date - time.Date).Days switch
+    private static string Describe(DateTime time) => (WallClock.UtcNow.LocalDateTime.Date - time.Date).Days switch
     {
         0 => Localization.Get("Replay|Today", $"{time:HH:mm}"),
         1 => Localization.Get("Replay|Yesterday", $"{time:HH:mm}"),

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
@@ -96,7 +97,7 @@ internal static class ProfileScenes
         total = Count(0, games),
         seasons = [Count(11, games / 4), Count(12, games / 2)],
         ratingDays = days,
-        ratingDayTs = DateTimeOffset.UtcNow.AddDays(-days?.Length ?? 0).ToUnixTimeMilliseconds(),
+        ratingDayTs = WallClock.UtcNow.AddDays(-days?.Length ?? 0).ToUnixTimeMilliseconds(),
     };
 
     private static SeasonTO Count(int season, int games) => new()

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Texts;
 using VL2.Database;
 using VL2.ServerApi;
@@ -17,5 +18,5 @@ public sealed class BotProfile : UserProfile
 
     public BotFriendInfo info { get; }
 
-    public override OnlineState state => info.IsThere(DateTime.UtcNow.ToLocalTime().Hour) ? OnlineState.Online : OnlineState.Offline;
+    public override OnlineState state => info.IsThere(WallClock.UtcNow.LocalDateTime.Hour) ? OnlineState.Online : OnlineState.Offline;
 }

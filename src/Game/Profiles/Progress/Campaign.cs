@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using VL2.Managers;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
@@ -109,7 +110,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
     /// <summary>Where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
-    private long DrawNumber() => long.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
+    private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
     private static string KeyOf(long owner) => $"{Waiting}.{owner}";
 

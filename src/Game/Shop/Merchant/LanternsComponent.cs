@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Rewards;
@@ -12,7 +13,7 @@ internal sealed class LanternsComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (DateTime.UtcNow.ToLocalTime().Hour is >= Morning and < Evening) return;
+        if (WallClock.UtcNow.LocalDateTime.Hour is >= Morning and < Evening) return;
         var cart = painter.pictures.Get("villager/merchant-cart");
         foreach (var lamp in cart.marks) painter.DrawGlow((lamp.from + lamp.to) / 2 * (size.y / cart.size.y), size.y * Radius, Theme.accent);
     }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -89,7 +90,7 @@ public static class ReplayScenes
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
         var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
-        var start = DateTimeOffset.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
+        var start = WallClock.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {
             matchId = int.Abs(ratingChange) * 1000,
@@ -108,10 +109,13 @@ public static class ReplayScenes
         };
     }
 
+    /// <summary>Once the way to any moment is short, so that the picture doesn't depend on how fast it became so.</summary>
     private static Replay Open(Pictures pictures, MatchScript script)
     {
         var gameplay = Replay.Open(pictures, script);
+        var replay = gameplay.replay!;
+        SpinWait.SpinUntil(() => replay.result != null);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        return gameplay.replay!;
+        return replay;
     }
 }

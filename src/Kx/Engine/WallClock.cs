@@ -1,0 +1,12 @@
+namespace KX.Engine;
+
+/// <summary>The date and the time of day, for all that players see and that is written down of them. It can stand still, or pictures differ.</summary>
+public static class WallClock
+{
+    private static DateTimeOffset? standstill;
+
+    public static DateTimeOffset UtcNow => standstill ?? DateTimeOffset.UtcNow;
+
+    /// <summary>From now on it is always this moment.</summary>
+    public static void StopAt(DateTimeOffset moment) => standstill = moment;
+}
