@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Profiles;
@@ -8,7 +9,7 @@ namespace VL2.Learning;
 /// <summary>Makes the trees of skills from what the server says of them. What only a newer game knows is left out.</summary>
 public static class PassiveSkillsManager
 {
-    private static readonly Dictionary<int, PassiveSkillGraph> heroes = [];
+    private static Func<int, PassiveSkillGraph> getOfHero = Build;
     private static PassiveSkillTier[] own = [];
     private static PassiveSkillsTO? known;
 
@@ -32,7 +33,7 @@ public static class PassiveSkillsManager
     public static PassiveSkillGraph GetGraph(int heroId)
     {
         ForgetOld();
-        return heroes.TryGetValue(heroId, out var graph) ? graph : heroes[heroId] = Build(heroId);
+        return getOfHero(heroId);
     }
 
     /// <summary>Trees stay as they are until a server tells of others: their skills know by themselves how far the player is.</summary>
@@ -40,7 +41,7 @@ public static class PassiveSkillsManager
     {
         if (known == data) return;
         known = data;
-        heroes.Clear();
+        getOfHero = MemorizeTool.Create<int, PassiveSkillGraph>(Build);
         own = Build();
     }
 

@@ -1,5 +1,6 @@
 using System.Text;
 using HarfBuzzSharp;
+using KX;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 
@@ -8,9 +9,10 @@ namespace Stage.Drawing;
 /// <summary>A font in one weight, ready to shape and draw.</summary>
 internal sealed class Face
 {
-    private static readonly Dictionary<TextWeight, Face> own = [];
+    private static readonly Func<TextWeight, Face> getOwn = MemorizeTool.Create<TextWeight, Face>(ReadOwn);
+    private static readonly Func<(Rune letter, TextWeight weight), Face> findFallback
+        = MemorizeTool.Create<(Rune letter, TextWeight weight), Face>(wanted => FindFallback(wanted.letter, wanted.weight));
     private static readonly Dictionary<string, Face> ofSystem = [];
-    private static readonly Dictionary<(int letter, TextWeight weight), Face> fallbacks = [];
 
     private Face(SKTypeface typeface)
     {
@@ -39,24 +41,27 @@ internal sealed class Face
     public float lineHeight { get; }
 
     /// <summary>Our own font.</summary>
-    public static Face Of(TextWeight weight)
-    {
-        if (own.TryGetValue(weight, out var face)) return face;
-        var file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{weight}.ttf");
-        var typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The program's font is missing", file);
-        return own[weight] = new(typeface);
-    }
+    public static Face Of(TextWeight weight) => getOwn(weight);
 
     /// <summary>Our own font if it has the letter, else one of the system's, else our own with its sign for a missing letter.</summary>
     public static Face For(Rune letter, TextWeight weight)
     {
         var face = Of(weight);
-        if (letter.IsAscii || face.Has(letter)) return face;
-        if (fallbacks.TryGetValue((letter.Value, weight), out var fallback)) return fallback;
+        return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
+    }
+
+    private static Face ReadOwn(TextWeight weight)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{weight}.ttf");
+        return new(SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The program's font is missing", file));
+    }
+
+    private static Face FindFallback(Rune letter, TextWeight weight)
+    {
         var style = new SKFontStyle(weight >= TextWeight.Bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal,
             SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         var typeface = SKFontManager.Default.MatchCharacter(null, style, null, letter.Value);
-        return fallbacks[(letter.Value, weight)] = typeface == null ? face : Share(typeface);
+        return typeface == null ? Of(weight) : Share(typeface);
     }
 
     private static Face Share(SKTypeface typeface)

@@ -61,9 +61,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         foreach (var (site, cell) in GenerateVoronoiMap().generatedCells)
         {
             var owner = FindOwner(battle.gameplay.points.Find(point => point.position == site.coordinates)!);
-            if (owner.info.isNeutral) continue;
-            if (!lines.TryGetValue(owner.index, out var ofOwner)) lines.Add(owner.index, ofOwner = []);
-            ofOwner.AddRange(cell.lines);
+            if (!owner.info.isNeutral) lines.GetOrCreateValue(owner.index).AddRange(cell.lines);
         }
         return lines;
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
@@ -118,11 +119,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         var before = known.ToDictionary(person => person.Key, person => person.Value.friendConnectionType);
         foreach (var gone in before.Keys.Except(list.Select(item => item.userId))) known.Remove(gone);
-        foreach (var item in list)
-        {
-            if (!known.TryGetValue(item.userId, out var person)) known.Add(item.userId, person = new());
-            person.SetInfo(item);
-        }
+        foreach (var item in list) known.GetOrCreateValue(item.userId).SetInfo(item);
         onChanged?.Invoke();
         foreach (var person in known.Values.ToArray())
         {

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -17,7 +18,9 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>Where the hero stands for whom the offer is. Only their picture is missing.</summary>
     public Actor? hero;
 
-    private readonly Dictionary<HeroInfo, Shot> drawn = [];
+    private readonly Func<HeroInfo, Shot> drawFor;
+
+    public OfferInfo() => drawFor = MemorizeTool.Create<HeroInfo, Shot>(Invite);
 
     /// <summary>None of one that a newer server makes.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
@@ -29,20 +32,15 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(OffersManager.GetHero(offer)));
 
     /// <summary>The poster with everybody on it.</summary>
-    public Shot GetPoster(HeroInfo? guest)
-    {
-        if (hero == null || guest == null) return poster;
-        if (!drawn.TryGetValue(guest, out var shot)) drawn[guest] = shot = Invite(guest, hero);
-        return shot;
-    }
+    public Shot GetPoster(HeroInfo? guest) => hero == null || guest == null ? poster : drawFor(guest);
 
-    private Shot Invite(HeroInfo guest, Actor place) => new()
+    private Shot Invite(HeroInfo guest) => new()
     {
         seconds = poster.seconds,
         land = poster.land,
         from = poster.from,
         width = poster.width,
         actors = [.. poster.actors,
-            new() { picture = guest.GetIconResource(IconSize.Large), size = place.size, feet = place.feet, steps = place.steps }],
+            new() { picture = guest.GetIconResource(IconSize.Large), size = hero!.size, feet = hero.feet, steps = hero.steps }],
     };
 }

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Server.Store;
 
@@ -143,11 +144,7 @@ public sealed class Boards : IDisposable
         if (text == null) return;
         entries[person] = text;
         foreach (var (board, rating) in GetRatings(text))
-        {
-            if (board.season < season - 1) continue;
-            if (!rankings.TryGetValue(board, out var ranking)) rankings.Add(board, ranking = new());
-            ranking.Add(person, rating);
-        }
+            if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(person, rating);
     }
 
     private void ForgetOldSeasons()

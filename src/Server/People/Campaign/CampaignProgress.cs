@@ -1,3 +1,5 @@
+using KX;
+
 namespace Server.People;
 
 /// <summary>How far somebody has come in all campaigns.</summary>
@@ -42,11 +44,7 @@ public sealed class CampaignProgress
 
     public bool CanBeHelped(int place) => helpedNow == place || !helped.Contains(place);
 
-    public HashSet<int> GetOpened(int campaign)
-    {
-        if (!opened.TryGetValue(campaign, out var chests)) opened.Add(campaign, chests = []);
-        return chests;
-    }
+    public HashSet<int> GetOpened(int campaign) => opened.GetOrCreateValue(campaign);
 
     internal void Note(FoughtBattle battle)
     {

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using static VL2.ServerApi.HistoryListTO;
@@ -43,11 +44,7 @@ public sealed class SeasonStatistic
     public int rating;
     public Dictionary<MatchGroup, Tally> groups = [];
 
-    public void Add(MatchGroup group, HistoryItem match, bool won)
-    {
-        if (!groups.TryGetValue(group, out var tally)) groups.Add(group, tally = new Tally());
-        tally.Add(match, won);
-    }
+    public void Add(MatchGroup group, HistoryItem match, bool won) => groups.GetOrCreateValue(group).Add(match, won);
 }
 
 public enum MatchGroup

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using KX;
 using Server.Battles.Custom;
 using VL2.ServerApi;
 
@@ -9,9 +10,9 @@ internal sealed class RoomTalk(string name, CustomRoom room, int? team) : Conver
 {
     private const int Kept = 50;
 
-    private static readonly ConditionalWeakTable<CustomRoom, List<ChatMsg>> all = [];
+    private static readonly ConditionalWeakTable<CustomRoom, CircularQueue<ChatMsg>> all = [];
 
-    private readonly List<ChatMsg> lines = all.GetOrCreateValue(room);
+    private readonly CircularQueue<ChatMsg> lines = all.GetValue(room, _ => new(Kept));
 
     public override IEnumerable<long> listeners
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
@@ -23,14 +24,13 @@ internal sealed class RoomTalk(string name, CustomRoom room, int? team) : Conver
     {
         lock (lines)
         {
-            if (lines.Find(earlier => earlier.senderId == line.senderId && earlier.mark == line.mark) is { } same)
+            if (lines.FirstOrDefault(earlier => earlier.senderId == line.senderId && earlier.mark == line.mark) is { } same)
             {
                 line.number = same.number;
                 return false;
             }
-            line.number = (lines.LastOrDefault()?.number ?? 0) + 1;
-            lines.Add(line);
-            if (lines.Count > Kept) lines.RemoveAt(0);
+            line.number = lines.Count == 0 ? 1 : lines[^1].number + 1;
+            lines.Push(line);
             return true;
         }
     }

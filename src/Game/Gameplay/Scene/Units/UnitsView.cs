@@ -31,8 +31,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
-    private readonly Dictionary<UnitInfo, UnitLook> looks = [];
-    private readonly Dictionary<UnitInfoFlying, FlyingLook> flyingLooks = [];
+    private readonly Func<UnitInfoFlying, FlyingLook> getFlyingLook = MemorizeTool.Create<UnitInfoFlying, FlyingLook>(skin => new(root.pictures, skin));
     private readonly UnitInfo? skeleton = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.skeletonUnit);
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
@@ -40,7 +39,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private void ReadAhead()
     {
         foreach (var player in root.battle.players.players)
-            if (GetLook(player.race.unit).ReadAhead()) return;
+            if (getLook(player.race.unit).ReadAhead()) return;
     }
 
     protected override void LateUpdate(float elapsed)
@@ -56,7 +55,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var color = owner.race.GetColors(owner.info).unitColor;
             var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
             var groupLook = GroupLook.Find(group, isFriend);
-            var look = GetLook(FindUnit(group, isFriend));
+            var look = getLook(FindUnit(group, isFriend));
             var flying = FindFlyingLook(group);
             var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
             foreach (var unit in group.units)
@@ -67,21 +66,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ReadAhead();
     }
 
+    internal Func<UnitInfo, UnitLook> getLook { get; } = MemorizeTool.Create<UnitInfo, UnitLook>(
+        unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
+
     private UnitInfo FindUnit(UnitGroup group, bool isFriend)
         => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) ?? group.owner.race.unit;
 
-    internal UnitLook GetLook(UnitInfo unit)
-    {
-        if (!looks.TryGetValue(unit, out var look)) looks[unit] = look = new(root.pictures, unit, root.battle.parameters.units.unitSize);
-        return look;
-    }
-
     private FlyingLook? FindFlyingLook(UnitGroup group)
-    {
-        if (!group.route.isFlying || group.shape is not PointsFlyingUnits { skin: { } skin }) return null;
-        if (!flyingLooks.TryGetValue(skin, out var look)) flyingLooks[skin] = look = new(root.pictures, skin);
-        return look;
-    }
+        => group.route.isFlying && group.shape is PointsFlyingUnits { skin: { } skin } ? getFlyingLook(skin) : null;
 
     private void March(Unit unit, UnitLook look, FlyingLook? flying, AnimationClipType doing, Color owner, bool isFriend, in GroupLook group)
     {

@@ -47,11 +47,11 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Keeps a later state of the same replay, which another run of it has reached: so the way to what follows is short.
+    /// Takes over a later state of the same replay, which another run of it has reached: so the way to what follows is short.
     /// </summary>
     public void KeepState(BattleState state)
     {
-        if (state.match.value.tick > statesHistory.newestTick) statesHistory.Store(state);
+        if (state.match.value.tick > statesHistory.newestTick) statesHistory.Take(state);
     }
 
     /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>

@@ -1,52 +1,49 @@
+using KX;
+
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>The latest states of a match. The newest takes the place of the oldest: keeping one costs a copy and no memory.</summary>
+/// <summary>The latest states of a match. A new one is written over one that nobody needs any more: that costs a copy and no memory.</summary>
 internal sealed class StatesHistory(int capacity)
 {
-    private readonly BattleState?[] states = new BattleState?[capacity];
-
-    /// <summary>The place of the next state.</summary>
-    private int next;
-    private int count;
+    private readonly CircularQueue<BattleState> states = new(capacity);
+    private readonly Stack<BattleState> spare = [];
 
     /// <summary>-1 when there is none.</summary>
-    public long newestTick => count == 0 ? -1 : TickOf(Get(1));
+    public long newestTick => states.Count == 0 ? -1 : TickOf(states[^1]);
 
     /// <summary>-1 when there is none.</summary>
-    public long oldestTick => count == 0 ? -1 : TickOf(Get(reachable));
+    public long oldestTick => states.Count == 0 ? -1 : TickOf(states[oldest]);
 
-    /// <summary>So many can be found: the one that is overwritten next counts as gone already.</summary>
-    private int reachable => int.Min(count, capacity - 1);
+    /// <summary>The one that is overwritten next counts as gone already.</summary>
+    private int oldest => states.isFull ? 1 : 0;
 
+    /// <summary>Keeps a copy.</summary>
     public void Store(BattleState state)
     {
-        (states[next] ??= new()).CopyFrom(state);
-        next = (next + 1) % capacity;
-        count = int.Min(count + 1, capacity);
+        if (states.isFull) spare.Push(states.Pop());
+        var copy = spare.TryPop(out var old) ? old : new();
+        copy.CopyFrom(state);
+        states.Push(copy);
     }
+
+    /// <summary>Keeps the state itself, which belongs to nobody else from now on.</summary>
+    public void Take(BattleState state) => states.Push(state);
 
     /// <summary>The newest state that is no newer than this tick.</summary>
     public BattleState? FindClosestEntry(long maxTick)
     {
-        for (var age = 1; age <= reachable; age++)
-            if (TickOf(Get(age)) <= maxTick) return Get(age);
+        for (var i = states.Count - 1; i >= oldest; i--)
+            if (TickOf(states[i]) <= maxTick) return states[i];
         return null;
     }
 
     /// <summary>Forgets what comes after this tick.</summary>
     public void InvalidateEntriesAfterTick(long tick)
     {
-        while (newestTick > tick)
-        {
-            next = (next - 1 + capacity) % capacity;
-            count--;
-        }
+        while (newestTick > tick) spare.Push(states.PopBack());
     }
 
-    public void Clear() => count = 0;
-
-    /// <param name="age">1 for the newest.</param>
-    private BattleState Get(int age) => states[(next - age + capacity) % capacity]!;
+    public void Clear() => InvalidateEntriesAfterTick(-1);
 
     private static long TickOf(BattleState state) => state.match.value.tick;
 }

@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+
+namespace KX;
+
+/// <summary>The newest of all that is added, up to its capacity, with the oldest first. It can be taken from at both ends.</summary>
+public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
+{
+    private readonly T[] items = new T[capacity];
+
+    /// <summary>The place of the oldest.</summary>
+    private int front;
+
+    public int Count { get; private set; }
+
+    public bool isFull => Count == items.Length;
+
+    public T this[int index] => items[PlaceOf(index)];
+
+    /// <summary>Adds the newest. In a full queue it takes the place of the oldest.</summary>
+    public void Push(T item)
+    {
+        if (isFull) Pop();
+        items[PlaceOf(Count++)] = item;
+    }
+
+    /// <summary>Takes the oldest.</summary>
+    public T Pop()
+    {
+        var item = Take(0);
+        front = PlaceOf(1);
+        return item;
+    }
+
+    /// <summary>Takes the newest.</summary>
+    public T PopBack() => Take(Count - 1);
+
+    public IEnumerator<T> GetEnumerator()
+    {
+        for (var i = 0; i < Count; i++) yield return this[i];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private int PlaceOf(int index) => (front + index) % items.Length;
+
+    private T Take(int index, [CallerMemberName] string operation = "")
+    {
+        if (Count == 0) throw new InvalidOperationException($"Trying to {operation}() from an empty queue");
+        var place = PlaceOf(index);
+        var item = items[place];
+        items[place] = default!; // or it would stay in memory
+        Count--;
+        return item;
+    }
+}

@@ -1,0 +1,19 @@
+using KX;
+
+namespace Kx.Tests.Pools;
+
+public class ListPoolTests
+{
+    [Fact]
+    public void AListComesBackEmptyAndNeverBelongsToTwo()
+    {
+        var list = ListPool<string>.Get(["a", "b"]);
+        list.Dispose();
+        list.Dispose();
+        using var next = ListPool<string>.Get();
+        using var other = ListPool<string>.Get();
+        Assert.Same(list, next);
+        Assert.Empty(next);
+        Assert.NotSame(next, other);
+    }
+}
