@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -15,7 +16,7 @@ internal sealed class HomeHoursComponent : PanelComponent
     private readonly TextComponent hours = new() { maxLines = 2, bestFit = true };
     private readonly Day day = new();
 
-    private static DateTime now => DateTime.UtcNow.ToLocalTime();
+    private static DateTime now => WallClock.UtcNow.LocalDateTime;
 
     public HomeHoursComponent()
     {
