@@ -16,7 +16,7 @@ public enum CallbackEventType
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // What there is to buy, and what is going on.
-    ShopChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
+    ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
 
     // Shown seconds.
     Hero90TimeChanged, PremiumTimeChanged, ShopTimeChanged, TrophyRoadSeasonTimeChanged, RegimesTimeChanged,

@@ -102,7 +102,7 @@ public abstract class LocalUser : UserProfile
     public ProfileRegimes regimes { get; } = new();
     public ProfileStreakData streakData { get; } = new();
     public Hero90 hero90 { get; } = new();
-
+    public ProfileRoulette roulette { get; } = new();
     public ProfileMine mine { get; } = new();
 
     /// <inheritdoc cref="Online.IPlatform.version"/>
@@ -131,6 +131,7 @@ public abstract class LocalUser : UserProfile
     {
         if (changes.profile is { } profile) SetInfo(profile, version);
         if (changes.fair is { } fair) SetShop(fair, version);
+        if (changes.roulette is { } roulette) SetRoulette(roulette, version);
         if (changes.mines is { } mines) SetMines(mines, version);
         if (changes.events is { } events) SetEvents(events, version);
         if (changes.quests is { } quests) SetQuests(quests, version);
@@ -159,6 +160,8 @@ public abstract class LocalUser : UserProfile
         Set(shop, data, version, ShopChanged, OffersChanged);
         offers.SetData(shop.GetProducts(ShopPlace.Offers));
     }
+
+    public void SetRoulette(RouletteResponseTO data, int version = 0) => Set(roulette, data, version, RouletteChanged);
 
     public void SetMines(MinesTO data, int version = 0) => Set(mine, data, version, MinesChanged, ShopChanged);
 

@@ -43,6 +43,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
     {
         yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
         if (sections.Has(Mask.UpdateShop)) yield return Call<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
+        if (sections.Has(Mask.UpdateShop)) yield return Call<RouletteResponseTO>(NetworkManager.RouletteInit, profile.SetRoulette);
         if (sections.Has(Mask.UpdateShop)) yield return Call<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
         if (sections.Has(Mask.Challenges)) yield return Call<ChallengesResponseTO>(NetworkManager.GetChallengesData, TakeEvents);
         if (sections.Has(Mask.Quests)) yield return Call<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);

@@ -25,8 +25,5 @@ public static partial class Calls
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
         public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinForFree = new("/v/roulette/video");
         public static readonly Call<IdTO, MerchantsShopRollResponseTO> SpinReels = new("v/profile/merchant/spin");
-        public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { waitsFor = "events" };
-        public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin") { waitsFor = "events" };
-        public static readonly Call<ModelTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose") { waitsFor = "events" };
     }
 }

@@ -14,6 +14,13 @@ public static partial class Calls
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
 
+        /// <summary>The wheel of the day, as it stands.</summary>
+        public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { onlyReads = true };
+        public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin");
+
+        /// <summary>Takes one of the prizes that it has drawn, by its place on the wheel.</summary>
+        public static readonly Call<IdTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose");
+
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");
     }
 }

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Answer of closing the roulette.</summary>
+/// <summary>What the player has taken from the wheel of the day.</summary>
 public sealed class RouletteCloseResponseTO : ModelTO
 {
     public DropItemResponseTO? drop;

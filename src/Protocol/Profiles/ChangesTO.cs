@@ -8,6 +8,7 @@ public sealed class ChangesTO : ModelTO
 
     // These are the answers of calls of their own as well.
     public FairDataTO? fair;
+    public RouletteResponseTO? roulette;
     public MinesTO? mines;
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;

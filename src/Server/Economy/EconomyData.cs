@@ -23,6 +23,7 @@ public sealed class EconomyData
     public required HeroLeagues heroLeagues;
     public required Campaign campaign;
     public required Shop shop;
+    public required Roulette roulette;
     [Personal] public required Merchant merchant;
     [Personal] public required Offers offers;
     [Personal] public required FreeUses freeUses;

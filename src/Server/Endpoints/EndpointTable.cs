@@ -75,6 +75,9 @@ internal static class EndpointTable
         { Calls.Shop.Buy, ShopCalls.Buy },
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
+        { Calls.Shop.BeginRoulette, RouletteCalls.Begin },
+        { Calls.Shop.SpinRoulette, RouletteCalls.Spin },
+        { Calls.Shop.EndRoulette, RouletteCalls.End },
         { Calls.Shop.ActivateOffer, OfferCalls.Activate },
 
         { Calls.Quests.Get, QuestCalls.Get },

@@ -76,13 +76,4 @@ public sealed partial class NetworkManager
     /// <summary>Spins the reels of the merchant who came with that event.</summary>
     public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
         => Call(Calls.Events.SpinReels, new IdTO { id = challengeId }, callback);
-
-    public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null)
-        => Call(Calls.Events.BeginRoulette, callback);
-
-    public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null)
-        => Call(Calls.Events.SpinRoulette, callback);
-
-    public static void RouletteClose(Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
-        => Call(Calls.Events.EndRoulette, callback);
 }

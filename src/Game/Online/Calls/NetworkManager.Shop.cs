@@ -25,6 +25,15 @@ public sealed partial class NetworkManager
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
 
+    /// <summary>The wheel of the day, as it stands.</summary>
+    public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null) => Call(Calls.Shop.BeginRoulette, callback);
+
+    public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null) => Call(Calls.Shop.SpinRoulette, callback);
+
+    /// <param name="field">Whose prize the player takes.</param>
+    public static void RouletteClose(int field, Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
+        => Call(Calls.Shop.EndRoulette, new IdTO { id = field }, callback);
+
     /// <summary>The answer has all offers that there are now.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
         => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);

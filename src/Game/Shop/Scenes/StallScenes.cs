@@ -42,6 +42,7 @@ internal static class StallScenes
     public static void Fill(LocalProfile player, bool isSold = false)
     {
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season);
+        RouletteScenes.Describe(gems: 0);
         player.SetShop(new()
         {
             validSec = Noon,

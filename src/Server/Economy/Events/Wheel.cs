@@ -18,7 +18,9 @@ public sealed class Wheel
     /// <summary>In the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
-    public Field Draw(Random chance)
+    public Field Draw(Random chance) => Draw(fields, chance);
+
+    public static Field Draw(Field[] fields, Random chance)
     {
         var place = chance.Next(fields.Sum(field => field.percent));
         return fields.First(field => (place -= field.percent) < 0);

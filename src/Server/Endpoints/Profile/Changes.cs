@@ -13,6 +13,7 @@ internal static class Changes
                 nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
                 nameof(Person.returningTaken)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
+        ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts),
             nameof(Person.statistic)],

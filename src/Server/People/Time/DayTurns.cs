@@ -63,6 +63,7 @@ internal static class DayTurns
         var person = turn.person;
         person.ratingDays.Add(person.GetRating());
         if (person.ratingDays.Count > RatingDays) person.ratingDays.RemoveAt(0);
+        person.today.roulette.End(turn);
         person.today = new Today { number = person.today.number + 1 };
         foreach (var hero in person.heroes) hero.victoriesToday = 0;
         var season = Calendar.GetSeason(person.today.number, turn.economy.seasonPass.seasonDays);

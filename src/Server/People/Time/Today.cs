@@ -17,6 +17,7 @@ public sealed class Today
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
+    public RouletteTurns roulette = new();
 
     /// <summary>Products that come again for which they didn't want to wait.</summary>
     public HashSet<long> hurried = [];

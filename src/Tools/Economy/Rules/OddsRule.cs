@@ -8,6 +8,7 @@ internal sealed class OddsRule : EconomyRule
     protected override void Check()
     {
         foreach (var wheel in GetAll<Wheel>()) Test(wheel.fields.Sum(field => field.percent), wheel, nameof(Wheel.fields));
+        Test(economy.roulette.fields.Sum(field => field.percent), economy.roulette, nameof(Roulette.fields));
         foreach (var machine in GetAll<Reels>()) Test(machine.lines.Sum(line => line.percent), machine, nameof(Reels.lines));
         Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
         Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));

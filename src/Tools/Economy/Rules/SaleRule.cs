@@ -15,6 +15,8 @@ internal sealed class SaleRule : EconomyRule
         foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
         var atMerchant = 1 - economy.merchant.percentOff / 100f; // he has them at times, too
         foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest), atMerchant);
+        var roulette = economy.roulette;
+        Test(roulette, roulette.further[0], roulette.fields.Sum(field => field.percent / 100f * exchange.InGems(field.reward)));
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));

@@ -7,9 +7,9 @@ internal sealed class WheelRule : EconomyRule
 {
     protected override void Check()
     {
+        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
         foreach (var wheel in GetAll<Wheel>())
         {
-            foreach (var field in wheel.fields) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
             var tokens = wheel.quests.Length * wheel.tokens;
             foreach (var spin in wheel.spins) Expect(spin.tokens <= tokens, spin, $"All quests together bring only {tokens} tokens");
             foreach (var (one, more) in wheel.spins.Zip(wheel.spins.Skip(1)))

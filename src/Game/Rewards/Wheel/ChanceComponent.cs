@@ -4,10 +4,9 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Rewards;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
-namespace VL2.Events.Wheel;
+namespace VL2.Rewards;
 
 /// <summary>A prize of the wheel, in the colour of its field, and how often that comes.</summary>
 internal sealed class ChanceComponent : WindowComponent

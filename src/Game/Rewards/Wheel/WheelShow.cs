@@ -2,7 +2,7 @@ using Stage.Sounds;
 using Stage.Windows.Components;
 using VL2.UI.Wheel;
 
-namespace VL2.Events.Wheel;
+namespace VL2.Rewards;
 
 /// <summary>Lets the wheel stop at one prize after the other. The more somebody has seen of it, the shorter it is.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)

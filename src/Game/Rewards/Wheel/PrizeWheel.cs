@@ -1,10 +1,9 @@
 using KX;
 using VL2.Database;
-using VL2.Rewards;
 using VL2.UI.Wheel;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
-namespace VL2.Events.Wheel;
+namespace VL2.Rewards;
 
 /// <summary>A wheel whose fields are prizes.</summary>
 internal static class PrizeWheel

@@ -3,7 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 
-namespace VL2.Events.Wheel;
+namespace VL2.Rewards;
 
 /// <summary>
 /// The buttons that turn something. While it turns, one in their place skips that. The same key turns it, skips that, and turns it again.

@@ -1,0 +1,35 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Rewards;
+using VL2.UI.Components;
+using VL2.UI.Wheel;
+
+namespace VL2.Shop;
+
+public sealed partial class RouletteScreen
+{
+    private const float Width = 860, WheelSize = 380, LowWheel = 220;
+    private const int PrizesInRow = 4;
+
+    private readonly TurningWheelComponent wheel = new();
+    private readonly ListComponent prizes = new()
+    {
+        template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, PrizesInRow),
+    };
+    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly CostButtonComponent turn = new() { isWay = true };
+    private TurnControls controls = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var side = WindowSystem.isLow ? LowWheel : WheelSize;
+        controls = new(show.Skip, turn);
+        ui.Popup(Width,
+            ui.Row(new BackButtonComponent(), ui.Text("Roulette|Title", TextRole.Heading).Grow().Align(Align.Center)),
+            ui.Row(wheel.Size(side, side).Align(Align.Center), ui.Column(prizes, hint, controls).Grow().Align(Align.Stretch, Align.Center)));
+        ui.Module(new BackgroundCloseable());
+    }
+}

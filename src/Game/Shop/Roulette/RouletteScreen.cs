@@ -1,0 +1,102 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace VL2.Shop;
+
+/// <summary>
+/// The wheel of the day. The server has drawn where it stops before it begins to turn. Whoever hopes for something better turns it again, and takes
+/// the prize that they like best.
+/// </summary>
+public sealed partial class RouletteScreen : Container
+{
+    /// <summary>How pale a prize is beside those that can be taken.</summary>
+    private const float Missed = 0.4f;
+
+    private readonly WheelShow show;
+
+    /// <summary>From the press until the player has seen where it has stopped. The profile knows that sooner.</summary>
+    private bool isBusy;
+
+    public RouletteScreen() => show = new(wheel, prizes);
+
+    private static ProfileRoulette today => SocialUtils.player.roulette;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        turn.SetCallback(Turn);
+        wheel.Pressed += () =>
+        {
+            if (isBusy) show.Skip();
+            else if (turn.active) turn.OnClick();
+        };
+        this.Follow(Refresh, CallbackEventType.RouletteChanged);
+    }
+
+    /// <summary>What has been drawn is there to be taken, and only who wants something better goes on.</summary>
+    public override WindowObject? GetNavigationDefault()
+        => today.drawn is [.., var last] && last < prizes.Count ? prizes.GetItem<ChanceComponent>(last).FindDown<RewardItemComponent>() : turn;
+
+    private void Refresh()
+    {
+        if (isBusy) return;
+        if (today.data is not { cargoes: { } cargoes, isTaken: false } data)
+        {
+            Hide(); // also if it was taken on another machine
+            return;
+        }
+        RouletteRewardTO[] fields = [.. cargoes.Zip(data.chances!, (cargo, chance) => new RouletteRewardTO { cargo = cargo, chance = chance })];
+        var colors = wheel.SetPrizes(fields);
+        var isFirst = today.drawn.Length == 0;
+        prizes.Fill<ChanceComponent>(fields.Length, (part, index) =>
+        {
+            var isDrawn = today.drawn.Contains(index);
+            part.SetInfo(fields[index], colors[index], isDrawn ? RewardState.Ready : RewardState.Shown, isDrawn ? () => Take(part, index) : null);
+            part.alpha = isFirst || isDrawn ? 1 : Missed;
+        });
+        turn.active = data.nextPrice != null;
+        turn.SetInfo(data.nextPrice ?? []);
+        turn.SetText(isFirst ? "Event|TurnForFree" : "Roulette|Again");
+        turn.kind = isFirst ? ButtonKind.Next : ButtonKind.Quiet;
+        hint.SetText(isFirst ? "Roulette|First" : turn.active ? "Roulette|TakeOrTurn" : "Roulette|Take");
+    }
+
+    private void Turn()
+    {
+        isBusy = true;
+        new Purchase<RouletteSpinResponseTO>(turn)
+        {
+            request = NetworkManager.RouletteSpin,
+            perform = (won, onEnd) =>
+            {
+                controls.Begin();
+                show.Begin([won.index], onEnd);
+            },
+        }.Start(hasWorked =>
+        {
+            isBusy = false;
+            Refresh();
+            controls.End();
+            if (hasWorked) WindowInput.Select(GetNavigationDefault()); // the same key takes it, and pays for nothing
+        });
+    }
+
+    private void Take(WindowComponent prize, int field)
+    {
+        isBusy = true;
+        new Claim<RouletteCloseResponseTO>(prize)
+        {
+            request = answer => NetworkManager.RouletteClose(field, answer), drops = data => [data.drop],
+        }.Start(_ =>
+        {
+            isBusy = false;
+            Refresh();
+        });
+    }
+}

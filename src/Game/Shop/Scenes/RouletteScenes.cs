@@ -1,0 +1,46 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Shop.Scenes;
+
+/// <summary>The wheel of the day: before its first turn, after some, and after the last one.</summary>
+internal static class RouletteScenes
+{
+    private static readonly (int percent, Type type, int id, int count)[] fields =
+    [
+        (24, Type.Gold, 0, 15), (2, Type.Chest, 12, 1), (20, Type.Card, 0, 1), (8, Type.Gold, 0, 50),
+        (12, Type.Runes, 0, 2), (14, Type.Soul, 0, 1), (4, Type.Gems, 0, 2), (16, Type.Gold, 0, 25),
+    ];
+
+    [GalleryScene("screens/roulette")]
+    public static Node Open(Pictures pictures) => Open(pictures, gems: 0);
+
+    [GalleryScene("screens/roulette/drawn")]
+    public static Node OpenDrawn(Pictures pictures) => Open(pictures, gems: 2, 0, 3);
+
+    [GalleryScene("screens/roulette/last")]
+    public static Node OpenLast(Pictures pictures) => Open(pictures, gems: null, 0, 3, 2, 0);
+
+    /// <param name="gems">For the next turn, if there is one.</param>
+    public static void Describe(int? gems, params int[] drawn) => SocialUtils.player.SetRoulette(new()
+    {
+        cargoes = [.. fields.Select(field => CraftManager.MakeCargo(field.type, field.id, field.count))],
+        chances = [.. fields.Select(field => field.percent / 100f)],
+        drawn = drawn,
+        nextPrice = gems == null ? null : new CostResources(gold: 0, gems.Value).ToCostArray(),
+    });
+
+    private static Node Open(Pictures pictures, int? gems, params int[] drawn)
+    {
+        var land = StallScenes.Open(pictures);
+        Describe(gems, drawn);
+        WindowSystem.Show<RouletteScreen>();
+        return land;
+    }
+}

@@ -1,0 +1,44 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>What the wheel of the day has drawn for somebody. One of these is theirs.</summary>
+public sealed class RouletteTurns
+{
+    /// <summary>By the numbers of their fields.</summary>
+    public List<int> drawn = [];
+    public bool isTaken;
+
+    /// <summary>Null if there is none any more today.</summary>
+    public Price? GetNextPrice(Roulette rules) => isTaken ? null : drawn.Count == 0 ? [] : rules.further.ElementAtOrDefault(drawn.Count - 1);
+
+    /// <returns>The field at which it has stopped.</returns>
+    internal int Spin(Turn turn)
+    {
+        var rules = turn.economy.roulette;
+        turn.Pay(GetNextPrice(rules) ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "The wheel turns again tomorrow"));
+        drawn.Add(Array.IndexOf(rules.fields, Wheel.Draw(rules.fields, turn.chance)));
+        return drawn[^1];
+    }
+
+    internal DropItemResponseTO Take(Turn turn, long field)
+    {
+        if (isTaken) throw new Refusal(ErrorCode.ALREADY_HAVE, "Only one of them is theirs");
+        var won = GetDrawn(turn).FirstOrDefault(place => place.Index == field).Item
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The wheel hasn't stopped there");
+        isTaken = true;
+        return turn.Grant(won.reward);
+    }
+
+    /// <summary>Whoever has left all there gets the rarest.</summary>
+    internal void End(Turn turn)
+    {
+        if (!isTaken && GetDrawn(turn).Select(place => place.Item).MinBy(field => field.percent) is { } won)
+            turn.person.news.drops.Add(turn.Grant(won.reward));
+    }
+
+    /// <summary>A new version of the game can have taken some fields away since then.</summary>
+    private IEnumerable<(int Index, Wheel.Field Item)> GetDrawn(Turn turn)
+        => turn.economy.roulette.fields.Index().Where(place => drawn.Contains(place.Index));
+}

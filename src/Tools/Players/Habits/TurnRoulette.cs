@@ -1,0 +1,14 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Turns the wheel of the day as long as that is free, and takes what comes.</summary>
+internal sealed class TurnRoulette : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.person.today.roulette.isTaken) return;
+        var won = player.Call(Calls.Shop.SpinRoulette).index;
+        player.Do(Calls.Shop.EndRoulette, new IdTO { id = won });
+    }
+}
