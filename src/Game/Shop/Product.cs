@@ -16,7 +16,8 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
         => product.waitSeconds > 0 ? Coming(product) : new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
-            oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left,
+            oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
+            note = product.bestPrice ? text => text.SetText("Shop|Best") : null,
         };
 
     /// <summary>It comes again by itself. Only who presses it learns when, and can have it at once.</summary>
@@ -35,6 +36,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>What it has cost before, if it is cheaper now.</summary>
     public CostTO[] oldPrice { get; init; } = [];
+
+    /// <summary>What comes along with it.</summary>
+    public CargoTO? bonus { get; init; }
 
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }

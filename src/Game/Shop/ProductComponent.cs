@@ -9,7 +9,7 @@ namespace VL2.Shop;
 /// <summary>Shows a product and sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
-    private const float MarkSize = 40, Shine = 0.7f;
+    private const float MarkSize = 40, BonusSize = 56, AboveCaption = 26, Shine = 0.7f;
 
     private readonly Group goods = new();
     private readonly WareComponent ware = new();
@@ -18,6 +18,7 @@ public sealed class ProductComponent : WindowComponent
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
     };
     private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
+    private readonly RewardItemComponent bonus = new(BonusSize);
     private readonly CollectedComponent collected = new();
     private readonly TextComponent note = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly TextComponent left = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -34,6 +35,7 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(content.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         goods.Add(picture.MinHeight(Theme.cardPicture));
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        goods.Add(bonus.Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, 0, AboveCaption)));
         foreach (var line in (WindowComponent[])[collected, note, left]) Add(line);
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Stage.Windows.Align.Center));
         counter.Add(button);
@@ -70,6 +72,8 @@ public sealed class ProductComponent : WindowComponent
         ShowFace(product.face);
         (picture.picture, picture.active) = (product.picture, !product.picture.isEmpty && face == null);
         mark.active = product.isNew && !product.isSold;
+        bonus.active = product.bonus != null && !product.isSold;
+        if (bonus.active) bonus.SetInfo(product.bonus!);
         var isPlain = face == null && !picture.active;
         (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
         collected.active = collected.SetInfo(ware.active ? product.content[0] : null);

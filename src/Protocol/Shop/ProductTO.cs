@@ -17,6 +17,12 @@ public sealed class ProductTO : ModelTO
     /// <summary>What the same costs elsewhere, if it is cheaper here.</summary>
     public CostTO[]? oldPrice;
 
+    /// <summary>What comes along with it; null if nothing does.</summary>
+    public CargoTO? bonus;
+
+    /// <summary>Nothing beside it brings more for the same.</summary>
+    public bool bestPrice;
+
     /// <summary>By so much gold each one makes the next dearer, until the day turns.</summary>
     public int rise;
 

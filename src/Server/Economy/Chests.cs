@@ -25,6 +25,9 @@ public sealed class Chests
 
         /// <summary>0 when it isn't sold for gems.</summary>
         public int gems;
+
+        /// <summary>So much of an event's road comes along for who buys it.</summary>
+        public int roadPercent;
         public int goldMin;
         public int goldMax;
 

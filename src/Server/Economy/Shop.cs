@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Economy;
@@ -14,6 +15,9 @@ public sealed class Shop
 
     /// <summary>What is always there. By their order people remember what they have bought, so new ones come last.</summary>
     public required Pack[] packs;
+
+    /// <summary>The most gold that a gem buys.</summary>
+    public double goldPerGem => packs.Max(pack => pack.price.CountOf<Gems>() is > 0 and var gems ? (double)pack.reward.CountOf<Gold>() / gems : 0);
 
     /// <summary>Of exactly as much gold as somebody lacks.</summary>
     public required float gemsPerGold;

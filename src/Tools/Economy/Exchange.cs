@@ -27,11 +27,6 @@ internal sealed class Exchange
     /// <summary>The least gold that buys a gem.</summary>
     public float goldForGem { get; }
 
-    /// <summary>The most gold that a gem buys.</summary>
-    public float goldFromGem
-        => economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0)
-            .Max(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
-
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
     /// <summary>What can be spent anywhere. All else counts as what it becomes when nobody can use it.</summary>

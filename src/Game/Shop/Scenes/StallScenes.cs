@@ -24,6 +24,9 @@ internal static class StallScenes
     [GalleryScene("screens/shop/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, ShopPlace.Cards);
 
+    [GalleryScene("screens/shop/chests")]
+    public static Node OpenChests(Pictures pictures) => Open(pictures, ShopPlace.Chests);
+
     [GalleryScene("screens/shop/gems")]
     public static Node OpenGems(Pictures pictures) => Open(pictures, ShopPlace.Gems);
 
@@ -54,9 +57,10 @@ internal static class StallScenes
                 .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),
                 .. new[] { 1, 6, 8, 13 }.Select((card, index) => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(Type.Card, card, 1))),
                 .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(Type.Soul, hero, 1))),
-                MakeChest(12, gems: 10), MakeChest(13, gems: 25), MakeChest(14, gems: 60),
-                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MakeGold(2800, gems: 100),
-                MakeGems(50, gold: 4000), MakeGems(200, gold: 15_000),
+                MakeChest(12, gems: 10), MakeChest(13, gems: 25),
+                MarkBest(MakeChest(14, gems: 60), bonus: CraftManager.MakeCargo(Type.ChallengePoint, 114, 10)),
+                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100)),
+                MakeGems(50, gold: 4000), MarkBest(MakeGems(200, gold: 15_000)),
             ],
         });
     }
@@ -78,6 +82,12 @@ internal static class StallScenes
     {
         var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));
         (product.id, product.waitSeconds) = (900 + (int)type, wait);
+        return product;
+    }
+
+    private static ProductTO MarkBest(ProductTO product, CargoTO? bonus = null)
+    {
+        (product.bestPrice, product.bonus) = (true, bonus);
         return product;
     }
 

@@ -22,6 +22,8 @@ internal static class ProductRecords
             content = Cargoes.Of(turn, product.reward ?? [], product.hero),
             price = [.. product.price.Show(), .. tokens],
             oldPrice = product.oldPrice?.Show(),
+            bonus = product.bonus?.Show(),
+            bestPrice = product.bestPrice,
             rise = product.rise,
             isSold = product.isSold,
             left = product.left,

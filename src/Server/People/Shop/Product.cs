@@ -30,6 +30,12 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>What players see of it.</summary>
     public Reward? reward;
 
+    /// <summary>What comes along with it. Where it lies, only the thing itself is shown large.</summary>
+    public Belonging? bonus;
+
+    /// <summary>Nothing beside it brings more for the same.</summary>
+    public bool bestPrice;
+
     /// <summary>For whom it is, if it is for a certain hero.</summary>
     public int hero;
 
@@ -49,4 +55,14 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public int? endDay;
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
+
+    public Product With(Belonging bonus) => this with
+    {
+        bonus = bonus,
+        Deliver = loot =>
+        {
+            Deliver(loot);
+            loot.Add(bonus);
+        },
+    };
 }

@@ -18,7 +18,7 @@ internal sealed class BoonRule : EconomyRule
 
     private void Test(object row, Price price, float least, float most)
     {
-        var gold = price.CountOf<Gems>() * new Exchange(economy).goldFromGem;
+        var gold = price.CountOf<Gems>() * economy.shop.goldPerGem;
         Expect(least < gold && gold < most, row,
             $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }

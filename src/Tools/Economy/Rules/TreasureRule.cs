@@ -18,7 +18,7 @@ internal sealed class TreasureRule : EconomyRule
                 $"Another line is about campaign {treasure.campaign} too");
             Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
                 $"{land?.name} has {campaign.chests.Length} chests, and something lies beside {treasure.rewards.Length}", nameof(treasure.rewards));
-            Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * exchange.goldFromGem, treasure,
+            Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * economy.shop.goldPerGem, treasure,
                 $"A pack of gold is worth more for {exchange.InGems(treasure.price):0.#} gems");
         }
     }

@@ -23,8 +23,7 @@ internal static class UsualPrice
     {
         (Chest chest, Currency.Gems) => chests.Get(chest.kind).gems,
         (Chest chest, Currency.Gold) => FindSlot(shop, chest)?.price.CountOf<Gold>() ?? 0,
-        (Gold gold, Currency.Gems)
-            => gold.count / shop.packs.Max(pack => (double)pack.reward.CountOf<Gold>() / Math.Max(1, pack.price.CountOf<Gems>())),
+        (Gold gold, Currency.Gems) => gold.count / shop.goldPerGem,
         (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
         (Souls, Currency.Gold) => some.count * shop.cards.soulGold,
         (Copies, Currency.Gold) => some.count * shop.cards.copyGold,

@@ -9,4 +9,7 @@ internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
         => from pack in turn.economy.shop.packs.Index()
            where pack.Item.needs == null
            select Product.Of(start + pack.Index, pack.Item.price, pack.Item.reward) with { place = pack.Item.place };
+
+    public override IEnumerable<Product> GetShown(Turn turn)
+        => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn.economy));
 }

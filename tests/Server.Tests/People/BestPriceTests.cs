@@ -1,0 +1,49 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>What the market says of the things that always lie there.</summary>
+public sealed class BestPriceTests
+{
+    private readonly Life life = new();
+
+    /// <summary>As the prices are, and not as somebody has written.</summary>
+    [Theory]
+    [InlineData(ShopPlace.Gold)]
+    [InlineData(ShopPlace.Gems)]
+    public void ThePackThatBringsMostForItsPriceSaysSo(ShopPlace place)
+    {
+        Assert.Equal(Find(place).MaxBy(Reckon)!.id, Find(place).Single(pack => pack.bestPrice).id);
+        var worst = Find(place).MinBy(Reckon)!;
+        life.economy.shop.packs[worst.id - 100].reward = [place == ShopPlace.Gold ? new Gold { count = 99_999 } : new Gems { count = 99_999 }];
+        Assert.Equal(worst.id, Find(place).Single(pack => pack.bestPrice).id);
+    }
+
+    /// <summary>Only as long as they lead somewhere there.</summary>
+    [Fact]
+    public void TheDearestChestBringsPointsOfAnEventThatRuns()
+    {
+        var economy = life.economy;
+        foreach (var rules in economy.events) (rules.weeks, rules.forNewcomers) = ([], false);
+        var lanterns = economy.events.First(rules => rules.name == "Lanterns");
+        Assert.Null(FindBonus());
+        (lanterns.weeks, lanterns.fromMatches) = ([9], 0);
+        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        Assert.Equal((lanterns.number, 10), (FindBonus()!.challengePoint!.challengeId, FindBonus()!.challengePoint!.count));
+
+        life.Change(person => person.balance[Currency.Gems] = 60);
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 214 });
+        var points = 0;
+        life.Change(person => points = person.events.Single(progress => progress.number == lanterns.number).passPoints);
+        Assert.Equal(10, points);
+        life.Change(person => person.events[0].passPoints = lanterns.road!.steps[^1].points);
+        Assert.Null(FindBonus());
+
+        CargoTO? FindBonus() => Find(ShopPlace.Chests).MaxBy(chest => chest.price![0].currency.count)!.bonus;
+    }
+
+    private ProductTO[] Find(ShopPlace place) => life.GetProducts(place);
+
+    private static float Reckon(ProductTO pack) => (float)pack.content![0].currency.count / pack.price![0].currency.count;
+}
