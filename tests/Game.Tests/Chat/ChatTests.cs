@@ -140,6 +140,15 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverCallEachOtherTalkAtOnce()
+    {
+        ChatManager.instance.Call(room);
+        Say(ChatCommand.VoiceStart);
+        Wait(() => voice.isTalking && recording.isOpen);
+        Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceAccept)));
+    }
+
+    [Fact]
     public void ACallRingsAlsoWhereItsTalkIsOpen()
     {
         var rings = 0;

@@ -124,7 +124,8 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
 
     private void End(string room) => Get(room).SetTrigger(CallStep.End, room);
 
-    private bool Is(string? room, CallState state) => (room == null ? CallState.Nothing : Get(room).currentState) == state;
+    private bool Is(string? room, CallState state)
+        => (room != null && calls.TryGetValue(room, out var call) ? call.currentState : CallState.Nothing) == state;
 
     private SimpleFsm<CallState, CallStep, string> Get(string room)
     {
