@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace VL2.ServerApi;
 
 /// <summary>One battle of a campaign, as the game tells it. The server plays it again, so all else follows from that.</summary>
@@ -29,6 +31,9 @@ public sealed class CampaignGameTO : ModelTO
     public int heroId;
     public int[]? cards;
     public int talent;
+
+    /// <summary>What the hero wore. Whoever tells of nothing wore nothing.</summary>
+    public WornItem[]? gear;
 
     /// <summary>The person has asked their friends for help.</summary>
     public bool isHelped;

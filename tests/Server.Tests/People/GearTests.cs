@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -34,6 +35,13 @@ public sealed class GearTests
         Assert.Equal(expected, error);
         Assert.Equal([worn], Wear()); // nothing of it has happened
         Assert.Equal(3, Count(Common));
+    }
+
+    [Fact]
+    public void InTheCampaignAHeroWoreOnlyWhatIsThereAndFits()
+    {
+        WornItem[] all = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
+        life.Do(turn => Assert.Equal([all[0], all[5], all[1], all[4]], Bag.Choose(turn.server, turn.person, turn.person.FindHero(Hero)!, all)));
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public static class CampaignFighter
     {
         var own = profile.GetHeroItem(hero.clientId) is { level: > 0 } joined ? joined : null;
         var leader = own ?? profile.GetHeroItem();
+        WornItem[] gear = [.. own?.heroInventory.worn ?? []];
         return new()
         {
             id = PeopleHere.UserId,
@@ -31,6 +32,8 @@ public static class CampaignFighter
                 rank = int.Max(leader?.rank ?? 1, 1),
                 skills = (own?.skills ?? new(profile.skills, new(), hero)).BuildBattleSkills(),
                 talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
+                gear = gear,
+                forged = [.. profile.forged.Where(artifact => gear.Any(item => item.clientId == artifact.clientId))],
             }.Leave(LearntCards.emptySlots),
         };
     }

@@ -75,6 +75,7 @@ internal static class CampaignReport
             heroId = hero.clientId,
             cards = [.. (hero.skills ?? []).Select(card => card.clientId)],
             talent = hero.talent.clientId,
+            gear = hero.gear,
             isHelped = CampaignBattle.Find(battle.setup)?.IsHelped(battle.setup) == true,
             ticks = battle.tick,
             commands = Convert.ToBase64String(NetworkPackageRawData.Pack(

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Describes people for battles of campaigns. Hero and cards are what they wish, as far as they have them; all else stands in their document.
+/// Describes people for battles of campaigns. Hero, cards and gear are what they wish, as far as they have them; all else stands in their document.
 /// </summary>
 internal static class CampaignFighter
 {
@@ -21,6 +21,7 @@ internal static class CampaignFighter
             roadPoints = hero.roadPoints,
             learned = hero.learned,
             talent = talent >= 0 ? talent : hero.talent,
+            gear = [.. Bag.Choose(server, person, hero, wish.gear ?? [])],
             deck = [.. hero.deck.Select((card, slot) => wish.cards?.ElementAtOrDefault(slot) is { } wished && Has(wished) ? wished : card)],
         });
         return user with { hero = user.hero.Leave(FindEmptySlots(wish)) };

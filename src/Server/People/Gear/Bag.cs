@@ -48,6 +48,23 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
         grid.Place(item);
     }
 
+    /// <summary>Of what somebody says that their hero wore, all that they have and that the hero could wear.</summary>
+    public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
+    {
+        var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
+        foreach (var (clientId, count) in person.gear) had[clientId] = had.GetValueOrDefault(clientId) + count;
+        var (rules, own) = (server.economy.gear, new List<WornItem>());
+        foreach (var item in wish)
+        {
+            if (had.GetValueOrDefault(item.clientId) < 1 || server.records.gear.Find(item.clientId, person.forged) is not { } piece
+                || !piece.IsFor(hero.clientId) || hero.level < rules.GetLevel(piece.rarity)) continue;
+            had[item.clientId]--;
+            own.Add(item);
+        }
+        return server.records.gear.Open(server.records.FindHero(hero.clientId), own, person.forged, FindLocked(rules.grid, hero))
+            .items.Where(item => !item.isPermanent).Select(item => item.place);
+    }
+
     /// <summary>By its place, row by row. So a document remembers it.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 

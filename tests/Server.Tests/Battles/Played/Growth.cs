@@ -26,7 +26,15 @@ internal static class Growth
             boosters = [.. DrawDeck(records, chance).Take(seed % 3)],
             passiveSkills = [.. hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty())
                 .Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
+            gear = DrawGear(records, hero, chance),
         };
+    }
+
+    private static WornItem[] DrawGear(MatchRecords records, HeroInfo hero, Random chance)
+    {
+        var pieces = records.gear.all.Where(piece => piece.IsFor(hero.clientId) && piece != hero.keepsake?.item).ToArray();
+        chance.Shuffle(pieces);
+        return GearSearch.Lay(records.gear.Open(hero, [], []), pieces[..15], records.gear);
     }
 
     private static SkillChoice[] DrawDeck(MatchRecords records, Random chance)
