@@ -1,4 +1,5 @@
 using System.Collections;
+using KX.Engine;
 
 namespace KX.Taptic;
 
@@ -9,6 +10,9 @@ public sealed class TapticEngine(IRumble rumble)
     private readonly record struct Stretch(float seconds, float strength);
 
     private static readonly Stretch Light = new(0.02f, 0.16f), Medium = new(0.04f, 0.47f), Heavy = new(0.08f, 1), Pause = new(0.02f, 0);
+
+    /// <summary>Seconds in which a curve goes on with one strength.</summary>
+    private const float CurveStep = 0.05f;
 
     private Routine? running;
 
@@ -23,8 +27,24 @@ public sealed class TapticEngine(IRumble rumble)
             TapticType.Success => [Light, Pause, Heavy],
             TapticType.Warning => [Heavy, Pause, Medium],
             TapticType.Failure => [Medium, Pause, Medium, Pause, Heavy, Pause, Light],
+            TapticType.Light => [Light],
             _ => [Heavy],
         }));
+    }
+
+    /// <summary>Follows a strength from 0 to 1. It waits for nobody: what else is felt at the moment says more.</summary>
+    public void PlayCurve(Curve strength)
+    {
+        if (running?.keepWaiting != true) running = Coroutines.Run(Steps(strength));
+    }
+
+    private IEnumerator Steps(Curve curve)
+    {
+        for (var time = 0f; time < curve.duration; time += CurveStep)
+        {
+            rumble.Rumble(float.Clamp(curve.Evaluate(time), 0, 1), CurveStep);
+            yield return new WaitRealSeconds(CurveStep);
+        }
     }
 
     private IEnumerator Steps(Stretch[] effect)

@@ -6,5 +6,6 @@ public enum TapticType
     Success,
     Warning,
     Failure,
+    Light,
     Heavy,
 }

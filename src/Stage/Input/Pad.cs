@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using KX.Taptic;
 
 namespace Stage.Input;
@@ -62,6 +63,12 @@ public sealed class Pad
     public void Feel(TapticType effect)
     {
         if (!isMuted) motors?.Play(effect);
+    }
+
+    /// <inheritdoc cref="TapticEngine.PlayCurve"/>
+    public void Feel(Curve strength)
+    {
+        if (!isMuted) motors?.PlayCurve(strength);
     }
 
     internal static void BeginFrame()

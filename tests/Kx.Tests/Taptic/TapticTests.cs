@@ -16,12 +16,29 @@ public class TapticTests
     {
         var engine = new TapticEngine(gamepad);
         engine.Play(type);
+        Pass();
+        Assert.Equal(expected, string.Join(", ", gamepad.felt));
+    }
+
+    [Fact]
+    public void AStrengthIsFollowedUnlessSomethingElseIsFelt()
+    {
+        var engine = new TapticEngine(gamepad);
+        engine.Play(TapticType.Light);
+        engine.PlayCurve(new(new(0, 1, straight: true), new(0.1f, 0)));
+        Pass();
+        engine.PlayCurve(new(new(0, 1, straight: true), new(0.1f, 0)));
+        Pass();
+        Assert.Equal("0.16 for 20, 1 for 50, 0.5 for 50", string.Join(", ", gamepad.felt));
+    }
+
+    private static void Pass()
+    {
         for (var i = 0; i < 20; i++)
         {
             Frame.Advance(0.02f);
             Coroutines.Step();
         }
-        Assert.Equal(expected, string.Join(", ", gamepad.felt));
     }
 
     private class Gamepad : IRumble

@@ -12,7 +12,13 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private readonly Souls souls = new(root);
     private readonly Fights fights = new(root);
 
-    public void ShakeCamera(CameraShakeInfo? shakeInfo) => cameraShaker.AddShake(shakeInfo);
+    /// <summary>Hands that hold a gamepad feel it, too.</summary>
+    public void ShakeCamera(CameraShakeInfo? shakeInfo)
+    {
+        if (shakeInfo == null) return;
+        cameraShaker.AddShake(shakeInfo);
+        foreach (var person in root.input?.people ?? []) person.Feel(shakeInfo);
+    }
 
     public override void Update(float deltaTime)
     {

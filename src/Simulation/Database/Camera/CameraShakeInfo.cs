@@ -18,11 +18,28 @@ public struct CameraShakeStep
 /// <summary>A shake of the battle's camera, step by step. It is seen only and never decides anything.</summary>
 public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 {
+    /// <summary>What shakes the view so far is felt as hard as a gamepad can.</summary>
+    private const float HardestAmplitude = 18;
+
     public List<CameraShakeStep> shakeSequence = [];
 
     public float TotalLenght => shakeSequence.Sum(step => step.duration);
 
     public bool IsCompleted(float currentTime) => TotalLenght < currentTime;
+
+    /// <summary>How hard it is felt, from 0 to 1.</summary>
+    public Curve GetStrength()
+    {
+        var (keys, time) = (new List<Curve.Key>(), 0f);
+        foreach (var step in shakeSequence)
+        {
+            keys.Add(new(time, FindStrength(step.duration), straight: true));
+            keys.Add(new(time += step.duration, FindStrength(0), straight: true));
+
+            float FindStrength(float timeLeft) => GetAmplitude(step.easeOut, step.maxAmplitude, step.duration, timeLeft) / HardestAmplitude;
+        }
+        return new([.. keys]);
+    }
 
     /// <summary>The shakes of different starts differ.</summary>
     public Vector2 GetShift(float startTimeSeed, float currentTime)

@@ -5,6 +5,7 @@ using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database.Camera;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -100,7 +101,9 @@ public sealed class PlayerInput
         else isReady = true;
         skills.Aim();
         gesture?.Update();
+        var before = pointedAt;
         pointedAt = FindPointedAt();
+        if (pointedAt != null && pointedAt != before) Feel(TapticType.Light);
     }
 
     internal void LetGo()
@@ -133,6 +136,11 @@ public sealed class PlayerInput
     internal void Feel(TapticType effect)
     {
         if (device == InputDevice.Gamepad) pad.Feel(effect);
+    }
+
+    internal void Feel(CameraShakeInfo shake)
+    {
+        if (device == InputDevice.Gamepad) pad.Feel(shake.GetStrength());
     }
 
     /// <summary>It was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>

@@ -11,10 +11,9 @@ public sealed class CameraShaker(Camera camera)
     private float timeFromBeginning;
 
     /// <summary>What happens several times at once is felt as one.</summary>
-    public void AddShake(CameraShakeInfo? shakeInfo)
+    public void AddShake(CameraShakeInfo shakeInfo)
     {
-        if (shakeInfo == null || storedShakes.Contains((timeFromBeginning, shakeInfo))) return;
-        storedShakes.Add((timeFromBeginning, shakeInfo));
+        if (!storedShakes.Contains((timeFromBeginning, shakeInfo))) storedShakes.Add((timeFromBeginning, shakeInfo));
     }
 
     public void UpdateVisual(float deltaTime)
