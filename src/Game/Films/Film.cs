@@ -28,6 +28,9 @@ public sealed class Shot
     public float width = 1300;
     public float? toWidth;
 
+    /// <summary>How the view moves from one to the other.</summary>
+    public Ease.Type ease = Ease.Type.InOutSine;
+
     /// <summary>What the story can't show: mostly nothing.</summary>
     public LocalizationKey text;
     public Actor[] actors = [];

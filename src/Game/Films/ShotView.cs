@@ -32,8 +32,7 @@ internal sealed class ShotView : Camera
 
     public void Show(float time)
     {
-        var part = float.Clamp(time / shot.seconds, 0, 1);
-        part = part * part * (3 - 2 * part);
+        var part = Ease.GetByType(shot.ease)(float.Clamp(time / shot.seconds, 0, 1));
         Approach(float.Lerp(shot.width, shot.toWidth ?? shot.width, part));
         center = shot.from + ((shot.to ?? shot.from) - shot.from) * part;
         shake = FindShake(time);

@@ -43,8 +43,7 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>What can be seen of the owner's frame, and after so many ticks. Less than nothing while it is dark.</summary>
     public Rect FindLit(long later = 0)
     {
-        var (frame, part) = (battle.battleRoyal!.GetFrame(owner!, later), float.Clamp(light, 0, 1));
-        var dark = 1 - part * part * (3 - 2 * part);
+        var (frame, dark) = (battle.battleRoyal!.GetFrame(owner!, later), 1 - Ease.InOutSine(float.Clamp(light, 0, 1)));
         return frame with { width = frame.width - dark * (frame.width + EdgeWidth), height = frame.height - dark * (frame.height + EdgeWidth) };
     }
 

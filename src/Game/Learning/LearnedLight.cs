@@ -43,7 +43,7 @@ internal sealed class LearnedLight
     {
         if (time < RunTime) return;
         var spread = (time - RunTime) / BurstTime;
-        var (way, alpha) = (1 - (1 - spread) * (1 - spread), 1 - spread * spread);
+        var (way, alpha) = (Ease.OutQuad(spread), 1 - Ease.InQuad(spread));
         painter.DrawGlow(middle, size * (0.8f + 0.6f * way), Theme.chalk.WithAlpha(alpha));
         var picture = painter.pictures.Get("effect/star");
         for (var i = 0; i < Sparks; i++)

@@ -1,30 +1,65 @@
 namespace KX;
 
 /// <summary>
-/// Curves from 0 to 1, for times from 0 to 1. Those named In begin gently, and those named Out end so.
+/// Curves from 0 to 1, for times from 0 to 1. Each family is one curve that begins gently, and its other forms are the same one backwards and joined:
+/// those named In begin gently, and those named Out end so.
 /// </summary>
-public static class Ease
+public static partial class Ease
 {
     private const float Overshoot = 1.70158f;
 
-    public static float InQuad(float t) => t * t;
+    /// <summary>In the order of <see cref="Type"/>. Where both halves swing, some swing otherwise.</summary>
+    private static readonly (Func<float, float> curve, Func<float, float>? mixed)[] families =
+    [
+        (t => t * t, null),
+        (t => t * t * t, null),
+        (t => t * t * t * t, null),
+        (t => t * t * t * t * t, null),
+        (t => 1 - Arithmetic.Cos(t * MathF.PI / 2), null),
+        (t => t == 0 ? 0 : Arithmetic.Pow(2, 10 * (t - 1)), null),
+        (t => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)), null),
+        (t => Swing(t, 0.3f), t => Swing(t, 0.45f)),
+        (t => PullBack(t, Overshoot), t => PullBack(t, Overshoot * 1.525f)),
+        (t => 1 - Drop(1 - t), null),
+    ];
 
-    public static float InCubic(float t) => t * t * t;
-    public static float OutCubic(float t) => 1 - InCubic(1 - t);
+    private static readonly Func<float, float>[] all = [.. Enum.GetValues<Type>().Select(Create)];
 
-    public static float InOutCubic(float t) => t < 0.5f ? InCubic(2 * t) / 2 : (1 + OutCubic(2 * t - 1)) / 2;
+    // those that code uses, too
+    public static readonly Func<float, float>
+        InQuad = GetByType(Type.InQuad), OutQuad = GetByType(Type.OutQuad), InCubic = GetByType(Type.InCubic), OutCubic = GetByType(Type.OutCubic),
+        InOutCubic = GetByType(Type.InOutCubic), InOutSine = GetByType(Type.InOutSine), OutBack = GetByType(Type.OutBack),
+        OutBounce = GetByType(Type.OutBounce);
 
-    public static float InOutSine(float t) => (1 - Arithmetic.Cos(t * MathF.PI)) / 2;
+    public static Func<float, float> GetByType(Type type) => all[(int)type];
 
-    /// <summary>Goes a tenth too far, and comes back.</summary>
-    public static float OutBack(float t)
+    private static Func<float, float> Create(Type type)
     {
-        var left = 1 - t;
-        return 1 - left * left * ((Overshoot + 1) * left - Overshoot);
+        if (type == Type.Linear) return t => t;
+        var (family, form) = type < Type.OutInQuad ? Math.DivRem((int)type - 1, 3) : (type - Type.OutInQuad, 3);
+        // files mean the joined bounces by how they look, and that is crosswise
+        if (type is Type.InOutBounce or Type.OutInBounce) form = 5 - form;
+        var (curve, mixed) = families[family];
+        return form switch
+        {
+            0 => curve,
+            1 => t => Reverse(curve, t),
+            2 => t => t < 0.5f ? (mixed ?? curve)(2 * t) / 2 : (1 + Reverse(mixed ?? curve, 2 * t - 1)) / 2,
+            _ => t => t < 0.5f ? Reverse(curve, 2 * t) / 2 : (1 + curve(2 * t - 1)) / 2,
+        };
     }
 
+    private static float Reverse(Func<float, float> curve, float t) => t == 1 ? 1 : 1 - curve(1 - t);
+
+    /// <summary>A spring that swings wider and wider.</summary>
+    private static float Swing(float t, float period)
+        => t == 1 ? 1 : -Arithmetic.Pow(2, 10 * (t - 1)) * Arithmetic.Sin((t - 1 - period / 4) * MathF.Tau / period);
+
+    /// <summary>First a tenth in the other direction.</summary>
+    private static float PullBack(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
+
     /// <summary>A ball that falls and bounces three times: four parabolas.</summary>
-    public static float OutBounce(float t) => t switch
+    private static float Drop(float t) => t switch
     {
         < 1 / 2.75f => 7.5625f * t * t,
         < 2 / 2.75f => Bounce(t - 1.5f / 2.75f, 0.75f),

@@ -1,26 +1,53 @@
+using KX.Engine;
+
 namespace KX;
 
-/// <summary>A value on its way, as the <see cref="Tweener"/> moves it.</summary>
+/// <summary>A value on its way, as the <see cref="Tweener"/> moves it: in one leg, or in several that follow each other.</summary>
 public sealed class Tween
 {
-    private readonly float duration;
-    private readonly float start;
-    private readonly float end;
+    private readonly List<Leg> legs = [];
+    private int current;
+    private bool repeats;
+
+    /// <summary>In the current leg.</summary>
     private float elapsed;
-    private Func<float, float>? curve;
     private Action<float>? update;
     private Action? complete;
 
     internal Tween(object target, float duration, float start, float end)
-        => (this.target, this.duration, this.start, this.end) = (target, duration, start, end);
+    {
+        this.target = target;
+        legs.Add(new(duration, start, end));
+    }
 
     internal object target { get; }
     internal bool hasEnded { get; private set; }
 
-    /// <param name="curve">One of <see cref="Ease"/>. Without any the value moves evenly.</param>
+    /// <param name="curve">How the last leg goes: one of <see cref="Ease"/>. Without any the value moves evenly.</param>
     public Tween ease(Func<float, float> curve)
     {
-        this.curve = curve;
+        legs[^1].curve = curve;
+        return this;
+    }
+
+    /// <summary>Lets the value rest for so many seconds before the last leg. When it repeats, it doesn't rest again.</summary>
+    public Tween delay(float seconds)
+    {
+        legs[^1].delay = seconds;
+        return this;
+    }
+
+    /// <summary>Adds a leg from there to another end. It goes like the first.</summary>
+    public Tween addTarget(float duration, float end)
+    {
+        legs.Add(new(duration, legs[^1].end, end) { curve = legs[0].curve });
+        return this;
+    }
+
+    /// <summary>Begins anew after the last leg, until it is removed or its target is destroyed.</summary>
+    public Tween repeat()
+    {
+        repeats = true;
         return this;
     }
 
@@ -32,7 +59,7 @@ public sealed class Tween
     }
 
     /// <summary>At the end, but not when the tween was removed before.</summary>
-    public Tween onComplete(Action listener)
+    public Tween onComplete(Action? listener)
     {
         complete += listener;
         return this;
@@ -42,17 +69,39 @@ public sealed class Tween
 
     internal void Step(float seconds)
     {
-        if (hasEnded) return;
+        if (target is EngineObject { IsDestroyed: true }) Stop();
         elapsed += seconds;
-        if (elapsed < duration)
-        {
-            var part = elapsed / duration;
-            update?.Invoke(Arithmetic.Lerp(start, end, curve?.Invoke(part) ?? part));
-            return;
-        }
-        update?.Invoke(end);
-        if (hasEnded) return; // the listener wanted no more of it
+        if (!hasEnded && elapsed >= legs[current].time && (repeats || current < legs.Count - 1)) GoOn();
+        var leg = legs[current];
+        if (hasEnded || elapsed < leg.delay) return;
+        update?.Invoke(leg.GetValue(elapsed));
+        if (elapsed < leg.time || repeats || hasEnded) return; // the listener may want no more of it
         Stop();
         complete?.Invoke();
+    }
+
+    /// <summary>The end of a leg is told in any case, also if the next begins with a rest.</summary>
+    private void GoOn()
+    {
+        elapsed -= legs[current].time;
+        legs[current].delay = 0;
+        current = (current + 1) % legs.Count;
+        update?.Invoke(legs[current].start);
+    }
+
+    private sealed class Leg(float duration, float start, float end)
+    {
+        public readonly float start = start, end = end;
+        public float delay;
+        public Func<float, float>? curve;
+
+        public float time => delay + duration;
+
+        public float GetValue(float elapsed)
+        {
+            if (elapsed >= time) return end;
+            var part = (elapsed - delay) / duration;
+            return Arithmetic.Lerp(start, end, curve?.Invoke(part) ?? part);
+        }
     }
 }

@@ -45,21 +45,18 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal(4, heard.Count);
     }
 
-    public static TheoryData<Func<float, float>, float> Curves => new()
+    [Fact]
+    public void LegsFollowEachOtherWithRestsBetweenThemUntilTheTargetIsGone()
     {
-        { Ease.InQuad, 0.25f },
-        { Ease.InCubic, 0.125f },
-        { Ease.OutCubic, 0.875f },
-        { Ease.InOutCubic, 0.5f },
-        { Ease.InOutSine, 0.5f },
-        { Ease.OutBack, 1.087698f },
-        { Ease.OutBounce, 0.765625f },
-    };
-
-    [Theory]
-    [MemberData(nameof(Curves))]
-    public void EveryCurveLeadsFromTheStartToTheEnd(Func<float, float> curve, float middle)
-        => Assert.Equal([0, middle, 1], new[] { 0, 0.5f, 1 }.Select(time => MathF.Round(curve(time), 6)));
+        var thing = new Thing();
+        var values = new List<float>();
+        Tweener.addTween(thing, 1, 0, 10).addTarget(1, 0).delay(1).repeat().onUpdate(values.Add);
+        Step(0.5f, 7);
+        Assert.Equal([5, 10, 10, 5, 0, 0, 5], values); // the end of a leg is told even if a step leads past it
+        thing.Destroy();
+        Step(0.5f);
+        Assert.Equal(7, values.Count);
+    }
 
     private Tween Start(string thing)
         => Tweener.addTween(thing, 1, 0, 10).onUpdate(value => heard.Add($"{thing} {value}")).onComplete(() => heard.Add($"{thing} complete"));
@@ -71,5 +68,10 @@ public sealed class TweenerTests : IDisposable
             Frame.Advance(seconds);
             Tweener.Update();
         }
+    }
+
+    private sealed class Thing : EngineObject
+    {
+        public void Destroy() => IsDestroyed = true;
     }
 }

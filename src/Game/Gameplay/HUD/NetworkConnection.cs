@@ -31,6 +31,7 @@ internal sealed class NetworkConnection : WindowComponent
         this.hud = hud;
         Add(board.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
         board.Add(sign.Size(SignSize, SignSize));
+        Tweener.addTween(sign, BlinkTime, 1, 0.25f).ease(Ease.InOutSine).addTarget(BlinkTime, 1).repeat().onUpdate(alpha => sign.alpha = alpha);
         board.Add(text.MaxWidth(400).Align(Stage.Windows.Align.Center));
     }
 
@@ -54,7 +55,6 @@ internal sealed class NetworkConnection : WindowComponent
         time += elapsed;
         if (isOffline && time > Patience) text.SetText(reason);
         board.SetShown(isOffline && time > Patience);
-        sign.alpha = Blink(time);
     }
 
     protected override void Draw(Painter painter)
@@ -67,12 +67,5 @@ internal sealed class NetworkConnection : WindowComponent
     {
         (this.isOffline, time) = (isOffline, 0);
         if (isOffline) hud.LetGo();
-    }
-
-    /// <summary>Comes and goes without end, but never quite.</summary>
-    private static float Blink(float time)
-    {
-        var phase = time % (2 * BlinkTime);
-        return 0.25f + 0.75f * Ease.InOutSine(MathF.Min(phase, 2 * BlinkTime - phase) / BlinkTime);
     }
 }

@@ -46,14 +46,7 @@ internal sealed class ChestsComponent : WindowComponent
     private float width => MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length) * float.Lerp(1, SunkenSize, sunk);
 
     /// <summary>From 0 to 1: how far they have made room.</summary>
-    private float sunk
-    {
-        get
-        {
-            var way = float.Clamp(sunken / SinkTime, 0, 1);
-            return way * way * (3 - 2 * way);
-        }
-    }
+    private float sunk => Ease.InOutSine(float.Clamp(sunken / SinkTime, 0, 1));
 
     public void Open()
     {

@@ -108,7 +108,7 @@ internal class StepThingComponent : RevealStep
         if (progress > 2) return;
         var (from, to) = (new Vector2(size.x / 2, size.y), focus);
         var rise = MathF.Min(1, progress);
-        var place = Vector2.Lerp(from, to, 1 - (1 - rise) * (1 - rise));
+        var place = Vector2.Lerp(from, to, Ease.OutQuad(rise));
         var radius = rise < 1 ? 40 + 90 * rise : 130 + 260 * (progress - 1);
         var strength = rise < 1 ? 1 : 2 - progress;
         painter.DrawGlow(place, radius, shine.WithAlpha(strength));

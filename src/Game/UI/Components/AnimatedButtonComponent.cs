@@ -36,17 +36,11 @@ public class AnimatedButtonComponent : ButtonComponent
         public void OnParametersPass(AnimatedButtonComponent button, Action? onReady, Action? onComplete)
         {
             flight.button = button;
-            Tweener.addTween(flight, FlyTime, 0, 1).ease(Ease.OutBack).onUpdate(way => flight.way = way).onComplete(() =>
-            {
-                onReady?.Invoke();
-                Tweener.addTween(flight, TurnTime, 0, 1).onUpdate(turn =>
-                {
-                    flight.turn = turn;
-                    if (turn < 0.5f) return;
-                    onComplete?.Invoke();
-                    onComplete = null;
-                }).onComplete(() => HideAtOnce());
-            });
+            Tweener.addTween(flight, FlyTime, 0, 1).ease(Ease.OutBack).onUpdate(way => flight.way = way).onComplete(onReady);
+            Tweener.addTween(flight, TurnTime / 2, 0, 0.5f).delay(FlyTime).onUpdate(Turn).onComplete(onComplete);
+            Tweener.addTween(flight, TurnTime / 2, 0.5f, 1).delay(FlyTime + TurnTime / 2).onUpdate(Turn).onComplete(() => HideAtOnce());
+
+            void Turn(float turn) => flight.turn = turn;
         }
 
         public override void OnHideBegin()

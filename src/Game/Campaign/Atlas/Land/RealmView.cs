@@ -77,7 +77,6 @@ internal sealed class RealmView : Camera
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Tweener.removeTweens(this);
         growth?.Dispose();
     }
 }

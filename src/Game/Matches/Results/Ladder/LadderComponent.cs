@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
@@ -23,9 +22,6 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     private readonly LadderLineComponent own;
     private readonly int from;
 
-    /// <summary>Seconds since the tokens have come; none before that, and once all is told.</summary>
-    private float? passed;
-
     /// <summary>The player's place, also between two.</summary>
     private float place;
 
@@ -46,21 +42,17 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         own.SetTokens(climb.me.tokens, isCounting);
-        if (isCounting) passed = -Pause;
-        else if (place != climb.to) Arrive();
+        if (place == climb.to) return;
+        Tweener.removeTweens(this);
+        if (isCounting) Tweener.addTween(this, time, from, climb.to).delay(Pause).ease(Ease.InOutCubic).onUpdate(ClimbTo).onComplete(Arrive);
+        else Arrive();
     }
 
-    protected override void Update(float elapsed)
+    private void ClimbTo(float next)
     {
-        base.Update(elapsed);
-        if (passed is not { } before || place == climb.to) return;
-        passed = before + Frame.UnscaledDeltaTime;
-        if (passed < 0) return;
-        if (before < 0) own.motion.ScaleTo(1.04f);
-        var next = from + (climb.to - from) * Ease.InOutCubic(float.Min(1, passed.Value / time));
+        own.motion.ScaleTo(1.04f);
         if (MathF.Round(next) < MathF.Round(place)) Sound.Play($"gain/{1 + (int)MathF.Round(next) % 6}");
         place = next;
-        if (passed >= time) Arrive();
         ArrangeParts();
     }
 
@@ -97,7 +89,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 
     private void Arrive()
     {
-        (place, passed) = (climb.to, null);
+        place = climb.to;
         own.motion.ScaleTo(1);
         own.Celebrate();
         Sound.Play("reward");
