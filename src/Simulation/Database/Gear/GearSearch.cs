@@ -23,12 +23,14 @@ public sealed class GearSearch
 
     private GearSearch(HeroInventoryGrid empty, IEnumerable<HeroInventoryItemInfo> pieces, GearCatalog gear)
     {
-        HeroInventoryItemInfo[] sorted = [.. pieces.OrderByDescending(piece => (double)piece.stars / piece.GetScheme(0).cells.Length).ThenBy(piece => piece.clientId)];
+        HeroInventoryItemInfo[] sorted = [.. pieces.OrderByDescending(piece => (double)piece.stars / piece.GetScheme(0).cells.Length)
+            .ThenBy(piece => piece.clientId)];
         int[] kinds = [.. sorted.Concat(empty.items.Select(item => item.info)).Select(piece => piece.group).Distinct()];
         mostStars = Array.ConvertAll(kinds, kind => gear.FindRules(kind)?.customRules.Length ?? 0);
         stars = new int[kinds.Length];
         own = [.. empty.items.Select(item => new Spot(item, Array.IndexOf(kinds, item.info.group)))];
-        var known = sorted.Distinct().ToDictionary(piece => piece, piece => FindSpots(empty, piece, Array.IndexOf(kinds, piece.group)).ToArray());
+        var known = new OrderedDictionary<HeroInventoryItemInfo, Spot[]>();
+        foreach (var piece in sorted.Distinct()) known.Add(piece, [.. FindSpots(empty, piece, Array.IndexOf(kinds, piece.group))]);
         spots = Array.ConvertAll(sorted, piece => known[piece]);
     }
 
