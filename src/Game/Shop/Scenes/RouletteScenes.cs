@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
