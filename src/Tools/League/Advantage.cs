@@ -15,6 +15,9 @@ internal sealed record Advantage(string name, double least, double most, Action<
     /// <summary>Both take it along, whatever their hero begins with; none when it isn't about a single card.</summary>
     public HeroEquipSkillHeader? card { get; init; }
 
+    /// <summary>Heroes who have it take it along.</summary>
+    public HeroTalentSkillHeader? talent { get; init; }
+
     /// <param name="heroes">All whose bonuses somebody can have.</param>
     public static Advantage[] GetAll(IReadOnlyList<HeroInfo> heroes)
     {

@@ -20,10 +20,12 @@ internal sealed class GrownDuels(LeagueOrder order)
     /// <returns>Whether all aims are reached.</returns>
     public bool Play()
     {
-        var advantages = Advantage.GetAll(order.allHeroes).ToList();
+        var gear = GearAdvantage.GetAll(DatabaseManager.instance.sharedMatches.gear).ToArray();
+        List<Advantage> advantages = [.. Advantage.GetAll(order.allHeroes), gear[0]];
         if (order.only.Length > 0)
             advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(Advantage.Of))
                 .Concat(DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(Advantage.Of))
+                .Concat(gear[1..])
                 .Where(advantage => order.IsMeasured(advantage.name))];
         Console.WriteLine($"{"Won with",-14}{"All",6}{string.Concat(order.allHeroes.Select(hero => $"{hero.name["heroes/".Length..],13}"))}{"Apart",8}");
         return advantages.ConvertAll(Play).TrueForAll(isReached => isReached);
@@ -52,20 +54,21 @@ internal sealed class GrownDuels(LeagueOrder order)
         var player = order.FindPlayer(duel.map, Strength);
         return new(duel.map, LeagueOrder.GetSeed(duel.match / 2), Strength, [player, player], null)
         {
-            heroes = [Choose(duel.hero, advantage.card), Choose(duel.hero, advantage.card)],
+            heroes = [Choose(duel.hero, advantage), Choose(duel.hero, advantage)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
             evened = advantage.isEvened ? strength : null,
         };
     }
 
-    /// <param name="card">In the place of the hero's own for the same slot.</param>
-    private static Matching.HeroChoice Choose(HeroInfo hero, HeroEquipSkillHeader? card) => new()
+    /// <summary>A card that it is about comes in the place of the hero's own for the same slot.</summary>
+    private static Matching.HeroChoice Choose(HeroInfo hero, Advantage advantage) => new()
     {
         clientId = hero.clientId,
         rank = 1,
         skills = [.. hero.startSkills.Select(own =>
-            new Matching.SkillChoice((own.allowedSlot == card?.allowedSlot ? card : own).clientId, level: 1))],
-        talent = new(hero.GetFirstTalent()!.clientId, level: 1),
+            new Matching.SkillChoice((own.allowedSlot == advantage.card?.allowedSlot ? advantage.card : own).clientId, level: 1))],
+        talent = new((hero.talentSkills!.Select(own => own.skill).FirstOrDefault(own => own != null && own == advantage.talent) ?? hero.GetFirstTalent()!).clientId,
+            level: 1),
     };
 
     private sealed record Duel(HeroInfo hero, MapHeader map, int match)

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using Server.Economy;
+using Server.People;
 using VL2.Database;
 using static VL2.Managers.Multiplayer.Matching;
 
@@ -18,6 +20,9 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 
     private readonly HeroInfo[] heroes = [.. records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId)];
 
+    /// <summary>What heroes wear at some level. To lay it well takes a moment.</summary>
+    private readonly ConcurrentDictionary<(HeroInfo, int), WornItem[]> bags = [];
+
     public UserInfo Give(UserInfo user)
     {
         var (hero, level) = (records.FindHero(user.hero.clientId)!, user.hero.level);
@@ -27,6 +32,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
             hero = user.hero with
             {
                 rank = economy.heroes.GetRank(level),
+                gear = bags.GetOrAdd((hero, level), _ => Wear(hero, level)),
                 passiveSkills = [.. LearnForHero(hero, economy.heroes.levels.Take(level - 1).Sum(step => step.treePoints))],
             },
             sharedModifiers = [.. GetBonuses(hero, level),
@@ -37,6 +43,14 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
+
+    /// <summary>A piece of each kind, as good as the hero can wear, in all cells that the level opens.</summary>
+    private WornItem[] Wear(HeroInfo hero, int level)
+    {
+        var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
+        var best = Enum.GetValues<HeroInventoryItemRarity>().Last(rarity => economy.gear.GetLevel(rarity) <= level);
+        return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. records.gear.all.Where(piece => piece.rarity == best && piece.weight > 0)], records.gear);
+    }
 
     /// <summary>The tree of the player, tier by tier.</summary>
     private int[] Learn(int steps)

@@ -69,7 +69,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
     /// <summary>The bag grows from the left to the right.</summary>
-    private static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
+    public static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
     {
         var cells = from column in Enumerable.Range(0, HeroInventoryGrid.Columns)
                     from row in Enumerable.Range(0, HeroInventoryGrid.Rows)
