@@ -35,7 +35,7 @@ public sealed class EconomyCheckTests
     [InlineData("offers.json", "\"heroLevels\": 5", "\"heroLevels\": 50", "No occasion brings this offer")]
     [InlineData("offers.json", "\"number\": 6", "\"number\": 66", "content/data/offers has no poster 66")]
     [InlineData("shop.json", "\"place\": \"Gems\"", "\"place\": \"Borders\"", "Nobody finds a pack among the Borders")]
-    [InlineData("freeUses.json", "[10]", "[11]", "The game has no button for this")]
+    [InlineData("freeUses.json", "[9]", "[11]", "The game has no button for this")]
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
     public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)

@@ -45,16 +45,13 @@ public sealed class BuyingTests
         });
     }
 
-    /// <summary>Nobody has a use for spare parts yet.</summary>
     [Fact]
-    public void OnlyWhatIsNotBuiltYetBecomesGold()
+    public void AChestBringsAllThatItPromises()
     {
         life.Change(person => person.balance = new() { [Currency.Gems] = 25 });
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 213 });
-        var profile = life.profile;
-        Assert.DoesNotContain(profile.currencies!, part => part.clientId == (int)Currency.SpareParts);
-        Assert.InRange(life[Currency.Gold], 140, 240);
-        Assert.Equal((2, 5, 5), (life[Currency.Gems], life[Currency.Runes], profile.heroes!.Sum(hero => hero.souls)));
+        Assert.InRange(life[Currency.Gold], 100, 200);
+        Assert.Equal((2, 5, 10, 5), (life[Currency.Gems], life[Currency.Runes], life[Currency.SpareParts], life.profile.heroes!.Sum(hero => hero.souls)));
     }
 
     [Fact]
