@@ -2,7 +2,6 @@ using KX.Engine;
 using Stage.Drawing;
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Gameplay.HUD;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Profiles;
@@ -27,7 +26,6 @@ public static class Lessons
 
     public static void Begin(Pictures pictures, MapHeader map)
     {
-        KnowHow.Forget(map.mapData!()!);
         var parameters = new FreeDeck(HeroesManager.instance.leader).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });

@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Orders;
 
@@ -15,7 +16,7 @@ public class RestlessHandTests
     /// <summary>Of the boards below the land, where one puts a card back.</summary>
     private const int StripHeight = 80;
 
-    /// <summary>Of the campaigns: each has a folder of its own.</summary>
+    /// <summary>Of the campaigns and the short lessons: each has a folder of its own.</summary>
     public static TheoryData<string> maps
     {
         get
@@ -34,6 +35,7 @@ public class RestlessHandTests
         for (var i = 0; i < Drags; i++)
         {
             if (match.battle.isOver) match = Begin(map);
+            ReadWhatWaits(match);
             match.me.energy.AddEnergy(100);
             var orders = CountOrders(match);
             var hasSelected = random.Next(3) == 0 && FindCards(match) is { Length: > 0 } cards
@@ -50,6 +52,16 @@ public class RestlessHandTests
         var match = PlayedMatch.On(map);
         foreach (var player in match.battle.players.players) player.values.orders.isDisabled = player != match.me;
         return match;
+    }
+
+    /// <summary>The lesson goes on, or explains the next thing.</summary>
+    private static void ReadWhatWaits(PlayedMatch match)
+    {
+        while (WindowSystem.Current is HintsScreen)
+        {
+            match.driver.Click("I see");
+            match.driver.Run(1);
+        }
     }
 
     /// <returns>Whether that was no order, but has chosen buildings of the player by a rectangle around them.</returns>
