@@ -16,6 +16,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(map.mapId > 0, "mapId", "Others name the map by its number");
         Expect(!map.title.IsNone(), "title", "A map needs a title");
         Expect(map.mapData != null, "mapData", "There is nothing to play on");
+        Expect(!map.isOnlyLesson || map is { tutorial: true, ignoreInCustom: true }, "isOnlyLesson",
+            "Such a map needs a \"tutorial\", and with \"ignoreInCustom\" nobody meets others there");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
         var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? Most : MapHeader.MostOnOneScreen;
         Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");

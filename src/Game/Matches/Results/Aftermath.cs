@@ -216,8 +216,8 @@ internal sealed class Aftermath(GameplayScreen screen)
             case Result.Easier:
                 screen.Hide(() => ShowMap(pictures, battle.setup.matchingParameters.aiComplexity - 1));
                 break;
-            case Result.NextMap when Lessons.FindNext(battle.mapHeader) is { } article:
-                screen.Hide(() => Lessons.Begin(pictures, article));
+            case Result.NextMap when battle.mapHeader.isOnlyLesson:
+                screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
                 break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
                 // Its page seats the players of another match: until this one is gone, that would change its colours.

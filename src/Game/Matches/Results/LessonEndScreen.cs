@@ -1,7 +1,7 @@
 using Stage.Texts;
-using Stage.Windows.Layout;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Library;
 using VL2.UI;
@@ -27,21 +27,27 @@ public sealed class LessonEndScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var next = isLearnt ? Lessons.FindNext(map) : null;
-        var (again, back) = (isLearnt ? ui.Button("Match|Again") : ui.NextButton("Match|Again"), new BackButtonComponent());
-        again.SetCallback(() => Choose(Result.Rematch));
-        back.behaviour.action = BackAction.None;
-        back.AddCallback(() => Choose(Result.Continue));
-        var buttons = ui.Row(back, ui.Spacer(), again);
-        if (isLearnt)
-        {
-            var on = buttons.Add(ui.NextButton());
-            if (next == null) on.SetText("Lesson|Back");
-            else on.SetText("Match|Next", Localization.Get(next.tryOn!.GetTitle()));
-            on.SetCallback(() => Choose(next == null ? Result.Continue : Result.NextMap));
-        }
         var cheer = new OutcomeComponent(Localization.Get(isLearnt ? "Lesson|Learnt" : "Lesson|NotYet"), isLearnt ? outcome : LocalStatus.Draw);
-        ui.Popup(Width, cheer, ui.Text(isLearnt ? map.description : "Lesson|TryAgain").Margin((0, 0, 0, Theme.smallGap)), buttons);
+        var again = isLearnt ? ui.Button("Match|Again") : ui.NextButton("Match|Again");
+        again.SetCallback(() => Choose(Result.Rematch));
+        ui.Popup(Width, cheer, ui.Text(isLearnt ? map.description : "Lesson|TryAgain").Margin((0, 0, 0, Theme.smallGap)),
+            ui.Row([CreateWayBack(), ui.Spacer(), again, .. isLearnt ? new[] { CreateWayOn(ui) } : []]));
+    }
+
+    private BackButtonComponent CreateWayBack()
+    {
+        var button = new BackButtonComponent { behaviour = { action = BackAction.None } };
+        button.AddCallback(() => Choose(Result.Continue));
+        return button;
+    }
+
+    private ButtonComponent CreateWayOn(Ui ui)
+    {
+        var (button, next) = (ui.NextButton(), Lessons.FindNext(map));
+        if (next == null) button.SetText("Lesson|Back");
+        else button.SetText("Match|Next", Localization.Get(next.tryOn!.GetTitle()));
+        button.SetCallback(() => Choose(next == null ? Result.Continue : Result.NextMap));
+        return button;
     }
 
     private void Choose(Result result)
