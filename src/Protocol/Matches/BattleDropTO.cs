@@ -26,8 +26,22 @@ public sealed class BattleDropTO : ModelTO
     /// <summary>None if it was no battle of a tournament, or doesn't count there.</summary>
     public TournamentGainTO? tournament;
 
+    /// <summary>None if no booster was used up, or the battle was won.</summary>
+    public BoostersBurnTO? boostersBurn;
+
     /// <summary>No chest has found a place among those that wait.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
+
+    /// <summary>What has become of the boosters that came along. Slots count from 0, in the order in which they stand in the record.</summary>
+    public sealed class BoostersBurnTO
+    {
+        /// <summary>It would have been used up, and is spared.</summary>
+        public int protectedSlot;
+
+        /// <summary>No battle uses these up today.</summary>
+        public int[]? immuneSlots;
+        public int[]? burntSlots;
+    }
 
     public sealed class HeroLeagueTokenDetailsTO
     {

@@ -12,6 +12,12 @@ public sealed class Boosters
     /// <summary>So many of each somebody can have at once.</summary>
     public required int most;
 
+    /// <summary>So long no battle uses up a new one.</summary>
+    public required int freshHours;
+
     /// <summary>For each that is left when the event is over.</summary>
     public required int gold;
+
+    /// <summary>Each day one of them is there for everybody.</summary>
+    internal int GetOfTheDay(int day) => cards[day % cards.Length];
 }

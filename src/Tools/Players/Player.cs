@@ -149,7 +149,7 @@ internal sealed class Player
     {
         var (now, won, number, rules) = (server.clock.Now(), chance.Next(2) == 0, FindTournament(), 0);
         if (number == 0 && WinByRules.FindNext(this) is { } battle) (number, rules) = battle;
-        if (number == 0) number = TakeBoosters();
+        var boosters = number == 0 ? TakeBoosters(ref number) : [];
         if (number == 0 && FightTrials.FindNext(this) is { } trial) (number, hero) = trial;
         var kind = number == 0 ? ChooseKind() : BattleType.Challenge;
         server.Settle(id, new HistoryListTO.HistoryItem
@@ -164,6 +164,7 @@ internal sealed class Player
             {
                 userInfo = new() { userId = id }, heroClientId = hero, isRated = kind == BattleType.Rating, win = won, values = Count(),
                 battleSkills = [new() { clientId = FindWish(quest => quest.card) }],
+                boosters = [.. boosters.Select(card => new HistoryListTO.HistoryItem.BattleSkillTO { clientId = card.clientId, level = card.level })],
             }],
         }).GetAwaiter().GetResult();
         seen = null;
@@ -223,17 +224,17 @@ internal sealed class Player
             && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
     }
 
-    /// <summary>Whoever has boosters uses them up at once.</summary>
-    /// <returns>The event for whose battle they are; 0 if there are none.</returns>
-    private int TakeBoosters()
+    /// <summary>Whoever has boosters uses them up at once. That of the day comes along where there is room.</summary>
+    /// <param name="number">Becomes that of the event for whose battle they are.</param>
+    private Matching.SkillChoice[] TakeBoosters(ref int number)
     {
         var today = Calendar.GetDay(server.clock.Now());
         var days = GetEvents().FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
-        if (days == null) return 0;
-        var number = days.rules.number;
-        var boosters = new Turn(server, person).ChooseBoosters(number, [.. person.ReadProgress(days).boosters.Keys]);
+        if (days == null) return [];
+        number = days.rules.number;
+        var boosters = new Turn(server, person).ChooseBoosters(number, [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)]);
         server.PayBattle(id, number, boosters).GetAwaiter().GetResult();
-        return number;
+        return boosters;
     }
 
     /// <summary>

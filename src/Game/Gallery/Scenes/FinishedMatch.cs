@@ -22,7 +22,8 @@ internal static class FinishedMatch
     /// <param name="league">The hero's place before the match, and with it; none for who has none.</param>
     /// <param name="tournament">The same for the player in a tournament.</param>
     public static MatchEnd Answer(
-        bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null)
+        bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null,
+        BattleDropTO.BoostersBurnTO? boosters = null)
     {
         var answer = new MatchEnd();
         answer.Hear(new BattleDropTO
@@ -36,6 +37,7 @@ internal static class FinishedMatch
             },
             heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
             tournament = tournament is var (from, to) ? DescribeTournament(from, to) : null,
+            boostersBurn = boosters,
             experience = experience,
             bonus =
             [

@@ -1,3 +1,5 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -7,10 +9,29 @@ namespace VL2.Matches;
 /// <summary>A card that is there for one battle, and how many the player has of it.</summary>
 internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
 {
+    /// <summary>Of its height.</summary>
+    private const float Bite = 0.42f;
+
+    private bool isEaten;
+
+    /// <summary>Today no battle uses it up: it is there for everybody, or new.</summary>
+    public static bool IsKept(int card)
+        => SocialUtils.player.dailyBoosters.IsDailyBooster(card) || SocialUtils.player.immunityBoosters.IsImmunityBooster(card);
+
     /// <param name="count">0 for one that the player would have to earn first.</param>
     public void SetBooster(DeckCard card, int level, int count)
     {
-        SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true));
+        SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true, isKept: count > 0 && IsKept(card.clientId)));
         SetCount(isTaken ? 0 : count);
+    }
+
+    /// <summary>The battle has used it up.</summary>
+    public void SetEaten() => (isEaten, alpha) = (true, 0.6f);
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        var side = size.y * Bite;
+        if (isEaten) painter.Draw(painter.pictures.Get("icon/gingerbread-eaten"), new(size.x - side * 0.8f, size.y - side * 0.9f, side, side), Color.white, Color.white);
     }
 }

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -76,7 +77,8 @@ internal sealed class BoostersComponent : WindowComponent
             item.SetCallback(() => Press(item, all[index].clientId));
         });
         foreach (var (index, slot) in slots.Index())
-            slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(rules.level, isBooster: true));
+            slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null,
+                new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsKept(taken[index])));
     }
 
     /// <summary>On a low screen there is no room for the cards that come along anyway.</summary>
@@ -109,7 +111,17 @@ internal sealed class BoostersComponent : WindowComponent
     {
         if (item.card is not { } card || told == (card, item.level)) return;
         told = (card, item.level);
-        words.SetValue($"{card.GetTitle(item.level)}: {card.GetSkill(item.level)!.Describe()}");
+        var fate = item is BoosterItemComponent ? DescribeFate(card.clientId) : "";
+        words.SetValue($"{card.GetTitle(item.level)}: {card.GetSkill(item.level)!.Describe()} {fate}");
+    }
+
+    /// <summary>Why no battle uses it up, and how long.</summary>
+    private static string DescribeFate(int card)
+    {
+        var player = SocialUtils.player;
+        var (text, seconds) = player.dailyBoosters.IsDailyBooster(card) ? ("Booster|Today", player.dailyBoosters.secondsRemaining)
+            : ("Booster|Fresh", player.immunityBoosters.GetImmunitySeconds(card));
+        return seconds > 0 ? Localization.Get(text, TimeText.Write(TimeSpan.FromSeconds(seconds))) : "";
     }
 
     private static PanelComponent MakeTray() => new(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) };

@@ -21,18 +21,18 @@ public sealed partial class BoostersSelectionScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
-        this.Follow(Refresh, CallbackEventType.ChallengesChanged);
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.SkillCardsChanged);
     }
 
     /// <summary>The event can end meanwhile.</summary>
     private void Refresh()
     {
-        if (CurrentEvent.Find(number) is not { rules.boosters: { } rules } current || EventBattle.Find(number) == null)
+        if (CurrentEvent.Find(number) is not { rules.boosters: { } rules } || EventBattle.Find(number) is not { boosters: { } boosters })
         {
             Hide();
             return;
         }
-        Get<BoostersComponent>()!.SetInfo(rules, current.progress.boosters ?? []);
+        Get<BoostersComponent>()!.SetInfo(rules, boosters);
     }
 
     private void DoBattle()

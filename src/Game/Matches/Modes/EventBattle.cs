@@ -34,8 +34,17 @@ public sealed class EventBattle
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
-    /// <summary>Cards that the player can take along there; none if no such ones are allowed.</summary>
-    public Card[]? boosters => current.rules.boosters == null ? null : current.progress.boosters ?? [];
+    /// <summary>Cards that the player can take along there, first that which everybody has today; none if no such ones are allowed.</summary>
+    public Card[]? boosters
+    {
+        get
+        {
+            if (current.rules.boosters == null) return null;
+            var (own, today) = (current.progress.boosters ?? [], SocialUtils.player.dailyBoosters);
+            return [.. today.skills.Where(card => !Array.Exists(own, booster => booster.skillId == card)).Select(card => new Card { skillId = card, count = 1 }),
+                .. own.OrderByDescending(booster => today.IsDailyBooster(booster.skillId))];
+        }
+    }
 
     public LocalizationKey eventTitle => current.title;
 

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Gameplay.Story;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -71,10 +72,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>What is in the player's pockets comes first, then the roads on which they have come further, and at last the climb.</summary>
-    public void Tell(BattleDropTO drop, NextHero? nextHero)
+    /// <param name="me">As they have fought.</param>
+    public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch.Player? me)
     {
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
+        if (SparedBoosterComponent.Find(drop.boostersBurn, me) is { } spared) Begin().AddGain(spared);
         foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
         if (Climb.Find(drop) is { } climb) Begin().AddGain(new ClimbGainComponent(climb));
         waiting.SetText("Gain|Nothing"); // it was left at once, or the server takes it for a gift

@@ -150,7 +150,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         if (sign != null) painter.Draw(painter.pictures.Get(sign), corner, Color.white, Color.white);
         var small = new Rect(corner.x + corner.width * 0.2f, corner.yMax, corner.width * 0.8f, corner.width * 0.8f);
         foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(stars.state.isWanted, "icon/scroll"),
-            (stars.state.isOnSale, "icon/stall")])
+            (stars.state.isOnSale, "icon/stall"), (stars.state.isKept, "icon/shield")])
         {
             if (!isShown) continue;
             painter.Draw(painter.pictures.Get(picture), small, Color.white, Color.white);

@@ -8,8 +8,9 @@ namespace VL2.Profiles;
 /// <param name="isOnSale">The stall has copies of it today.</param>
 /// <param name="isWanted">A quest asks for it.</param>
 /// <param name="isBooster">It is there for one battle, and made of gingerbread.</param>
+/// <param name="isKept">But today no battle uses it up.</param>
 public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false, bool isNew = false, bool isOnSale = false,
-    bool isWanted = false, bool isBooster = false)
+    bool isWanted = false, bool isBooster = false, bool isKept = false)
 {
     public const int MostLevels = 5;
 

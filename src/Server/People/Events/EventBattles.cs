@@ -32,6 +32,10 @@ internal static class EventBattles
         });
     }
 
+    /// <summary>A battle is over. One of the boosters that came along can be spared.</summary>
+    public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
+        => turn.FindPart<BoostersPart>(match.conditions)?.Spare(own);
+
     /// <summary>
     /// Somebody has won or lost a battle, also by leaving it. If it belongs to the trials of an event, the hero has one less there.
     /// </summary>

@@ -12,6 +12,12 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Cards for its battles, and how many there are of each.</summary>
     public Dictionary<int, int> boosters = [];
 
+    /// <summary>Until when no battle uses up those that were new, in milliseconds since 1970.</summary>
+    public Dictionary<int, long> freshBoosters = [];
+
+    /// <summary>Those that the last battle has used up, until it is over.</summary>
+    public int[] usedBoosters = [];
+
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 

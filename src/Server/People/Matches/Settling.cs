@@ -47,6 +47,7 @@ public static class Settling
         if (play.isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (play.isLetDown) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
         drop.tournament = tournament?.Describe();
+        drop.boostersBurn = turn.SpareBooster(match, own);
         if (!HeroContest.Counts(turn, match)) return drop;
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);

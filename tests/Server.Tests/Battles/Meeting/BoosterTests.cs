@@ -47,6 +47,7 @@ public sealed class BoosterTests
     [Fact]
     public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
     {
+        life.economy.boosters.cards = [13]; // so it is that of the day
         Give((28, 2));
         var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
         guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current, boosters = [32, 28, 28, 1] });
@@ -59,6 +60,68 @@ public sealed class BoosterTests
         guest.AwaitStart();
         Assert.True(SpinWait.SpinUntil(() => boosters.Single().count == 1, Patience.Longest));
         guest.Say(MessageName.Leave);
+    }
+
+    /// <summary>What is there for everybody isn't used up, nor what somebody has just got.</summary>
+    [Fact]
+    public void TheOneOfTheDayAndNewOnesStay()
+    {
+        life.economy.boosters.cards = [13, 28, 32];
+        var ofToday = Assert.Single(life.profile.dailyBoosters!.skills!);
+        Assert.Equal(ofToday, Assert.Single(Use(ofToday)).clientId);
+        Assert.Empty(boosters);
+
+        life.Play();
+        var fresh = Assert.Single(life.profile.immunityBoosters!.boosters!);
+        Assert.Equal((boosters.Single().skillId, 24 * 3600), (fresh.boosterId, fresh.immunitySeconds));
+        Use(fresh.boosterId);
+        Assert.Single(boosters);
+        life.now += 25 * 3600_000;
+        Assert.Empty(life.profile.immunityBoosters!.boosters!);
+        Assert.NotEqual(ofToday, Assert.Single(life.profile.dailyBoosters!.skills!));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void ADefeatSparesOneOfThoseThatItWouldHaveUsedUp(bool won, int left)
+    {
+        life.economy.boosters.cards = [13, 28, 32, 17];
+        life.economy.events[0].boosters!.slots = 3;
+        var ofToday = life.profile.dailyBoosters!.skills![0];
+        int[] own = [.. life.economy.boosters.cards.Where(card => card != ofToday).Take(2)];
+        Give((own[0], 1), (own[1], 1));
+        var used = Use([ofToday, .. own]);
+        Assert.Empty(boosters);
+        var match = new HistoryListTO.HistoryItem
+        {
+            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+            players = [new()
+            {
+                userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = won ? 0 : 1,
+                boosters = [.. used.Select(card => new HistoryListTO.HistoryItem.BattleSkillTO { clientId = card.clientId })],
+            }],
+        };
+        life.economy.events[0].matches = null; // or the match would bring another one
+        var end = life.Settle(match).boostersBurn;
+        Assert.Equal(left, boosters.Length);
+        Assert.Equal(won, end == null);
+        if (end != null)
+        {
+            Assert.Equal(boosters.Single().skillId, used[end.protectedSlot].clientId);
+            Assert.Equal([0], end.immuneSlots!);
+            Assert.Equal(3 - end.protectedSlot, Assert.Single(end.burntSlots!));
+        }
+        Assert.Null(life.Settle(match).boostersBurn);
+    }
+
+    /// <summary>Takes them along into a battle that begins.</summary>
+    private Matching.SkillChoice[] Use(params int[] cards)
+    {
+        Matching.SkillChoice[] chosen = [];
+        life.Do(turn => chosen = turn.ChooseBoosters(Number, cards));
+        life.player.server.PayBattle(life.player.id, Number, chosen).GetAwaiter().GetResult();
+        return chosen;
     }
 
     private VL2.ServerApi.Gifts.Card[] boosters => life.profile.challenges!.items!.Single(item => item.id == Number).boosters!;

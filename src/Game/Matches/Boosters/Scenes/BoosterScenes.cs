@@ -56,11 +56,24 @@ internal static class BoosterScenes
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }
 
+    /// <summary>After a defeat one of them is left over.</summary>
+    [GalleryScene("screens/result/server/boosters")]
+    public static Node Lose(Pictures pictures)
+    {
+        var match = FinishedMatch.Name(FinishedMatch.Describe("two-fords", winner: 1));
+        match.me!.boosters = [new(28, 3), new(32, 3)];
+        var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, immuneSlots = [], burntSlots = [0] });
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(match, server: server));
+        return new MapPicture(pictures, MapScenes.Find("two-fords"));
+    }
+
     private static void Describe()
     {
         var player = GrownPlayer.SignIn();
         EventScenes.Describe(player, reached: 128, taken: 4);
         ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
+        player.dailyBoosters.SetData(new() { skills = [17], remainingSeconds = 5 * 3600 });
+        player.immunityBoosters.SetData(new() { boosters = [new() { boosterId = 32, immunitySeconds = 20 * 3600 }] });
         player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 },
             new() { skillId = 13, count = 3 }];
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;

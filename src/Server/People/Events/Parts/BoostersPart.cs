@@ -1,14 +1,25 @@
 using Server.Economy;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.ServerApi.BattleDropTO;
 using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.HistoryListTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>The boosters that somebody has in an event. Matches bring them, and each battle of the event takes those away that came along.</summary>
+/// <summary>
+/// The boosters that somebody has in an event. Matches bring them, and each battle of the event uses those up that came along. The one of the day is
+/// there for everybody and stays, and so does a new one at first.
+/// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
+    public int ofToday => table.GetOfTheDay(turn.person.today.number);
+
+    /// <summary>Those that no battle uses up yet, and when that ends.</summary>
+    public IEnumerable<KeyValuePair<int, long>> fresh
+        => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
+
     private Boosters table => turn.economy.boosters;
 
     public override void Show(ChallengeItemTO record) => record.boosters = new() { points = rules.points, slots = rules.slots, level = table.level };
@@ -25,6 +36,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             var free = Array.FindAll(table.cards, card => seen.boosters.GetValueOrDefault(card) < table.most);
             if (free.Length == 0) return;
             var card = free[turn.chance.Next(free.Length)];
+            if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + (long)TimeSpan.FromHours(table.freshHours).TotalMilliseconds;
             progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
             match.loot.Tell(Type.Booster, card);
         }
@@ -32,13 +44,36 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     /// <summary>Of those that somebody wants to take along only what is there, each once.</summary>
     public Matching.SkillChoice[] Choose(int[] wish)
-        => [.. wish.Distinct().Where(seen.boosters.ContainsKey).Take(rules.slots).Select(card => new Matching.SkillChoice(card, table.level))];
+        => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
+            .Select(card => new Matching.SkillChoice(card, table.level))];
 
     /// <summary>The battle has begun.</summary>
     public void Use(Matching.SkillChoice[] boosters)
     {
-        foreach (var card in boosters.Select(booster => booster.clientId).Where(seen.boosters.ContainsKey))
+        int[] kept = [ofToday, .. fresh.Select(card => card.Key)];
+        progress.usedBoosters = [.. boosters.Select(booster => booster.clientId).Except(kept).Where(seen.boosters.ContainsKey)];
+        foreach (var card in progress.usedBoosters)
             if (--progress.boosters[card] <= 0) progress.boosters.Remove(card);
+    }
+
+    /// <summary>The battle is over. Whoever hasn't won gets one back of those that it has used up, and chance chooses which.</summary>
+    /// <returns>None if there is nothing to choose from.</returns>
+    public BoostersBurnTO? Spare(HistoryItem.Player own)
+    {
+        var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
+        var used = Array.FindAll(cards, seen.usedBoosters.Contains);
+        if (seen.usedBoosters.Length > 0) progress.usedBoosters = [];
+        if (own.win || used.Length == 0) return null;
+        var spared = used[turn.chance.Next(used.Length)];
+        progress.boosters[spared] = seen.boosters.GetValueOrDefault(spared) + 1;
+        return new()
+        {
+            protectedSlot = Array.IndexOf(cards, spared),
+            immuneSlots = FindSlots(card => !used.Contains(card)),
+            burntSlots = FindSlots(card => used.Contains(card) && card != spared),
+        };
+
+        int[] FindSlots(Predicate<int> isMeant) => [.. cards.Index().Where(card => isMeant(card.Item)).Select(card => card.Index)];
     }
 
     /// <summary>What is left becomes gold.</summary>

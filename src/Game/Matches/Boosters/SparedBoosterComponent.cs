@@ -1,0 +1,91 @@
+using KX;
+using KX.Engine;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
+using VL2.Profiles;
+using VL2.Rewards;
+using static VL2.ServerApi.BattleDropTO;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// A light runs over the boosters that have come along into a lost battle. The one on which it stops is spared: it can come along once more.
+/// </summary>
+internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
+{
+    private const float CardHeight = 84, Width = 244, Seconds = 3;
+
+    /// <summary>It runs over all of them so often before it stops.</summary>
+    private const int Rounds = 5;
+
+    private readonly BoostersBurnTO end;
+    private readonly BoosterItemComponent[] cards;
+    private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private float? passed;
+    private bool isTold;
+
+    private SparedBoosterComponent(BoostersBurnTO end, (DeckCard card, int level)[] boosters)
+    {
+        this.end = end;
+        layout = new LineLayout(false, Theme.gap);
+        cards = Array.ConvertAll(boosters, booster =>
+        {
+            var item = Add(new BoosterItemComponent().Size(CardHeight * CardComponent.Aspect, CardHeight).Align(Stage.Windows.Align.Center));
+            item.SetBooster(booster.card, booster.level, count: 1);
+            item.SetCount(0);
+            item.SetCallback(() => Tips.Explain(item, "Booster|SparedText", booster.card.GetTitle(booster.level)));
+            return item;
+        });
+        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Booster|Sparing");
+        this.MinWidth(Width).Align(Stage.Windows.Align.Center);
+    }
+
+    /// <returns>None if the battle hasn't used any up, or an older game doesn't know them.</returns>
+    public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch.Player? me)
+    {
+        if (end == null || me == null) return null;
+        var boosters = me.boosters.Select(booster => (card: DeckCard.Of(SkillsManager.GetSkill(booster.clientId)), booster.level)).ToArray();
+        return end.protectedSlot >= boosters.Length || Array.Exists(boosters, booster => booster.card == null) ? null
+            : new(end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
+    }
+
+    public void CountUp(bool isCounting)
+    {
+        if (isCounting && cards.Length > 1) passed ??= 0;
+        else Stop();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (passed is not { } before) return;
+        passed = before + Frame.UnscaledDeltaTime;
+        if (passed >= Seconds) Stop();
+        else Shine((int)(Ease.OutCubic(passed.Value / Seconds) * (Rounds * cards.Length + end.protectedSlot + 0.99f)) % cards.Length);
+    }
+
+    private void Shine(int place)
+    {
+        if (cards[place].isChosen) return;
+        foreach (var (i, card) in cards.Index()) card.isChosen = i == place;
+        Sound.Play("wheel/peg");
+    }
+
+    private void Stop()
+    {
+        passed = null;
+        if (isTold) return;
+        isTold = true;
+        foreach (var card in cards) card.isChosen = false;
+        var spared = cards[end.protectedSlot];
+        spared.isChosen = true;
+        spared.motion.Hop();
+        foreach (var slot in end.burntSlots ?? []) cards[slot].SetEaten();
+        text.SetText("Booster|Spared", Localization.Get(spared.card!.info.GetTitle()));
+        Sound.Play("reward");
+    }
+}
