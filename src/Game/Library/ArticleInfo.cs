@@ -1,5 +1,6 @@
 using Stage.Texts;
 using VL2.Database;
+using VL2.ServerApi;
 
 namespace VL2.Library;
 
@@ -16,4 +17,7 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     public MapHeader? tryOn;
 
     public string Write() => about.Length == 0 ? Localization.Get(description) : DataText.Write(description, about);
+
+    /// <summary>There something can wait for whoever has read it to its end.</summary>
+    public string placement => $"{Placements.Article}{clientId}";
 }

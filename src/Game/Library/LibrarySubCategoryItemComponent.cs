@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Rewards;
 using VL2.Database;
 
 namespace VL2.Library;
@@ -30,7 +31,7 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
     public void SetInfo(ArticleInfo data, Action callback)
     {
         isUnread = !Books.IsRead(data);
-        var waiting = isUnread ? null : ArticleRewards.Find(data);
+        var waiting = isUnread ? null : PlacementsManager.Find(data.placement);
         reward.active = waiting != null;
         if (waiting != null) reward.picture = waiting.GetIcon();
         SetText(data.title);

@@ -48,6 +48,8 @@ public sealed class ChallengesResponseTO : ModelTO
         public int tokensForVictory;
         public int passBuyTokens;
         public int passBuyTokensNow;
+
+        /// <summary>So much more each victory brings whoever has the pass.</summary>
         public int bonusPointsOnWinPass;
         public int soulsToGems;
         public GraphTO? graph;

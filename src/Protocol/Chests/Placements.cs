@@ -7,4 +7,7 @@ public static class Placements
 
     /// <summary>The number of the article follows.</summary>
     public const string Article = "library_";
+
+    /// <summary>The first look at a kind of battle, whose number follows.</summary>
+    public const string Mode = "mode_";
 }

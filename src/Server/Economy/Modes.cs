@@ -9,6 +9,9 @@ public sealed class Modes
     /// <summary>What a victory in the kind of the day brings beside the usual.</summary>
     public required int goldOfTheDay;
 
+    /// <summary>For the first look at each of them, once.</summary>
+    public required Reward firstLook;
+
     /// <summary>In the order in which they are shown.</summary>
     public required Mode[] all;
 

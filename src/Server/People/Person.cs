@@ -163,6 +163,9 @@ public sealed class Person
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 
+    /// <summary>Kinds of battles at which they have looked.</summary>
+    public HashSet<int> modesSeen = [];
+
     /// <summary>Codes that they have redeemed.</summary>
     public HashSet<string> codesTaken = [];
     public Season season = new();

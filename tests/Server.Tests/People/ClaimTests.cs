@@ -46,6 +46,26 @@ public sealed class ClaimTests
                 life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
     }
 
+    /// <summary>Kinds of battles that aren't open yet have nothing to look at.</summary>
+    [Fact]
+    public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeasonOnce()
+    {
+        var (duel, closed) = (Take(2), Take(4));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.TakePlacement, duel)); // there is no season yet
+        life.Win(life.economy.start.features.Single(line => line.name == FeatureId.Season).matches);
+        Assert.Equal((true, false), (IsShown(duel), IsShown(closed)));
+        var points = 0;
+        life.Change(person => points = person.season.passPoints);
+        life.player.Do(Calls.Rewards.TakePlacement, duel);
+        life.Change(person => Assert.Equal(points + 5, person.season.passPoints));
+        Assert.False(IsShown(duel));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, duel));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, Take(99)));
+
+        static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{Placements.Mode}{mode}" };
+        bool IsShown(ChallengesTO.RewardPlacementRequestTO place) => Array.Exists(life.profile.availablePlacement!, free => free.name == place.placementName);
+    }
+
     [Fact]
     public void SeveralStepsAreTakenTogetherOrNotAtAll()
     {

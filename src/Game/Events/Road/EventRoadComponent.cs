@@ -46,19 +46,20 @@ internal sealed class EventRoadComponent : EventComponent
         else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
-        pass.SetInfo(Describe(current.rules.pass, "Event|Pass", here));
-        passWithLevels.SetInfo(Describe(current.rules.passWithLevels, "Event|PassWithLevels", here));
+        pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
+        passWithLevels.SetInfo(Describe(current, current.rules.passWithLevels, "Event|PassWithLevels"));
 
         void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }
 
-    private static RoadOffer? Describe(ProductTO? pass, LocalizationKey title, PassRoad road)
+    private static RoadOffer? Describe(CurrentEvent current, ProductTO? pass, LocalizationKey title)
     {
         if (pass == null) return null;
+        var road = current.road;
         CargoTO[] atOnce = [.. road.GetAtOnce(pass.levels), .. SocialUtils.player.challenges.passGift is { } gift ? [gift] : Array.Empty<CargoTO>()];
         return new(title, road.GetPassRewards(), atOnce.Length, pass.price!, button => PurchasesManager.Buy(button, pass.id))
         {
-            steps = pass.levels, words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens", waiting = CraftManager.SumCargo(atOnce),
+            steps = pass.levels, morePoints = current.rules.bonusPointsOnWinPass, words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens", waiting = CraftManager.SumCargo(atOnce),
         };
     }
 }

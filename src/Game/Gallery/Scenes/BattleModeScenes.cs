@@ -19,6 +19,22 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes")]
     public static void OpenAll() => Open([1, 2, 3, 4, 5, 6, 7]);
 
+    /// <summary>The player has looked at none of them yet.</summary>
+    [GalleryScene("screens/modes/first-look")]
+    public static void OpenForTheFirstTime()
+    {
+        Open([1, 2, 3, 4, 5, 6, 7], closed: FeatureId.KingOfTheHill);
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Ads,
+            availablePlacement = [.. Enumerable.Range(2, 6).Select(mode => new PlacementDataTO
+            {
+                name = $"{Placements.Mode}{mode}", countRemaining = 1,
+                cargoes = [GiftTable.Make(ServerApi.Gifts.Type.ChallengePoint, ChallengesTO.BattlePass, 5)],
+            })],
+        });
+    }
+
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
 

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Rewards;
 using VL2.Database;
 using VL2.ServerApi;
 using VL2.UI;
@@ -43,7 +44,7 @@ public sealed partial class LibraryPopupScreen : Container
         base.OnInit();
         prevButton.SetCallback(() => Turn(-1));
         nextButton.SetCallback(() => Turn(1));
-        collectButton.SetCallback(() => ArticleRewards.Take(article, collectButton));
+        collectButton.SetCallback(() => PlacementsManager.Take(article.placement, collectButton));
         UpdateInfo(group, index);
     }
 
@@ -63,7 +64,7 @@ public sealed partial class LibraryPopupScreen : Container
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        collectButton.SetShown(book.isAtEnd && !isInMatch && ArticleRewards.Find(article) != null);
+        collectButton.SetShown(book.isAtEnd && !isInMatch && PlacementsManager.Find(article.placement) != null);
     }
 
     private void UpdateInfo(SubCategory group, int index)
@@ -87,7 +88,7 @@ public sealed partial class LibraryPopupScreen : Container
     private void ShowReward()
     {
         collectButton.SetVisible(false);
-        if (ArticleRewards.Find(article) is not { } reward) return;
+        if (PlacementsManager.Find(article.placement) is not { } reward) return;
         collectButton.SetIcon(reward.GetIcon());
         collectButton.SetText("Library|Collect", reward.GetCaption());
     }

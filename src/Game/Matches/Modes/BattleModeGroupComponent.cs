@@ -26,7 +26,8 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     }
 
     /// <param name="items">What only a newer game knows is left out.</param>
-    public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO> onClick)
+    /// <param name="onClick">Hears also which part was pressed.</param>
+    public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);
         Fill(smallGroup, BattleModeInfo.Size.Small);
@@ -42,7 +43,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
             {
                 var item = shown[index];
                 tile.SetInfo(item, isChosen: (item.clientId, item.customId) == (chosen.clientId, chosen.subClientId));
-                tile.SetCallback(() => onClick(item));
+                tile.SetCallback(() => onClick(item, tile));
             });
         }
     }

@@ -20,6 +20,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly TextComponent closedText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly CountdownComponent dailyTimer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly PanelComponent gain = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
+    private readonly ImageComponent gainIcon = new();
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
@@ -36,7 +37,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.Add(gain.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         view.Add(cost.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         cost.Add(price);
-        gain.Add(new ImageComponent { picture = "icon/pinwheel" }.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
+        gain.Add(gainIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
         gain.Add(gainText.Align(Stage.Windows.Align.Center));
         sign.Add(signIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
         sign.Add(closedText.Align(Stage.Windows.Align.Center));
@@ -61,8 +62,11 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         title.SetText(battle?.title ?? info.title);
         text.SetText(battle?.text ?? info.description);
         chosen.active = isChosen;
-        gain.active = battle != null;
-        if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
+        var firstLook = closed == null ? PlacementsManager.Find(info.placement) : null;
+        gain.active = battle != null || firstLook != null;
+        gainIcon.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
+        if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
+        else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
         price.SetInfo(battle?.price ?? []);
         cost.active = price.active;
         sign.active = closed != null || battle != null || item.dailyMode;

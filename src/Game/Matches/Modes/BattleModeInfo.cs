@@ -2,6 +2,7 @@ using KX.Content;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -24,6 +25,9 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     /// <summary>How large it stands among the others.</summary>
     public Size visualSize = Size.Small;
     public Poster poster = new();
+
+    /// <summary>There something waits for whoever looks at it for the first time.</summary>
+    public string placement => $"{Placements.Mode}{clientId}";
 
     public enum Size
     {

@@ -1,6 +1,8 @@
+using Stage.Windows;
 using VL2.Events;
 using VL2.Features;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
@@ -20,19 +22,25 @@ public sealed partial class SelectBattleRegimeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged);
+        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged,
+            CallbackEventType.FreeUsesChanged);
     }
 
     private void Refresh()
         => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
             .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
-    private void OnSelectMode(BattleModeItemTO item)
+    private void OnSelectMode(BattleModeItemTO item, WindowComponent tile)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
         if (BattleModesManager.FindClosed(info, SocialUtils.player) is { } closed)
         {
             FeaturesManager.ShowLockedInfo(closed);
+            return;
+        }
+        if (PlacementsManager.Find(info.placement) != null)
+        {
+            PlacementsManager.Take(info.placement, tile); // the next press chooses it
             return;
         }
         if (EventBattle.FindShown(item.customId) is { isOpen: false })

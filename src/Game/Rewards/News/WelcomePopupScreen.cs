@@ -40,12 +40,5 @@ public sealed partial class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    private void Take()
-    {
-        new Claim<OpenCampaignCargoResponseTO>(FindNewest())
-        {
-            request = answer => NetworkManager.TakePlacementReward(Placements.Welcome, answer),
-            drops = answer => answer.drops,
-        }.Start(_ => Hide()); // what couldn't be taken is offered at the next start
-    }
+    private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide()); // what couldn't be taken is offered at the next start
 }

@@ -14,6 +14,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>What it is good for, if that isn't the second side of a road.</summary>
     public LocalizationKey words { get; init; }
 
+    /// <summary>So many more points each victory brings with it.</summary>
+    public int morePoints { get; init; }
+
     /// <summary>What can be taken as soon as it is bought, where there is room to show it. Otherwise only its number is told.</summary>
     public CargoTO[] waiting { get; init; } = [];
 

@@ -11,7 +11,7 @@ public sealed class RoadOfferComponent : PanelComponent
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent words = new() { role = TextRole.Small };
+    private readonly TextComponent words = new() { role = TextRole.Small }, more = new() { role = TextRole.Small };
     private readonly ListComponent waiting = new()
     {
         template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize)
@@ -28,6 +28,7 @@ public sealed class RoadOfferComponent : PanelComponent
         var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
         text.Add(title);
         text.Add(words);
+        text.Add(more);
         text.Add(waiting.Align(Stage.Windows.Align.Start));
         Add(plus.Align(Stage.Windows.Align.Center)).SetValue("+");
         Add(gift.MinHeight(GiftSize).Align(Stage.Windows.Align.Center));
@@ -42,6 +43,8 @@ public sealed class RoadOfferComponent : PanelComponent
         (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
         title.SetText(offer.title, offer.steps);
         words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
+        more.SetShown(offer.morePoints > 0);
+        more.SetText("Event|PassBrings", offer.morePoints);
         waiting.active = offer.waiting.Length > 0;
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;

@@ -9,6 +9,9 @@ public sealed class MatchPoints
     public int win;
     public int defeat;
 
+    /// <summary>So much more a victory brings whoever has the event's pass.</summary>
+    public int passWin;
+
     /// <summary>A victory also brings so many tokens of the event.</summary>
     public int tokens;
 
@@ -20,6 +23,8 @@ public sealed class MatchPoints
 
     /// <summary>Matches of other kinds bring nothing. None if all count.</summary>
     public BattleType? kind;
+
+    internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;
 
     /// <summary>For rivals who aren't people: about what a match brings.</summary>
     internal int Guess(Random chance, bool won, Quests quests)

@@ -94,9 +94,10 @@ public static class GetProfile
         (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
         (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
-        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)],
+        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic)],
             (turn, profile) => (profile.ads, profile.availablePlacement)
-            = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn)])),
+                = (new ProfileResponseTO.AdsPlacementsTO(),
+                    [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),
     ];
 
     public static ProfileResponseTO Get(Turn turn, ProfileRequestTO request)

@@ -9,6 +9,7 @@ public static class PlacementCalls
     {
         Placements.Welcome => WelcomeGifts.Take(turn),
         { } name when name.StartsWith(Placements.Article, StringComparison.Ordinal) => ArticleGifts.Take(turn, name[Placements.Article.Length..]),
+        { } name when name.StartsWith(Placements.Mode, StringComparison.Ordinal) => FirstLooks.Take(turn, name[Placements.Mode.Length..]),
         _ => throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there"),
     };
 }

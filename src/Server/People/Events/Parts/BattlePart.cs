@@ -15,7 +15,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
             like = (int)rules.like,
             rules = rules.FindRules(turn.server.records, turn.FindNextRules(days.rules.number)),
             tokens = rules.tokens,
-            pointsForVictory = (days.rules.matches is { kind: null } all ? all.win : 0) + (rules.points?.win ?? 0),
+            pointsForVictory = (days.rules.matches is { kind: null } all ? all.GetWin(seen.hasPass) : 0) + (rules.points?.win ?? 0),
         };
     }
 

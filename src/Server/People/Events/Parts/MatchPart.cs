@@ -9,7 +9,8 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 {
     public override void Show(ChallengeItemTO record)
     {
-        (record.pointsForVictory, record.pointsForDefeat, record.tokensForVictory) = (rules.win, rules.defeat, rules.tokens);
+        (record.pointsForVictory, record.pointsForDefeat, record.tokensForVictory) = (rules.GetWin(seen.hasPass), rules.defeat, rules.tokens);
+        record.bonusPointsOnWinPass = rules.passWin;
         if (rules.counts.Length > 0) record.goal = turn.economy.quests.FindGoal(rules.counts) + 1;
     }
 

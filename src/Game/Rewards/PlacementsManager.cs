@@ -1,0 +1,22 @@
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>What the server gives once at certain places of the game, such as the end of an article.</summary>
+public static class PlacementsManager
+{
+    /// <summary>None if there is nothing, or the player has it already.</summary>
+    public static GameResource? Find(string placement)
+        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: [var cargo, ..] }
+            ? GameResourcesManager.Get(cargo) : null;
+
+    /// <param name="source">Where things fly from.</param>
+    public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)
+    {
+        request = answer => NetworkManager.TakePlacementReward(placement, answer),
+        drops = data => data.drops,
+    }.Start(onEnd);
+}
