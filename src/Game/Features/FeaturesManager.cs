@@ -28,13 +28,23 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
-    /// <summary>Says what is there, and leads there if the player wants to see it. What has no words for that is best seen at once.</summary>
+    /// <summary>
+    /// Says what is there, and leads there if the player wants to see it. Who doesn't learns at least where it lies. What has no words for that is
+    /// best seen at once.
+    /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
-        if (feature.unlockedPopupInfo is { } news) WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(news), _ => Lead());
+        var id = (FeatureId)feature.clientId;
+        if (feature.unlockedPopupInfo is { } news) WindowSystem.Show<NewFeatureScreen>(Pass, _ => Lead());
         else Lead();
 
-        void Lead() => HomeScreen.current?.Open((FeatureId)feature.clientId);
+        void Pass(NewFeatureScreen screen)
+        {
+            screen.OnParametersPass(news);
+            screen.onLater = () => PopupQueue.Add(PopupQueue.Urgency.Guidance, () => HomeScreen.current?.PointOut(id));
+        }
+
+        void Lead() => HomeScreen.current?.Open(id);
     }
 
     /// <summary>News can wait for several returns home, and for the next start.</summary>

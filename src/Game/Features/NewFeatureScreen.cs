@@ -11,10 +11,13 @@ public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
 
+    /// <summary>Called when the player wants to see it another time.</summary>
+    public Action? onLater { get; set; }
+
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => Hide());
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => Hide(onLater));
     }
 
     public override void OnShowEnd()

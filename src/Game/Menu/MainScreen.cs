@@ -37,6 +37,9 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>Behind the player's name: this part of the width.</summary>
     private const float PlaceOfNotices = 0.215f;
 
+    /// <summary>Seconds for which something new stands in the light.</summary>
+    private const float TimeToSee = 6;
+
     private static readonly ConfirmationPopupSourceInfo closing = new()
     {
         header = "Menu|CloseTitle", text = "Menu|CloseText", buttonOk = "Menu|Quit", buttonCancel = "Menu|Stay",
@@ -131,6 +134,20 @@ public sealed partial class MainScreen : HomeScreen
             Get<MpRatingButtonsComponent>()?.ChooseMode();
         }
     }
+
+    public override void PointOut(FeatureId feature)
+    {
+        if (FindDoor(feature) is { isActiveInTree: true } door)
+            WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(door, TimeToSee));
+    }
+
+    private WindowObject? FindDoor(FeatureId feature) => feature switch
+    {
+        FeatureId.Events => FindAllDown<EventDoorComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.HeroLeagues => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree), // the league is on the hero's page
+        _ when BattleModesManager.IsBehind(feature) => Get<MpRatingButtonsComponent>()?.modeButton,
+        _ => menu.FindHandle(feature),
+    };
 
     public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
 

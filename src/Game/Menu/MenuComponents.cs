@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Menu;
@@ -58,6 +59,9 @@ public sealed class MenuComponents : WindowComponent
         if (window == WindowSystem.Current && WindowInput.Selected is not { isActiveInTree: true }) WindowInput.SelectFirst();
         onTabChange?.Invoke(page);
     }
+
+    /// <summary>The way to a part of the game, if that has a page.</summary>
+    public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
 
     /// <summary>Numbers stand for the pages in the order of the bar.</summary>
     public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(key - Key.Digit1);

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 
 namespace VL2.Tutorials;
@@ -38,6 +39,9 @@ public class TutorialComponent : WindowComponent
     public bool hasShade { get; private set; } = true;
 
     public WindowObject? windowObject { get; private set; }
+
+    /// <summary>Another window has opened, or the player has gone on with keys.</summary>
+    public bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowInput.Selected != windowObject);
 
     /// <summary>What can be seen through the shade; nothing without a part to show.</summary>
     protected Rect? shown => hole;

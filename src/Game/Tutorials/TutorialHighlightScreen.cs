@@ -7,16 +7,37 @@ namespace VL2.Tutorials;
 public sealed class TutorialHighlightScreen : Container
 {
     private WindowObject? handler;
+    private float? secondsLeft;
 
     public TutorialHighlightScreen() => isOverlay = letsPointerThrough = true;
 
-    public void OnParametersPass(WindowObject handler) => this.handler = handler;
+    /// <param name="seconds">After these it is gone, and with the next press, wherever that goes. Without them it stays.</param>
+    public void OnParametersPass(WindowObject handler, float? seconds = null) => (this.handler, secondsLeft) = (handler, seconds);
 
     public override void OnShowBegin()
     {
         base.OnShowBegin();
         Get<TutorialComponent>()!.SetInfo(handler);
+        if (secondsLeft == null) return;
+        WindowInput.Select(handler); // for keys and gamepads
+        WindowInput.PointerDown += Leave;
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        WindowInput.PointerDown -= Leave;
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(new TutorialComponent());
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (secondsLeft is not { } left || state != WindowState.Shown) return;
+        secondsLeft = left - elapsed;
+        if (left <= elapsed || Get<TutorialComponent>()!.isPassedOver) Hide();
+    }
+
+    private void Leave(PointerEvent press) => Hide();
 }

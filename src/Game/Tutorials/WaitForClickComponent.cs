@@ -1,7 +1,6 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -14,9 +13,6 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     private int step;
     private float time;
-
-    /// <summary>Another window has opened, or the player has gone on with keys.</summary>
-    private bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowInput.Selected != windowObject);
 
     /// <param name="isInvitation">Whoever presses something else is left alone.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>

@@ -19,10 +19,9 @@ public static partial class Calls
 
         /// <summary>Says no to an invitation into this room.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
-        public static readonly Call<ModelTO, OpponentInfoResponseTO> GetOpponent =
-            new("v/match/getOpponentInfo") { onlyReads = true, waitsFor = "raising a hero for a match" };
-        public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero =
-            new("v/match/buyRaiseBattleHero") { waitsFor = "raising a hero for a match" };
+        public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponent =
+            new("v/match/getOpponentInfo") { onlyReads = true, isPassing = true };
+        public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero = new("v/match/buyRaiseBattleHero");
         public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { onlyReads = true };
 
         /// <summary>Those of the last week in which the highest ratings were beaten.</summary>

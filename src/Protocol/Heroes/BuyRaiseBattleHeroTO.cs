@@ -1,4 +1,7 @@
 namespace VL2.ServerApi;
 
-/// <summary>Request to buy the raise; carries nothing of its own.</summary>
-public sealed class BuyRaiseBattleHeroTO : ModelTO;
+/// <summary>Borrows the levels that a hero lacks, for one battle.</summary>
+public sealed class BuyRaiseBattleHeroTO : ModelTO
+{
+    public int heroId;
+}

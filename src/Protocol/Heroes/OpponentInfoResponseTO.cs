@@ -1,11 +1,15 @@
 namespace VL2.ServerApi;
 
-/// <summary>Offer to raise the player's hero level for a battle against a stronger opponent.</summary>
+/// <summary>How strong the computer players are whom somebody would meet, and levels to borrow against them.</summary>
 public sealed class OpponentInfoResponseTO : ModelTO
 {
+    /// <summary>The hero has borrowed levels that wait for a battle.</summary>
     public bool boosted;
     public int opponentMaxLevel;
+
+    /// <summary>To which the hero can be raised for one battle; 0 if they don't need it.</summary>
     public int raiseLevel;
-    public int raiseTimeout;
-    public CostTO? cost;
+
+    /// <summary>Nothing if it is free today.</summary>
+    public CostTO[]? cost;
 }

@@ -29,8 +29,26 @@ public sealed class BattleDropTO : ModelTO
     /// <summary>None if no booster was used up, or the battle was won.</summary>
     public BoostersBurnTO? boostersBurn;
 
+    /// <summary>Why it has brought nothing, if so.</summary>
+    public NoSpoils noSpoils;
+
     /// <summary>No chest has found a place among those that wait.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
+
+    public enum NoSpoils : byte
+    {
+        /// <summary>There were some, or an older server doesn't say it.</summary>
+        Unknown,
+
+        /// <summary>Somebody has left at once, or hasn't fought.</summary>
+        TooLittle,
+
+        /// <summary>The player gives up early too often today.</summary>
+        GivenUp,
+
+        /// <summary>The same people have let each other win too often today.</summary>
+        Gift,
+    }
 
     /// <summary>What has become of the boosters that came along. Slots count from 0, in the order in which they stand in the record.</summary>
     public sealed class BoostersBurnTO

@@ -102,6 +102,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
 
+        /// <summary>Computer players are far above them, if nobody else comes.</summary>
+        public bool meetsStronger;
+
         /// <summary>For a hero of whom the server has said nothing. A new one each time.</summary>
         public static HeroClientTO Default => new()
         {

@@ -13,4 +13,7 @@ public enum FreeUse
 
     /// <summary>A turn of an event's wheel.</summary>
     Wheel = 27,
+
+    /// <summary>Levels that a hero borrows for one battle.</summary>
+    Levels = 28,
 }

@@ -87,13 +87,15 @@ internal sealed class Room
         if (rules.isOver) Close();
     });
 
-    /// <summary>Battles of events can cost something, but only if they take place.</summary>
+    /// <summary>Battles of events can cost something, and borrowed levels are there for one, but only if it takes place.</summary>
     private void Pay()
     {
         isPaid = true;
-        if (match.conditions == 0) return;
-        foreach (var player in match.connectedPlayers)
-            if (!player.isBot) server.game.PayBattle(player.user.id, match.conditions, player.user.hero.boosters);
+        foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
+        {
+            if (!match.isShared) server.game.ReturnLevels(user.id, user.hero);
+            if (match.conditions != 0) server.game.PayBattle(user.id, match.conditions, user.hero.boosters);
+        }
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>

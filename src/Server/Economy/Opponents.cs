@@ -16,6 +16,9 @@ public sealed class Opponents
     /// </summary>
     public required Growth[] growth;
 
+    /// <summary>Whoever would meet computer players more levels above their hero can borrow those that are missing.</summary>
+    public required int fairLead;
+
     public AIComplexity Choose(int rating, Random chance)
     {
         var next = Array.FindIndex(strength, step => step.rating > rating);
@@ -26,6 +29,9 @@ public sealed class Opponents
 
     /// <param name="rating">Of the hero who fights against them: a new one doesn't meet those who have grown for weeks.</param>
     public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
+
+    /// <returns>The level of those who are too far above such a hero; 0 if they aren't.</returns>
+    public int FindUnfairLevel(int level, int rating) => GetHeroLevel(rating) is var other && other > level + fairLead ? other : 0;
 
     /// <param name="rating">Of the player: cards are there for all heroes.</param>
     public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);

@@ -143,6 +143,8 @@ internal static class EndpointTable
         { Calls.Matches.Find, MatchCalls.Accept },
         { Calls.Matches.Join, MatchCalls.Accept },
         { Calls.Matches.Decline, MatchCalls.Decline },
+        { Calls.Matches.GetOpponent, MatchCalls.GetOpponent },
+        { Calls.Matches.RaiseHero, MatchCalls.RaiseHero },
         { Calls.Matches.GetHistory, HistoryCalls.Get },
         { Calls.Matches.GetBest, HistoryCalls.GetBest },
         { Calls.Matches.GetOne, HistoryCalls.GetOne },

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -24,6 +25,12 @@ public static class MatchCalls
     }
 
     public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen(turn.person.id) };
+
+    public static OpponentInfoResponseTO GetOpponent(Turn turn, OpponentInfoTO request)
+        => turn.FindOpponent(turn.person.ChooseHero(request.heroId), request.conditions);
+
+    public static BuyRaiseBattleHeroResponseTO RaiseHero(Turn turn, BuyRaiseBattleHeroTO request)
+        => new() { newHeroLevel = turn.Raise(turn.GetHero(request.heroId)) };
 
     /// <summary>An invitation into a room. The way there is the open line.</summary>
     public static GameCheckResponseTO Accept(Turn turn, CustomGameCheckTO request)

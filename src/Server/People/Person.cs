@@ -166,6 +166,9 @@ public sealed class Person
     /// <summary>Kinds of battles at which they have looked.</summary>
     public HashSet<int> modesSeen = [];
 
+    /// <summary>To which level heroes are raised for their next battle against computer players alone.</summary>
+    public Dictionary<int, int> borrowedLevels = [];
+
     /// <summary>Codes that they have redeemed.</summary>
     public HashSet<string> codesTaken = [];
     public Season season = new();

@@ -232,7 +232,8 @@ internal sealed class Player
         var days = GetEvents().FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
         if (days == null) return [];
         number = days.rules.number;
-        var boosters = new Turn(server, person).ChooseBoosters(number, [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)]);
+        int[] wish = [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)];
+        var boosters = new Turn(server, person).ChooseBoosters(number, wish);
         server.PayBattle(id, number, boosters).GetAwaiter().GetResult();
         return boosters;
     }

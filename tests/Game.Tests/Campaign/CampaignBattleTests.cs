@@ -112,6 +112,11 @@ public sealed class CampaignBattleTests : NewcomerTest
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait
+        driver.Click("To battle!");
+        driver.Run(Countdown / 2);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // nobody has fought yet
+        driver.Settle();
+        OpenBriefing();
         Assert.Contains("\" on", driver.Dump());
         driver.Click("To battle!");
         driver.Run(Countdown);

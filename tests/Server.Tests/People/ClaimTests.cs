@@ -63,7 +63,8 @@ public sealed class ClaimTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, Take(99)));
 
         static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{Placements.Mode}{mode}" };
-        bool IsShown(ChallengesTO.RewardPlacementRequestTO place) => Array.Exists(life.profile.availablePlacement!, free => free.name == place.placementName);
+        bool IsShown(ChallengesTO.RewardPlacementRequestTO place)
+            => Array.Exists(life.profile.availablePlacement!, free => free.name == place.placementName);
     }
 
     [Fact]

@@ -74,11 +74,13 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public BattleSetup AskForHelp(BattleSetup setup) => PrepareWithHelp(FindHero(setup));
 
     /// <inheritdoc cref="Prepare(HeroInfo, bool)"/>
-    public BattleSetup PrepareWithHelp(HeroInfo hero)
+    public BattleSetup PrepareWithHelp(HeroInfo hero) => Prepare(hero, isHelped: true);
+
+    /// <summary>The battle has begun with friends in it. Who goes back before can ask them again.</summary>
+    public void NoteHelp()
     {
         isHelpWanted = false;
         memory.Set(HelpedKey + placeNumber, timesHelped);
-        return Prepare(hero, isHelped: true);
     }
 
     private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;

@@ -59,7 +59,10 @@ internal sealed class EventRoadComponent : EventComponent
         CargoTO[] atOnce = [.. road.GetAtOnce(pass.levels), .. SocialUtils.player.challenges.passGift is { } gift ? [gift] : Array.Empty<CargoTO>()];
         return new(title, road.GetPassRewards(), atOnce.Length, pass.price!, button => PurchasesManager.Buy(button, pass.id))
         {
-            steps = pass.levels, morePoints = current.rules.bonusPointsOnWinPass, words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens", waiting = CraftManager.SumCargo(atOnce),
+            steps = pass.levels,
+            morePoints = current.rules.bonusPointsOnWinPass,
+            words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
+            waiting = CraftManager.SumCargo(atOnce),
         };
     }
 }

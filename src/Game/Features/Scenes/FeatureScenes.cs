@@ -1,8 +1,10 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Features.Scenes;
 
@@ -14,6 +16,15 @@ internal static class FeatureScenes
     {
         var menu = MenuScenes.OpenMain(pictures);
         FeaturesManager.ShowUnlockedDescriptionInfo(FeaturesManager.GetInfo(FeatureId.Quests)!);
+        return menu;
+    }
+
+    /// <summary>The player wants to see it later.</summary>
+    [GalleryScene("screens/feature/later")]
+    public static Node PointOut(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        Coroutines.RunNextFrame(() => HomeScreen.current!.PointOut(FeatureId.Quests));
         return menu;
     }
 

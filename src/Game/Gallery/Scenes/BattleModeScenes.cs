@@ -21,19 +21,7 @@ internal static class BattleModeScenes
 
     /// <summary>The player has looked at none of them yet.</summary>
     [GalleryScene("screens/modes/first-look")]
-    public static void OpenForTheFirstTime()
-    {
-        Open([1, 2, 3, 4, 5, 6, 7], closed: FeatureId.KingOfTheHill);
-        SocialUtils.player.SetInfo(new()
-        {
-            updateMask = (long)ProfileRequestMask.Ads,
-            availablePlacement = [.. Enumerable.Range(2, 6).Select(mode => new PlacementDataTO
-            {
-                name = $"{Placements.Mode}{mode}", countRemaining = 1,
-                cargoes = [GiftTable.Make(ServerApi.Gifts.Type.ChallengePoint, ChallengesTO.BattlePass, 5)],
-            })],
-        });
-    }
+    public static void OpenForTheFirstTime() => Open([1, 2, 3, 4, 5, 6, 7], seen: 1, FeatureId.KingOfTheHill);
 
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
@@ -77,15 +65,23 @@ internal static class BattleModeScenes
         return land;
     }
 
-    private static void Open(int[] modes, params FeatureId[] closed)
+    private static void Open(int[] modes, params FeatureId[] closed) => Open(modes, seen: modes.Length, closed);
+
+    /// <param name="seen">At so many of them the player has looked.</param>
+    private static void Open(int[] modes, int seen, params FeatureId[] closed)
     {
         AccountScenes.SignIn();
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)ProfileRequestMask.Regimes,
+            updateMask = (long)(ProfileRequestMask.Regimes | ProfileRequestMask.Ads),
             features = needed.Except(closed).Aggregate(0L, (open, feature) => open | 1L << (int)feature),
             closedFeatures = [.. closed.Select((feature, i) => new ClosedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
+            availablePlacement = [.. modes.Skip(seen).Select(mode => new PlacementDataTO
+            {
+                name = $"{Placements.Mode}{mode}", countRemaining = 1,
+                cargoes = [GiftTable.Make(ServerApi.Gifts.Type.ChallengePoint, ChallengesTO.BattlePass, 5)],
+            })],
             regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [new() { clientId = 15, isActive = true }] },
         });
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), _ => { }));

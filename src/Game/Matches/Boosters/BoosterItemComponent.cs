@@ -31,7 +31,9 @@ internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItem
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        if (!isEaten) return;
         var side = size.y * Bite;
-        if (isEaten) painter.Draw(painter.pictures.Get("icon/gingerbread-eaten"), new(size.x - side * 0.8f, size.y - side * 0.9f, side, side), Color.white, Color.white);
+        var corner = new Rect(size.x - side * 0.8f, size.y - side * 0.9f, side, side);
+        painter.Draw(painter.pictures.Get("icon/gingerbread-eaten"), corner, Color.white, Color.white);
     }
 }

@@ -41,8 +41,8 @@ public sealed class EventBattle
         {
             if (current.rules.boosters == null) return null;
             var (own, today) = (current.progress.boosters ?? [], SocialUtils.player.dailyBoosters);
-            return [.. today.skills.Where(card => !Array.Exists(own, booster => booster.skillId == card)).Select(card => new Card { skillId = card, count = 1 }),
-                .. own.OrderByDescending(booster => today.IsDailyBooster(booster.skillId))];
+            var lent = today.skills.Where(card => !Array.Exists(own, booster => booster.skillId == card));
+            return [.. lent.Select(card => new Card { skillId = card, count = 1 }), .. own.OrderByDescending(card => today.IsDailyBooster(card.skillId))];
         }
     }
 

@@ -29,6 +29,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Seconds after which a press leads on from an end that takes longer. Before, it may still be an order.</summary>
     private const float LeastEnd = 2;
 
+    /// <summary>Seconds in which whoever didn't mean to fight here can go back as if nothing had begun.</summary>
+    private const float TimeToGoBack = 3;
+
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
 
@@ -40,6 +43,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private Victory? victory;
     private float? toResults;
     private float sinceEnd;
+    private bool hasBegun;
     private bool isReported;
     private bool isHeard;
 
@@ -88,6 +92,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Update(float elapsed)
     {
         armies.Update();
+        if (!hasBegun && battle.time.GetBattleTime() > TimeToGoBack) Start();
         if (battle.canRest) PlayEnd(); // nothing can turn it any more
         if (battle.isOver) StopLookingOn();
         if (battle.isQuitCalled) sinceEnd += elapsed;
@@ -97,6 +102,13 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
+    }
+
+    /// <summary>Now they mean it.</summary>
+    private void Start()
+    {
+        hasBegun = true;
+        if (campaign is { isHelped: true }) campaign.battle.NoteHelp();
     }
 
     /// <summary>The way out can be pressed again while the match ends, which must not begin the end anew.</summary>

@@ -8,6 +8,7 @@ using VL2.Gameplay.Story;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
@@ -80,7 +81,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (SparedBoosterComponent.Find(drop.boostersBurn, me) is { } spared) Begin().AddGain(spared);
         foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
         if (Climb.Find(drop) is { } climb) Begin().AddGain(new ClimbGainComponent(climb));
-        waiting.SetText("Gain|Nothing"); // it was left at once, or the server takes it for a gift
+        waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));
         ChooseRows();

@@ -68,11 +68,13 @@ public sealed partial class WaitingScreen : Container
         if (isOnBreak) TellOfBreak();
         else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
         if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => WindowSystem.Show<WaitingScreen>(screen =>
+        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted, Begin));
+
+        void Begin() => WindowSystem.Show<WaitingScreen>(screen =>
         {
             screen.cover = covers ? new(Theme.sky, Theme.land) : null;
             screen.OnParametersPass(pictures, wanted);
-        }));
+        });
     }
 
     /// <summary>

@@ -7,6 +7,7 @@ using VL2.Database;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Tutorials;
+using VL2.UI;
 
 namespace VL2.Menu;
 
@@ -16,12 +17,14 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
+    /// <summary>The large button has led to a lesson.</summary>
+    private const string LearningKey = "Guide.Learning";
+
     /// <summary>In less, the ways into battles have only words, so that they can be read.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;
 
-    private readonly ButtonComponent modeButton = new();
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps;
@@ -54,6 +57,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     public BattleTypeSelection currentMode { get; private set; }
+
+    /// <summary>Leads to all kinds of battles.</summary>
+    public ButtonComponent modeButton { get; } = new();
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
@@ -90,6 +96,17 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true);
+        TellOfChange();
         coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
+    }
+
+    /// <summary>After the last lesson the same button leads somewhere else.</summary>
+    private void TellOfChange()
+    {
+        var memory = SocialUtils.player.binDataRaw;
+        var wasLearning = memory.Get(LearningKey) != 0;
+        if (wasLearning == (lesson != null)) return;
+        memory.Set(LearningKey, lesson != null ? 1 : 0);
+        if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Tips.Explain(goBattleButton, "MainMenu|Learnt"));
     }
 }

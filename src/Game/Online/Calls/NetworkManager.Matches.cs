@@ -20,11 +20,12 @@ public sealed partial class NetworkManager
     public static void DeclineRoomRequest(long roomId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.Decline, new IdTO { id = roomId }, callback);
 
-    public static void GetOpponentInfo(Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
-        => Call(Calls.Matches.GetOpponent, new ModelTO(), callback);
+    /// <summary>Whom somebody would meet if no people come.</summary>
+    public static void GetOpponentInfo(int heroId, int conditions, Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
+        => Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = heroId, conditions = conditions }, callback);
 
-    public static void BuyRaiseBattleHero(Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
-        => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO(), callback);
+    public static void BuyRaiseBattleHero(int heroId, Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
+        => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
 
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null) => Call(Calls.Matches.GetOpenRooms, callback);
 

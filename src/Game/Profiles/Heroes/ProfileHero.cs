@@ -20,6 +20,9 @@ public sealed class ProfileHero
     public int rating => data.rating;
     public int eloRating => data.eloRating;
 
+    /// <summary>Computer players are far above them, if nobody else comes.</summary>
+    public bool meetsStronger => data.meetsStronger;
+
     /// <summary>For the next level.</summary>
     public int souls => data.souls;
     public int skinHeroIndex => data.skinHeroIndex;

@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -40,5 +39,6 @@ public sealed partial class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide()); // what couldn't be taken is offered at the next start
+    /// <summary>What can't be taken now is offered at the next start.</summary>
+    private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
 }

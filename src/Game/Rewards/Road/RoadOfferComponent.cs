@@ -27,8 +27,8 @@ public sealed class RoadOfferComponent : PanelComponent
         Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
         text.Add(title);
-        text.Add(words);
         text.Add(more);
+        text.Add(words);
         text.Add(waiting.Align(Stage.Windows.Align.Start));
         Add(plus.Align(Stage.Windows.Align.Center)).SetValue("+");
         Add(gift.MinHeight(GiftSize).Align(Stage.Windows.Align.Center));

@@ -35,6 +35,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to a part of the game, such as one that has just opened.</summary>
     public abstract void Open(FeatureId feature);
 
+    /// <summary>Shows where a part of the game lies, with all else dark.</summary>
+    public abstract void PointOut(FeatureId feature);
+
     /// <summary>Leads to the page of a hero.</summary>
     public abstract void Visit(int heroId);
 

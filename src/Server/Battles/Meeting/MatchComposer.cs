@@ -29,7 +29,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var places = map.players!;
         var (seating, isInTeams) = (new Seating(places, chance), people[0].wish.isInTeams);
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
-        var users = new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
+        var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
+            : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1)
             : computers.ChooseFor(users, places.Length - people.Length);
         var match = new Matching.Result
@@ -53,6 +54,9 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
         return match;
     }
+
+    private static Matching.UserInfo Raise(Seeker alone)
+        => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
     /// <summary>Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all have theirs.</summary>
     private static void LeaveCards(Matching.Result match, int[] slots)

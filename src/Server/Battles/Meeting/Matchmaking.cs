@@ -129,6 +129,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>Cards that they leave at home as long as they learn, if they meet nobody but computer players.</summary>
     public int[] emptySlots { get; init; } = [];
 
+    /// <summary>To which their hero is raised if nobody else comes; 0 if they haven't borrowed any levels.</summary>
+    public int borrowedLevel { get; init; }
+
     /// <summary>Kinds of matches that suit them as well as the one they wish for.</summary>
     public int[] alsoPlays { get; init; } = [];
 

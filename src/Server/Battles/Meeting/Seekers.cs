@@ -26,6 +26,7 @@ internal static class Seekers
             emptySlots = parameters.emptySlots ?? [],
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
+            borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
             meetings = person.CountMeetings(),
             group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group
                 : "",

@@ -43,6 +43,7 @@ internal static class HeroRecords
         victoriesToRank = CountVictories(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
+        meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 
     /// <summary>As everybody may see them.</summary>

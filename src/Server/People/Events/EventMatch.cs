@@ -17,7 +17,8 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     {
         if ((rules.kind ?? (BattleType)record.matcher) != (BattleType)record.matcher) return 0;
         var isNewWinner = own.win && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
-        return (own.win ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
+        var points = own.win ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
+        return points + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
     }
 
     /// <summary>How often the person has done some things in it.</summary>

@@ -1,23 +1,29 @@
 using VL2.Gameplay;
 using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.BattleDropTO;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
 /// <summary>Whether somebody has played a match, or it only looked so. Else two who let each other win would earn more than those who play.</summary>
-/// <param name="isFought">It brings all that there is for a victory or a defeat.</param>
+/// <param name="noSpoils">Why it brings nothing of what there is for a victory or a defeat.</param>
 /// <param name="isDecided">It counts as one, also if it brings nothing.</param>
 /// <param name="isLetDown">There was nothing to win, for which the person isn't to blame.</param>
-internal readonly record struct FairPlay(bool isFought, bool isDecided, bool isLetDown)
+internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {
+    public bool isFought => noSpoils == NoSpoils.Unknown;
+
     public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
-        var isEmpty = isTooShort || own.win && IsUnopposed(match) || IsGivenTooOften(turn, match, own);
-        var isFought = !isEmpty && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);
+        var isUnfought = isTooShort || own.win && IsUnopposed(match);
+        var isGift = !isUnfought && IsGivenTooOften(turn, match, own);
+        var noSpoils = isGift ? NoSpoils.Gift
+            : isUnfought || HasOnlyWaited(match, own) ? NoSpoils.TooLittle
+            : GivesUpTooOften(turn, match, own) ? NoSpoils.GivenUp : NoSpoils.Unknown;
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
-        var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
-        return new(isFought, isDecided, own.win && isEmpty && IsLetDown(turn, match));
+        var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
+        return new(noSpoils, isDecided, own.win && (isUnfought || isGift) && IsLetDown(turn, match));
     }
 
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>

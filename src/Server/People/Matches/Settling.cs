@@ -46,6 +46,7 @@ public static class Settling
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (play.isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (play.isLetDown) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
+        else drop.noSpoils = play.noSpoils;
         drop.tournament = tournament?.Describe();
         drop.boostersBurn = turn.SpareBooster(match, own);
         if (!HeroContest.Counts(turn, match)) return drop;

@@ -62,7 +62,7 @@ internal static class BoosterScenes
     {
         var match = FinishedMatch.Name(FinishedMatch.Describe("two-fords", winner: 1));
         match.me!.boosters = [new(28, 3), new(32, 3)];
-        var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, immuneSlots = [], burntSlots = [0] });
+        var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, burntSlots = [0] });
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(match, server: server));
         return new MapPicture(pictures, MapScenes.Find("two-fords"));
     }

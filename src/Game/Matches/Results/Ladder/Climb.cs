@@ -34,7 +34,8 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     {
         var before = drop.before?.heroLeague;
         var hasRisen = before != null && before.leagueId != drop.heroLeague?.leagueId;
-        var climb = hasRisen || before == null ? Find(drop.heroLeague?.participants, 0, 0) : Find(drop.heroLeague?.participants, before.position, before.tokens);
+        var (place, tokens) = hasRisen || before == null ? (0, 0) : (before.position, before.tokens);
+        var climb = Find(drop.heroLeague?.participants, place, tokens);
         return climb == null ? null : climb with { hasRisen = hasRisen };
     }
 

@@ -50,5 +50,6 @@ internal sealed class RewardGainComponent : RoadGainComponent
         bar.AnimateTo(target, Arrive);
     });
 
-    private void Write(int points) => caption.SetValue($"{points} / {step.to}");
+    /// <summary>As the bar shows it: from the last reward to the next.</summary>
+    private void Write(int points) => caption.SetValue($"{int.Max(0, points - step.from)} / {step.to - step.from}");
 }

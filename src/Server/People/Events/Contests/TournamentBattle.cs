@@ -20,8 +20,10 @@ internal sealed class TournamentBattle
     /// <summary>Before the match counts.</summary>
     /// <returns>None for all other matches.</returns>
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
-        => turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions) is { rules.tournament: not null } days
-            ? new(turn, EventContest.OfDay(days, match)) : null;
+    {
+        var days = turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions);
+        return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(days, match));
+    }
 
     /// <returns>None if it has brought nothing, because it was one too many.</returns>
     public TournamentGainTO? Describe()

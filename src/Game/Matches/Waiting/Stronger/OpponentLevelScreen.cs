@@ -1,0 +1,55 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>Offers the levels that a hero lacks against the computer players who wait. Whoever goes back doesn't fight at all.</summary>
+public sealed class OpponentLevelScreen : Container
+{
+    private const float Width = 660;
+
+    private int hero;
+    private OpponentInfoResponseTO info = null!;
+
+    public enum Choice
+    {
+        Raised,
+
+        /// <summary>The hero fights with their own level.</summary>
+        AsTheyAre,
+    }
+
+    public void OnParametersPass(int hero, OpponentInfoResponseTO info) => (this.hero, this.info) = (hero, info);
+
+    public override WindowObject? GetNavigationDefault() => info.cost is [] ? Get<CostButtonComponent>() : Get<ButtonComponent>(Tag.Tag1);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<OpponentLevelComponent>()!.SetInfo(HeroesManager.GetInfo(hero)!, info.opponentMaxLevel);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => HideAndEnd((int)Choice.AsTheyAre));
+        var raise = Get<CostButtonComponent>()!;
+        raise.SetText(info.cost is [] ? "Opponent|BorrowFree" : "Opponent|Borrow");
+        raise.SetInfo(info.cost ?? []);
+        raise.SetCallback(() => new Purchase<BuyRaiseBattleHeroResponseTO>(raise)
+        {
+            request = answer => NetworkManager.BuyRaiseBattleHero(hero, answer),
+        }.Start(hasWorked =>
+        {
+            if (hasWorked) HideAndEnd((int)Choice.Raised);
+        }));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Opponent|Title", TextRole.Heading), new OpponentLevelComponent(), ui.Text("Opponent|Text"),
+            ui.Centered(ui.Button("Opponent|AsTheyAre", tag: Tag.Tag1), new CostButtonComponent { kind = ButtonKind.Next }));
+        ui.Module(new BackgroundCloseable());
+    }
+}

@@ -1,0 +1,42 @@
+using Stage.Windows;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.Profiles;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Whoever would meet computer players far above their hero reads so before the search, and can borrow the missing levels. Where people meet, nobody
+/// needs them.
+/// </summary>
+internal static class StrongerOpponents
+{
+    private const long Day = 24 * 60 * 60 * 1000;
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    /// <param name="goOn">Begins the search, at once if there is nothing to tell.</param>
+    public static void Warn(Matching.Parameters wanted, Action goOn)
+    {
+        var (hero, today) = (wanted.heroClientId, 1 + profile.nowTs / Day);
+        if (wanted.group != "" || profile.GetHeroItem(hero)?.meetsStronger != true || profile.binDataRaw.Get(KeyOf(hero)) == today)
+        {
+            goOn();
+            return;
+        }
+        Loader.Show();
+        NetworkManager.GetOpponentInfo(hero, wanted.conditions, answer => Loader.Hide(() =>
+        {
+            if (answer.data is not { raiseLevel: > 0 } info) goOn();
+            else WindowSystem.Show<OpponentLevelScreen>(screen => screen.OnParametersPass(hero, info), End);
+        }));
+
+        void End(int choice)
+        {
+            if (choice == (int)OpponentLevelScreen.Choice.AsTheyAre) profile.binDataRaw.Set(KeyOf(hero), today); // one no is enough for a day
+            goOn();
+        }
+    }
+
+    private static string KeyOf(int hero) => $"Matches.AsTheyAre.{hero}";
+}

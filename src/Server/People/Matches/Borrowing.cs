@@ -1,0 +1,56 @@
+using Server.Economy;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Whoever would meet much stronger computer players can borrow the levels that their hero lacks. They are there for one battle with nobody else in
+/// it, and wait for that.
+/// </summary>
+internal static class Borrowing
+{
+    /// <summary>What somebody would meet with this hero if no people come.</summary>
+    /// <param name="number">Of the event whose battle it is; 0 for any other.</param>
+    public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
+    {
+        var opponents = turn.economy.matches.opponents;
+        var isRaised = turn.person.borrowedLevels.ContainsKey(hero.clientId);
+        return new()
+        {
+            boosted = isRaised,
+            opponentMaxLevel = opponents.GetHeroLevel(hero.rating),
+            raiseLevel = isRaised || IsEqual(turn.economy, number) ? 0 : opponents.FindUnfairLevel(hero.level, hero.rating),
+            cost = IsFree(turn) ? [] : rules(turn).further!.Show(),
+        };
+    }
+
+    /// <summary>The first time each day it costs nothing.</summary>
+    public static int Raise(this Turn turn, OwnedHero hero)
+    {
+        var level = turn.FindOpponent(hero, number: 0).raiseLevel;
+        if (level == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero needs no other levels");
+        if (IsFree(turn)) turn.person.today.Use(rules(turn));
+        else turn.Pay(rules(turn).further!);
+        return turn.person.borrowedLevels[hero.clientId] = level;
+    }
+
+    /// <returns>0 if the hero has borrowed none, or nobody is ahead by levels there.</returns>
+    public static int FindBorrowedLevel(this Person person, EconomyData economy, OwnedHero hero, int number)
+        => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);
+
+    /// <summary>A battle has begun. If the hero came with borrowed levels, they are gone now.</summary>
+    public static Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
+        => server.people.Read(id)?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level ? Task.CompletedTask
+            : server.people.Change(id, null, person =>
+            {
+                person.borrowedLevels.Remove(hero.clientId);
+                return Task.FromResult("");
+            });
+
+    private static bool IsEqual(EconomyData economy, int number) => economy.FindEvent(number)?.battle?.isEqual == true;
+
+    private static FreeUses.Use rules(Turn turn) => turn.economy.freeUses.Find(FreeUse.Levels);
+
+    private static bool IsFree(Turn turn) => turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < rules(turn).timesADay;
+}

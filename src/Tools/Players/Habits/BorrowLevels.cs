@@ -1,0 +1,15 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Borrows levels for the favourite as long as that costs nothing. Here chance wins battles, so it changes nothing else.</summary>
+internal sealed class BorrowLevels : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.heroes.FirstOrDefault() is not { } favourite) return;
+        var opponent = player.Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = favourite.clientId });
+        if (opponent is { raiseLevel: > 0, cost: [] }) player.Do(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = favourite.clientId });
+    }
+}
