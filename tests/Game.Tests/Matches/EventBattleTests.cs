@@ -49,12 +49,15 @@ public sealed class EventBattleTests : NewcomerTest
     [Fact]
     public void TheBoosterThatSomebodyChoosesLiesBesideTheirCards()
     {
-        const int Whirlwind = 28;
+        const int Whirlwind = 28, Panic = 32;
         (feature.needs, feature.matches) = (null, 0);
         var running = server.economy.events[0];
         running.boosters = new() { points = 10, slots = 2 };
-        server.Change(player.serverUserId,
-            person => person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }]);
+        server.Change(player.serverUserId, person =>
+        {
+            person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }];
+            server.economy.boosters.cards = person.today.number % 2 == 0 ? [Whirlwind, Panic] : [Panic, Whirlwind]; // nobody has Panic today
+        });
         ServerTables.instance.boosters.Fetch();
         accept = server.Accept;
         Open();

@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Server.People;
 using Stage.Windows;
 using VL2.Features;
 using VL2.Matches;
@@ -30,6 +31,28 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         driver.Settle();
         Assert.Equal(2, chosen?.clientId);
         Assert.Empty(WindowSystem.Windows);
+    }
+
+    /// <summary>The first press only looks, and the next one chooses.</summary>
+    [Fact]
+    public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeason()
+    {
+        var battles = CountBattlesUntil(FeatureId.Season);
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        BattleTypeSelection? chosen = null;
+        WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), selection => chosen = selection));
+        driver.Settle();
+        driver.Click("Duel");
+        driver.Run(2);
+        Assert.Null(chosen);
+        var points = 0;
+        server.Change(player.serverUserId, person => points = person.season.passPoints);
+        Assert.Equal(5, points);
+        driver.Click("Duel");
+        driver.Settle();
+        Assert.Equal(2, chosen?.clientId);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Matches;
 using VL2.Tutorials;
+using VL2.User;
 
 namespace Game.Tests.Tutorials;
 
@@ -45,6 +46,19 @@ public class TutorialOverlayTests
         Assert.Null(WindowInput.FindAt(middle));
         Assert.NotNull(WindowInput.FindAt(new(5, 5)));
         Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
+    }
+
+    /// <summary>Whoever wanted to see it later isn't held there.</summary>
+    [Fact]
+    public void WhatHasJustOpenedStandsInTheLightUntilTheNextPress()
+    {
+        Open("screens/feature/later");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
+        driver.ClickAt(driver.Find("icon/gear").placeOnStage.center);
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<TutorialHighlightScreen>());
+        Assert.IsType<SettingsScreen>(WindowSystem.Current); // the press counts all the same
     }
 
     [Fact]

@@ -42,7 +42,10 @@ public sealed class EventBattle
             if (current.rules.boosters == null) return null;
             var (own, today) = (current.progress.boosters ?? [], SocialUtils.player.dailyBoosters);
             var lent = today.skills.Where(card => !Array.Exists(own, booster => booster.skillId == card));
-            return [.. lent.Select(card => new Card { skillId = card, count = 1 }), .. own.OrderByDescending(card => today.IsDailyBooster(card.skillId))];
+            return
+            [
+                .. lent.Select(card => new Card { skillId = card, count = 1 }), .. own.OrderByDescending(card => today.IsDailyBooster(card.skillId)),
+            ];
         }
     }
 

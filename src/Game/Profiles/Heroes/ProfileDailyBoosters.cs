@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The skill cards that are stronger today.</summary>
+/// <summary>The boosters that everybody has today. No battle uses them up.</summary>
 public sealed class ProfileDailyBoosters : ISetInfo<ProfileResponseTO.DailyBoostersTO?>
 {
     private ProfileResponseTO.DailyBoostersTO data = new();

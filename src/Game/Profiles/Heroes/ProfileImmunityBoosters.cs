@@ -4,7 +4,7 @@ using static VL2.ServerApi.ProfileResponseTO.ImmunityBoostersTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Skill cards that aren't used up for a while.</summary>
+/// <summary>New boosters, which no battle uses up for a while.</summary>
 public sealed class ProfileImmunityBoosters : ISetInfo<ProfileResponseTO.ImmunityBoostersTO?>
 {
     private ImmunityBoosterTO[] boosters = [];

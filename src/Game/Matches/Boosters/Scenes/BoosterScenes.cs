@@ -72,8 +72,8 @@ internal static class BoosterScenes
         var player = GrownPlayer.SignIn();
         EventScenes.Describe(player, reached: 128, taken: 4);
         ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
-        player.dailyBoosters.SetData(new() { skills = [17], remainingSeconds = 5 * 3600 });
-        player.immunityBoosters.SetData(new() { boosters = [new() { boosterId = 32, immunitySeconds = 20 * 3600 }] });
+        player.dailyBoosters.SetInfo(new() { skills = [17], remainingSeconds = 5 * 3600 });
+        player.immunityBoosters.SetInfo(new() { boosters = [new() { boosterId = 32, immunitySeconds = 20 * 3600 }] });
         player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 },
             new() { skillId = 13, count = 3 }];
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;

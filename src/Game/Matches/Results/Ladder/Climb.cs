@@ -43,7 +43,8 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     {
         var people = tournament.people?.Select(person => new ParticipantUserInfoTO
         {
-            userId = person.userId, name = person.name, premiumFlag = person.premiumFlag, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
+            userId = person.userId, name = person.name, premiumFlag = person.premiumFlag,
+            avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
             position = person.place, tokens = person.rating,
         });
         return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } climb ? climb with { score = tournament.score } : null;
