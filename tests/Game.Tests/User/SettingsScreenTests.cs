@@ -36,6 +36,22 @@ public sealed class SettingsScreenTests : IDisposable
         new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
     }
 
+    /// <summary>Where texts are large the button below begins farther left, but it doesn't lie there.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.3f)]
+    [InlineData(1.6f)]
+    public void AnArrowLeadsNowhereWhereNothingLies(float interfaceScale)
+    {
+        driver.Resize(1280, 720, interfaceScale);
+        Open();
+        driver.Key(Key.Tab);
+        var place = driver.Find("Here");
+        WindowInput.Select(place);
+        driver.Key(Key.Left);
+        Assert.Equal(place.description, WindowInput.Selected!.description);
+    }
+
     [Fact]
     public void ThePageOpensSilentlyAndReplacesWhatItCannotShow()
     {

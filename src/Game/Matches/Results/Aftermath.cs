@@ -175,8 +175,16 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (battle.mapHeader.isOnlyLesson)
             WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), GoOn);
         else WindowSystem.Show<CompletedMatchScreen>(window =>
-            window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot()),
-            GoOn);
+        {
+            window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot());
+            window.ReplayWanted += ShowAgain;
+        }, GoOn);
+    }
+
+    private void ShowAgain()
+    {
+        var script = MatchScript.Of(battle);
+        WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(screen.gameplay.pictures, script));
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>
@@ -207,7 +215,6 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         WindowSystem.Find<CustomRoomScreen>()?.Return(match!, again: choice == Result.Rematch);
         screen.QuitToMenu();
-        if (choice == Result.Replay) GoOnFromMenu(choice);
     }
 
     private void GoOnFromMenu(Result choice)
@@ -220,10 +227,6 @@ internal sealed class Aftermath(GameplayScreen screen)
                 break;
             case Result.Rematch:
                 Search();
-                break;
-            case Result.Replay:
-                var script = MatchScript.Of(battle);
-                WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(pictures, script));
                 break;
             case Result.Easier:
                 screen.Hide(() => ShowMap(pictures, battle.setup.matchingParameters.aiComplexity - 1));

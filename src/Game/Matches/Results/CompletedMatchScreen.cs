@@ -39,9 +39,6 @@ public sealed partial class CompletedMatchScreen : Container
         /// <summary>Something else.</summary>
         Continue,
         Rematch,
-
-        /// <summary>To see the match again.</summary>
-        Replay,
         NextMap,
 
         /// <summary>The same battle of the campaign again, with friends who help.</summary>
@@ -50,6 +47,9 @@ public sealed partial class CompletedMatchScreen : Container
         /// <summary>The page of the map, with one difficulty lower.</summary>
         Easier,
     }
+
+    /// <summary>The player wants to see the match again, over this window: the way back leads here.</summary>
+    public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -99,7 +99,7 @@ public sealed partial class CompletedMatchScreen : Container
         OffersManager.SetLastBattleWinState(match.outcome == LocalStatus.Victory);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Choose(Result.Rematch));
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
+        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => ReplayWanted?.Invoke());
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
         Get<BackButtonComponent>(Tag.Tag3)!.behaviour.callback = GoBack;
         if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);

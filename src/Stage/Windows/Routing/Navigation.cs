@@ -77,7 +77,7 @@ internal static class Navigation
 
     /// <summary>
     /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and
-    /// right that is all that isn't about as high, and parts of the same row come first (of another row only what reaches farther),
+    /// right that is all that isn't about as high, and parts of the same row come first (of another row only what lies mostly beyond),
     /// while up and down lead to the next row wherever its parts are.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
@@ -86,8 +86,8 @@ internal static class Navigation
         var way = isAcross ? to.center.x - from.center.x : to.center.y - from.center.y;
         var ahead = side is NavigationSide.Left or NavigationSide.Up ? -way : way;
         var beside = isAcross ? Gap(from.yMin, from.yMax, to.yMin, to.yMax) : Gap(from.xMin, from.xMax, to.xMin, to.xMax);
-        var isFarther = side == NavigationSide.Left ? to.xMin < from.xMin - 1 : to.xMax > from.xMax + 1;
-        var isThere = isAcross ? ahead > 1 && ahead > beside && (beside <= 0 || isFarther) : ahead > (from.height + to.height) / 2 - 1;
+        var isFarther = side == NavigationSide.Left ? to.center.x < from.xMin : to.center.x > from.xMax;
+        var isThere = isAcross ? ahead > 1 && ahead > 2 * beside && (beside <= 0 || isFarther) : ahead > (from.height + to.height) / 2 - 1;
         if (isAcross && beside > 0) beside += Elsewhere;
         return isThere ? ahead + 2 * beside : float.PositiveInfinity;
     }
