@@ -13,7 +13,7 @@ namespace Server.Battles.Meeting;
 internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 {
     /// <summary>So many levels the best hero gains while people learn one step of their own tree.</summary>
-    private const float LevelsPerStep = 1.2f;
+    private const float LevelsPerStep = 0.9f;
 
     /// <summary>How far the next heroes are, while the best has come the whole way.</summary>
     private static readonly float[] otherHeroes = [0.7f, 0.5f];
