@@ -9,9 +9,13 @@ return args switch
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
     ["party"] => Trial.Run("Three friends", Party.Play),
+    ["back"] => Trial.Run("A server that comes back", Comeback.Play),
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles))),
     ["fall"] => Trial.Run("A fall", Fall.Play),
+    ["server", var port, var people] => Trial.Run("The server", () => Comeback.Serve(int.Parse(port), people)),
+    [var name, var server, var role, var folder] when Enum.TryParse<Survivor.Role>(role, out var survivor)
+        => Trial.Run(name, () => Survivor.Play(name, new(server), survivor), folder),
     [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest)
         => Trial.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
     [var name, var server, var role, var folder] => Trial.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),

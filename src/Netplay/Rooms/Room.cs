@@ -28,7 +28,7 @@ public sealed class Room
             line.Hear<Result>(MessageName.onUpdate, Fill),
             line.Hear<Result>(MessageName.onReady, BeginBattle),
             line.Hear<Error>(MessageName.onCustomLeave, Destroy),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(answer.error ?? new())), // there is no way back
+            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // there is no way back
             line.Hear(MessageName.Connected, Return),
         ];
     }
@@ -150,6 +150,10 @@ public sealed class Room
     {
         if (match.matcher == (int)BattleType.Custom) onBattle?.Invoke(match);
     }
+
+    /// <summary>Whoever was there has given no wrong number: a server that was killed has forgotten its rooms.</summary>
+    private static Error FindReason(Error? error)
+        => error is { code: ErrorCode.NOT_FOUND } ? new() { code = error.code, key = nameof(ErrorKey.RoomGone) } : error ?? new();
 
     private void Destroy(Error reason)
     {

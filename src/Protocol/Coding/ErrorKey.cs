@@ -25,6 +25,7 @@ public enum ErrorKey
     PriceChanged,
     RoomElsewhere,
     RoomFull,
+    RoomGone,
     RoomServerEnds,
     RoomsFull,
     StaysOnServer,

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using KX.Engine;
+using Server.Web;
+
+namespace Playthrough;
+
+/// <summary>
+/// A server is killed, and is back after some seconds, as if its machine had started anew. Who was in a battle, watched one or waited in a room
+/// then knows what has become of that, and can go on.
+/// </summary>
+internal static class Comeback
+{
+    /// <summary>In seconds, from the moment in which the server is back.</summary>
+    private const double LongestDoubt = 10;
+
+    private static readonly TimeSpan before = TimeSpan.FromSeconds(8), away = TimeSpan.FromSeconds(7);
+
+    public static void Play()
+    {
+        var port = FindPort();
+        var server = Start(port);
+        try
+        {
+            using var fighter = new Rival("Maren", port, Survivor.Role.Fights);
+            using var watcher = new Rival("Ada", port, Survivor.Role.Watches);
+            using var host = new Rival("Robin", port, Survivor.Role.Waits);
+            (Rival, string)[] people = [(fighter, "in a battle"), (watcher, "watching"), (host, "in a room")];
+            foreach (var (person, _) in people) person.Hear<string>();
+            fighter.Nod();
+            host.Nod();
+            watcher.Nod(fighter.Hear<string>());
+            watcher.Hear<string>();
+            host.Hear<string>();
+            foreach (var (person, _) in people) person.Nod();
+            Thread.Sleep(before);
+            server.Kill();
+            Thread.Sleep(away);
+            server = Start(port);
+            var back = DateTime.UtcNow;
+            foreach (var (person, place) in people) Expect(person, place, back);
+        }
+        finally
+        {
+            server.Kill();
+        }
+    }
+
+    /// <summary>The process by itself: it can only be killed.</summary>
+    public static void Serve(int port, string folder)
+    {
+        using var server = RunningServer.TryStart(new() { port = port, folder = folder });
+        Thread.Sleep(Timeout.Infinite);
+    }
+
+    private static void Expect(Rival person, string place, DateTime back)
+    {
+        var knows = (person.Hear<DateTime>() - back).TotalSeconds;
+        person.Nod();
+        var goesOn = (person.Hear<DateTime>() - back).TotalSeconds;
+        person.Nod();
+        Console.WriteLine($"A server that comes back: who was {place} knew it after {knows:0.0} seconds, and could go on after {goesOn:0.0}");
+        if (goesOn > LongestDoubt) throw new InvalidOperationException($"Who was {place} has waited for too long");
+    }
+
+    /// <summary>One that is free, for both times.</summary>
+    private static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private static Process Start(int port)
+        => Process.Start("dotnet", [typeof(Comeback).Assembly.Location, "server", $"{port}", Path.Combine(DataFolder.Path, "people")]);
+}
