@@ -45,6 +45,18 @@ public class OrderTests
         Assert.DoesNotContain(match.points[1], match.way!.from); // nobody would come from there
     }
 
+    /// <summary>Whoever expects that a click sends an army reads how to do that, and can at once.</summary>
+    [Fact]
+    public void AClickOnOthersKeepsWhatIsSelected()
+    {
+        match.Select(0, 2);
+        match.Click(5);
+        Assert.True(match.Shows("Order|HowToSend"));
+        Assert.Equal(2, match.gameplay.controls!.selection.points.Count);
+        match.Click(0);
+        Assert.Single(match.gameplay.controls.selection.points);
+    }
+
     [Fact]
     public void TheRightButtonSendsFromAllSelectedBuildings()
     {

@@ -22,7 +22,8 @@ public class RestlessHandTests
         get
         {
             DatabaseManager.LoadIfNeeded();
-            return [.. DatabaseManager.GetFiltered<MapHeader>(map => map.name.Count(letter => letter == '/') == 2).Select(map => map.name)];
+            return [.. DatabaseManager.GetFiltered<MapHeader>(map => map.name.Count(letter => letter == '/') == 2 && !map.isOnlyLesson)
+                .Select(map => map.name)];
         }
     }
 

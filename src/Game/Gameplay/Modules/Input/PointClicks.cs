@@ -29,7 +29,7 @@ public sealed class PointClicks(PlayerInput person)
         var isDoubleClick = pause <= (isLearning ? LearningTime : doubleClickTime);
         (last, lastTime) = (isDoubleClick ? null : point, Frame.RealTime);
         if (point == null) return false;
-        person.selection.points.RemoveAll(other => other != point);
+        if (point.Obeys(person.player)) person.selection.points.RemoveAll(other => other != point);
         if (isDoubleClick) Upgrade(point);
         else if (!point.Obeys(person.player)) person.orders.Refuse(point, "Order|HowToSend");
         else if (isLearning && pause <= HesitationTime) person.orders.Refuse(point, "Order|Faster");

@@ -22,14 +22,18 @@ public sealed class PointSelection(PlayerInput person)
     /// </summary>
     internal PointInfo? borrowed { get; set; }
 
-    /// <summary>The left button went down. An own building that is selected with others stays so: the player may drag them all.</summary>
+    /// <summary>
+    /// The left button went down. An own building that is selected with others stays so: the player may drag them all. And whoever presses one of
+    /// others with it is about to send an army there, so the selection stays for that.
+    /// </summary>
     /// <param name="toggles">The selection is changed instead of begun anew.</param>
     internal void Select(PointInfo? point, bool toggles)
     {
         borrowed = null;
+        if (point?.Obeys(player) == false) return;
         var isSelected = point != null && points.Contains(point);
         if (!toggles && !isSelected) points.Clear();
-        if (point?.Obeys(player) != true) return;
+        if (point == null) return;
         Sound.Play(Theme.selectSound);
         if (!isSelected) points.Add(point);
         else if (toggles) points.Remove(point);

@@ -106,6 +106,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         }
         pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
         if (pressed == null || pressed != person.pointWithMenu) HideMenu();
+        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a second finger orders, so nobody keeps them for a tap
         person.selection.Select(pressed, toggles: false);
         person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }

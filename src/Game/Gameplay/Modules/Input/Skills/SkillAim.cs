@@ -8,6 +8,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
+using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -55,6 +56,9 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { owner: { info.isNeutral: false } owner }
         && actor.battle.players.CompareMyRelations(owner, actor, owners);
+
+    /// <summary>Whether it helps the player's own soldiers on the march, and nobody else. It can't hit anybody.</summary>
+    public bool isForOwnUnits => element.filter is SkillUnitsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
     /// <summary>Whether the player has to take it in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
