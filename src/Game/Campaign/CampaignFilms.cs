@@ -35,7 +35,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     public void Prepare()
     {
         var width = WindowSystem.screen.width;
-        if (next?.movie is Film { shots: [var first, ..] }) Task.Run(() => ShotView.Prepare(pictures, first, width));
+        if (next?.movie is Film { shots: [var first, ..] }) ShotView.Prepare(pictures, first, width);
     }
 
     /// <summary>Shows a film that is new, if there is one. Answers whether there was.</summary>

@@ -9,6 +9,7 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
@@ -70,7 +71,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static void PrepareLand(Pictures pictures, CampaignMapInfo group)
     {
         var width = WindowSystem.screen.width;
-        Task.Run(() => RealmView.Prepare(pictures, group, width));
+        LandPainter.Order(() => RealmView.Prepare(pictures, group, width));
     }
 
     /// <summary>Opens the land of a campaign, unless the player comes from there.</summary>

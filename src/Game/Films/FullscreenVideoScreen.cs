@@ -26,7 +26,7 @@ public sealed class FullscreenVideoScreen : Container
         base.OnInit();
         Get<FilmView>()!.Ended += Close;
         BackgroundClicked += Close;
-        foreach (var shot in film.shots.DistinctBy(shot => shot.land)) Task.Run(() => ShotView.Prepare(pictures, shot, WindowSystem.screen.width));
+        foreach (var shot in film.shots.DistinctBy(shot => shot.land)) ShotView.Prepare(pictures, shot, WindowSystem.screen.width);
     }
 
     public override void OnShowBegin()

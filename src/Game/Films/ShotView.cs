@@ -26,9 +26,10 @@ internal sealed class ShotView : Camera
         actors = Array.ConvertAll(shot.actors, actor => ground.standing.Add(new ActorView(pictures, actor)));
     }
 
-    /// <summary>Paints its set before it is shown. Any thread may do so.</summary>
+    /// <summary>Has its set painted beside the game, before it is shown.</summary>
     /// <param name="width">Of the screen.</param>
-    public static void Prepare(Pictures pictures, Shot shot, float width) => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width);
+    public static void Prepare(Pictures pictures, Shot shot, float width)
+        => LandPainter.Order(() => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width));
 
     public void Show(float time)
     {

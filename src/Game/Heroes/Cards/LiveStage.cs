@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Rewards;
+using VL2.Views.Ground;
 
 namespace VL2.Heroes;
 
@@ -80,7 +81,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     private void Prepare(float elapsed)
     {
         var width = size.x;
-        preparation ??= Task.Run(() => SmallMatch.Prepare(pictures, createMatch(), width));
+        preparation ??= LandPainter.Order(() => SmallMatch.Prepare(pictures, createMatch(), width));
         if (window is not { state: WindowState.Shown }) return;
         waited += elapsed;
         if (waited < (preparation.IsCompleted ? Patience : LongestPatience)) return;

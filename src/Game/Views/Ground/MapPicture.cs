@@ -43,7 +43,7 @@ public sealed class MapPicture : MapCamera
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
     /// <param name="width">About as wide as it will be there.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
-        => Task.Run(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth)));
+        => LandPainter.Order(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth)));
 
     private void Build(Pictures pictures, DestructibleObjectInfo wall)
     {

@@ -1,0 +1,25 @@
+using KX;
+
+namespace VL2.Views.Ground;
+
+/// <summary>
+/// Paints land before somebody looks at it, one after the other on a thread of its own: those of the system have to answer for the player's own server.
+/// </summary>
+internal static class LandPainter
+{
+    private static readonly BlockingQueue<Task> orders = new();
+
+    static LandPainter() => new Thread(Paint) { Name = "Land painter", IsBackground = true }.Start();
+
+    public static Task Order(Action paint)
+    {
+        var order = new Task(paint);
+        orders.Enqueue(order);
+        return order;
+    }
+
+    private static void Paint()
+    {
+        while (true) orders.Dequeue().RunSynchronously();
+    }
+}
