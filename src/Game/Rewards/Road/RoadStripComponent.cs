@@ -20,7 +20,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private readonly ProgressComponent bar = new();
     private readonly RoadMarkComponent? mark;
     private readonly Dictionary<int, RoadStepComponent> shown = [];
-    private readonly Stack<RoadStepComponent> spare = [];
+    private readonly ObjectPool parts;
     private readonly List<AlikeTexts> texts = [];
     private RoadComponent.Step[] steps = [];
     private int reached;
@@ -34,7 +34,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
     {
-        this.rewardSize = rewardSize;
+        (this.rewardSize, parts) = (rewardSize, new(this));
         (edge, leastWidth) = hasMark ? (RoadMarkComponent.Width / 2, rewardSize + RoadMarkComponent.Width) : (0, rewardSize + Theme.smallGap);
         Add(bar);
         if (hasMark) mark = Add(new RoadMarkComponent());
@@ -139,24 +139,23 @@ internal sealed class RoadStripComponent : ScrollComponent
     private RoadStepComponent Make(int index)
     {
         if (shown.TryGetValue(index, out var part)) return part;
-        if (!spare.TryPop(out part))
-        {
-            part = AddPart(new RoadStepComponent(rewardSize));
-            AlikeTexts.Join(part, texts);
-        }
-        part.active = true;
-        shown[index] = part;
+        shown[index] = part = parts.Spawn(CreateStep);
         Show(index);
         return part;
+    }
+
+    private RoadStepComponent CreateStep()
+    {
+        var step = new RoadStepComponent(rewardSize);
+        AlikeTexts.Join(step, texts);
+        return step;
     }
 
     private void Show(int index) => shown[index].SetInfo(steps[index], reached, isNext: index == Array.FindIndex(steps, step => step.goal > reached));
 
     private void Release(int index)
     {
-        shown.Remove(index, out var part);
-        part!.active = false;
-        spare.Push(part);
+        if (shown.Remove(index, out var part)) parts.Despawn(part);
     }
 
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);

@@ -11,11 +11,12 @@ namespace Stage.Windows.Components;
 public class ListViewComponent : ScrollComponent
 {
     private readonly Dictionary<int, WindowComponent> shown = [];
-    private readonly List<WindowComponent> spare = [];
-    private readonly Dictionary<WindowComponent, Func<WindowComponent>> makers = [];
+    private readonly ObjectPool parts;
     private RowHeights heights = new(0, _ => 0);
     private WindowComponent? pinned;
     private Action<WindowComponent, int> fill = (_, _) => { };
+
+    public ListViewComponent() => parts = new(this);
 
     /// <summary>Makes a row to be filled again and again.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();
@@ -124,32 +125,15 @@ public class ListViewComponent : ScrollComponent
     {
         if (!shown.TryGetValue(row, out var part))
         {
-            shown[row] = part = Take(templateOf?.Invoke(row) ?? template);
-            part.active = true;
+            shown[row] = part = parts.Spawn(templateOf?.Invoke(row) ?? template);
             fill(part, row);
         }
         part.Place(new(0, top, size.x - (heights.total > size.y ? barRoom : 0), GetRowHeight(row)), Align.Stretch, Align.Stretch);
     }
 
-    private WindowComponent Take(Func<WindowComponent> template)
-    {
-        var index = spare.FindLastIndex(part => makers[part] == template);
-        if (index < 0)
-        {
-            var made = AddPart(template());
-            makers[made] = template;
-            return made;
-        }
-        var part = spare[index];
-        spare.RemoveAt(index);
-        return part;
-    }
-
     private void Release(int row)
     {
-        shown.Remove(row, out var part);
-        part!.active = false;
-        spare.Add(part);
+        if (shown.Remove(row, out var part)) parts.Despawn(part);
     }
 
     private int PinnedRow(int first)

@@ -60,7 +60,7 @@ public sealed partial class HintComponent
         public void Begin(int id, float lifeTime, float top)
         {
             (this.id, this.lifeTime, this.top, putAway) = (id, lifeTime, top, null);
-            (creationTime, active) = (Frame.RealTime, true);
+            creationTime = Frame.RealTime;
             UpdateAnimation(0);
         }
 

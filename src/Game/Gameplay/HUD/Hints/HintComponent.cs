@@ -16,7 +16,7 @@ public sealed partial class HintComponent : WindowComponent
     private static int idCounter;
 
     private readonly List<Entry> entries = [];
-    private readonly Stack<Entry> pool = new();
+    private readonly ObjectPool lines;
     private readonly ClearPlace clear;
 
     /// <summary>Where the lines stand, and how wide they may become there.</summary>
@@ -24,8 +24,8 @@ public sealed partial class HintComponent : WindowComponent
 
     internal HintComponent(HUDScreen hud)
     {
-        clear = new(hud, this);
-        for (var i = 0; i < ReadyLines; i++) pool.Push(CreateEntry());
+        (clear, lines) = (new(hud, this), new(this));
+        lines.Preload(CreateEntry, ReadyLines);
     }
 
     /// <summary>There is a line that goes by itself.</summary>
@@ -83,7 +83,7 @@ public sealed partial class HintComponent : WindowComponent
             if (entry.Step(y))
             {
                 entries.RemoveAt(i);
-                pool.Push(entry);
+                lines.Despawn(entry);
                 continue;
             }
             y += entry.GetHeight() + PositionDelta;
@@ -108,11 +108,11 @@ public sealed partial class HintComponent : WindowComponent
 
     private Entry AddEntry(float time)
     {
-        var entry = pool.Count > 0 ? pool.Pop() : CreateEntry();
+        var entry = lines.Spawn(CreateEntry);
         entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
         entries.Add(entry);
         return entry;
     }
 
-    private Entry CreateEntry() => AddPart(new Entry(this) { active = false });
+    private Entry CreateEntry() => new(this);
 }
