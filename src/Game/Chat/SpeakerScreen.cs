@@ -36,7 +36,8 @@ public sealed class SpeakerScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, new PremiumUsernameComponent { role = TextRole.Heading }, ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
+        ui.Popup(Width, new PremiumUsernameComponent { role = TextRole.Heading },
+            ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
         ui.Module(new BackgroundCloseable());
     }
 

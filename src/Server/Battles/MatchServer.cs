@@ -109,7 +109,8 @@ public sealed class MatchServer : IDisposable
     {
         var user = new Matching.UserInfo
         {
-            id = person.id, name = person.name, premiumFlag = person.premiumFlag, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
+            id = person.id, name = person.name, premiumFlag = person.premiumFlag,
+            avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
         };
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)

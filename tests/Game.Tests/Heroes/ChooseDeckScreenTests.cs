@@ -74,7 +74,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void FromWhatACardIsOneComesToItsPage(bool hasPad)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        ProfilePopupScreen.Open(FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch)).serverUserId);
+        var neighbour = FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch));
+        ProfilePopupScreen.Open(neighbour.serverUserId);
         driver.Settle();
         if (hasPad)
         {

@@ -159,13 +159,18 @@ public sealed class QuestTests
         Assert.Equal([(0, 2), (0, 5)], Look());
         life.Change(person => person.quests.daily[0].hero = 1);
         var casts = new float[PlayerStatistic.KeysCount];
-        (casts[(int)PlayerStatistic.Key.AttackCount], casts[(int)PlayerStatistic.Key.SkillSlot1], casts[(int)PlayerStatistic.Key.SkillSlot2]) = (1, 9, 3);
+        casts[(int)PlayerStatistic.Key.AttackCount] = 1;
+        (casts[(int)PlayerStatistic.Key.SkillSlot1], casts[(int)PlayerStatistic.Key.SkillSlot2]) = (9, 3);
         life.Settle(new()
         {
             matchId = 900, matcher = (int)BattleType.Rating, startBattleTime = life.now - 240_000, endBattleTime = life.now,
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = casts, battleSkills = [new(), new() { clientId = card }] },
+                new()
+                {
+                    userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = casts,
+                    battleSkills = [new(), new() { clientId = card }],
+                },
                 new() { userInfo = new() { userId = -1 }, heroClientId = 2 },
             ],
         });

@@ -80,13 +80,6 @@ public sealed class ChooseDeckComponent : WindowComponent
         UpdateAll();
     }
 
-    /// <inheritdoc cref="Show(DeckCard)"/>
-    /// <param name="card">Nothing happens if it doesn't lie there.</param>
-    public void Show(int card)
-    {
-        if (cards.FirstOrDefault(item => item.card!.clientId == card && item.card.rarity != null) is { } item) Show(item.card!);
-    }
-
     /// <summary>Looks at a card without taking it along.</summary>
     public void Show(DeckCard card)
     {

@@ -50,7 +50,7 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     {
         var choice = Get<ChooseDeckComponent>()!;
         choice.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
-        if (wanted != 0) choice.Show(wanted);
+        if (DeckCard.Of(SkillsManager.GetSkill(wanted)) is { } card) choice.Show(card); // also one whose slot is still closed
         wanted = 0;
     }
 }

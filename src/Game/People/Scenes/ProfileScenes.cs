@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -6,6 +7,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gameplay;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -54,6 +56,15 @@ internal static class ProfileScenes
     /// <summary>A computer player whom everybody knows.</summary>
     [GalleryScene("screens/profile/neighbour")]
     public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
+
+    /// <summary>What a card does, and the way to its page.</summary>
+    [GalleryScene("screens/profile/neighbour/card")]
+    public static Node ExplainCard(Pictures pictures)
+    {
+        var land = OpenNeighbour(pictures);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<NeighbourScreen>()?.FindAllDown<CardItemComponent>().First().OnClick(), 0.5f);
+        return land;
+    }
 
     /// <summary>The one who never leaves.</summary>
     [GalleryScene("screens/profile/neighbour/always")]

@@ -36,7 +36,8 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         badge.SetInfo(player.leagueIndex);
         SetColor(league?.color);
         title.SetText(league?.title ?? default);
-        if (player.leaguePlace > 0) points.SetText("Season|PlaceAndRating", Localization.Write(player.leaguePlace), Localization.Write(player.eloRating));
-        else points.SetText("Season|Rating", Localization.Write(player.eloRating));
+        var (place, rating) = (player.leaguePlace, Localization.Write(player.eloRating));
+        if (place > 0) points.SetText("Season|PlaceAndRating", Localization.Write(place), rating);
+        else points.SetText("Season|Rating", rating);
     }
 }

@@ -8,7 +8,7 @@ namespace VL2.Seasons.Places;
 
 public sealed partial class PlacesScreen
 {
-    private const float NarrowestColumn = 440;
+    private const float NarrowestColumn = 500;
 
     /// <summary>So far the banners hang out of the header, and the steps stand behind the sheet.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;

@@ -42,7 +42,8 @@ public sealed class History(IStore store, Everybody everybody)
         if (store.FindMatch(matchId) is not { } match) return null;
         var game = Unpack<GameHistoryTO>(match.game);
         foreach (var player in game.match?.connectedPlayers ?? [])
-            if (HasLeft(player.user.id)) player.user = player.user with { name = "", premiumFlag = false, avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
+            if (HasLeft(player.user.id))
+                player.user = player.user with { name = "", premiumFlag = false, avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
         return game;
     }
 

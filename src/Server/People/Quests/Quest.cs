@@ -48,8 +48,8 @@ public sealed class Quest
     public void Note(HistoryItem.Player own, int[] cards)
     {
         if (hero == own.heroClientId && own.win) done++;
-        if (card != 0 && Array.IndexOf(cards, card) is var slot and >= 0 && own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) is > 0 and var casts)
-            done += (int)casts;
+        if (card == 0 || Array.IndexOf(cards, card) is not (>= 0 and var slot)) return;
+        if (own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) is > 0 and < 1000 and var casts) done += (int)casts;
     }
 
     private float GetPerMatch(Quests rules)

@@ -173,7 +173,10 @@ internal static class RoomScenes
     }
 
     private static PlayerConnectionInfo Person(long id, string name, int hero, bool isReady = false)
-        => new() { user = new() { id = id, name = name, premiumFlag = hero == 3, hero = new() { clientId = hero } }, custom = new() { isReady = isReady } };
+        => new()
+        {
+            user = new() { id = id, name = name, premiumFlag = hero == 3, hero = new() { clientId = hero } }, custom = new() { isReady = isReady },
+        };
 
     private static PlayerConnectionInfo Computer(int hero)
         => new()
