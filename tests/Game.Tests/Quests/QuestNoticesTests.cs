@@ -45,14 +45,13 @@ public sealed class QuestNoticesTests : IDisposable
             var text = notice?.FindAllDown<ProgressComponent>().Single().label.text.Split(": ")[1];
             if (text != null && seen.LastOrDefault() != text) seen.Add(text);
         }
-        Assert.Equal(["1,210\u00a0/\u00a03,640", "1,211\u00a0/\u00a03,640", "1,212\u00a0/\u00a03,640", "7\u00a0/\u00a036", "8\u00a0/\u00a036",
-            "9\u00a0/\u00a036"], seen);
+        Assert.Equal(["7\u00a0/\u00a010", "8\u00a0/\u00a010", "9\u00a0/\u00a010", "1\u00a0/\u00a04", "2\u00a0/\u00a04", "3\u00a0/\u00a04"], seen);
         Move();
         Run(1);
         Assert.Null(notice);
         driver.Click("Quests");
         Run(1);
-        Assert.Contains("1,212\u00a0/\u00a03,640", driver.Dump());
+        Assert.Contains("3\u00a0/\u00a04", driver.Dump());
     }
 
     [Fact]

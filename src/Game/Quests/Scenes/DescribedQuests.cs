@@ -15,7 +15,7 @@ internal static class DescribedQuests
     {
         quests =
         [
-            DescribeOwn(1, QuestTO.OfHero, 1, 2, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
+            DescribeOwn(1, QuestTO.OfHero, 1, 4, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
             Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
             .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
         ],
