@@ -10,4 +10,7 @@ public sealed class SeasonProgressTO : ModelTO
     public bool hasPass;
     public int[]? freeTaken;
     public int[]? passTaken;
+
+    /// <summary>That of the next season, in the last days of this one. Null before.</summary>
+    public ProductTO? nextPass;
 }

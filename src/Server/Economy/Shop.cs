@@ -71,6 +71,15 @@ public sealed class Shop
         public required Price passWithLevels;
         public required int levelsWithPass;
         public required Price passLevel;
+
+        /// <summary>With as much premium as is sold alone, for less than both.</summary>
+        public required Price passWithPremium;
+
+        /// <summary>For so many days before a season ends, the pass of the next one is sold.</summary>
+        public required int nextPassDays;
+
+        /// <summary>For those who have reached the last step of this one.</summary>
+        public required Price nextPassAtEnd;
         public required Price hero;
         public required Price skin;
         public required Price rankPass;

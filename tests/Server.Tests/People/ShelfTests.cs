@@ -12,6 +12,7 @@ public sealed class ShelfTests
         (Shelf shelf, long id)[] products = [];
         var economy = EconomyReader.Load();
         foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        economy.shop.store.nextPassDays = economy.seasonPass.seasonDays;
         foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
         var life = new Life(economy: economy);
         life.Win(life.economy.merchant.matches);

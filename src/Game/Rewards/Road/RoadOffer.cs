@@ -23,6 +23,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>What comes along.</summary>
     public CargoTO? gift { get; init; }
 
+    /// <summary>What it costs otherwise, if it is cheaper so.</summary>
+    public CostTO[]? oldPrice { get; init; }
+
     /// <summary>How many steps come with it.</summary>
     public int steps { get; init; }
 }

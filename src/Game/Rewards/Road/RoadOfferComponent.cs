@@ -49,7 +49,7 @@ public sealed class RoadOfferComponent : PanelComponent
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;
         if (offer.gift != null) gift.SetInfo(offer.gift);
-        button.SetInfo(offer.price);
+        button.SetInfo(offer.price, offer.oldPrice);
         button.goods = offer.content;
         button.SetCallback(() => offer.Buy(button));
     }

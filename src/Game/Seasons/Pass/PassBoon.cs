@@ -22,5 +22,17 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 
-    public override void Describe(TextComponent text) => text.SetText("Season|RunningPass");
+    /// <summary>In the last days of the season the next one is sold.</summary>
+    public override CostTO[]? price => SeasonPassGoods.nextPass?.price;
+
+    public override CostTO[]? oldPrice => SeasonPassGoods.nextPass?.oldPrice;
+
+    public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
+
+    public override void Describe(TextComponent text)
+        => text.SetText(player.season.nextPass is { isSold: true } ? "Season|NextPassBought" : "Season|RunningPass");
+
+    public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
+
+    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, SeasonPassGoods.nextPass!.id);
 }

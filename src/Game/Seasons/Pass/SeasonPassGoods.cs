@@ -15,6 +15,13 @@ internal static class SeasonPassGoods
     /// <summary>The same with some levels, as long as there are any left.</summary>
     public static ProductTO? passWithLevels => road.reached < road.steps.Length ? Find(isPass: true, withLevels: true) : null;
 
+    /// <summary>Both for less than apart.</summary>
+    public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
+        .FirstOrDefault(product => product.content is [{ type: (int)Type.EventPass }, { type: (int)Type.Premium }]);
+
+    /// <summary>That of the next season, if it is already sold and the player doesn't have it.</summary>
+    public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
+
     public static ProductTO? level => road.reached < road.steps.Length ? Find(isPass: false, withLevels: true) : null;
 
     private static ProductTO? Find(bool isPass, bool withLevels)

@@ -12,7 +12,7 @@ public sealed partial class SeasonPassScreen
     private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 300;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
-    private readonly RoadOfferComponent single = new(), withLevels = new();
+    private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new();
 
     protected override void BuildLayout(Ui ui)
     {
@@ -20,7 +20,7 @@ public sealed partial class SeasonPassScreen
             ui.Row(new BackButtonComponent(), ui.Text("Resource|Pass", TextRole.Heading).Grow().Align(Align.Center)),
             ui.Text("Season|PassText"),
             content,
-            ui.Columns(NarrowestOffer, single, withLevels));
+            ui.Columns(NarrowestOffer, single, withLevels, withPremium, next));
         ui.Module(new BackgroundCloseable());
     }
 

@@ -27,12 +27,17 @@ public sealed partial class SeasonPassScreen : Container
         content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
+        withPremium.SetInfo(GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium));
+        next.SetInfo(GetOffer("Season|NextPass", SeasonPassGoods.nextPass) is { } offer ? offer with { words = "Season|NextPassText" } : null);
     }
 
     private static RoadOffer? GetOffer(LocalizationKey title, ProductTO? pass)
     {
         if (pass == null) return null;
         var atOnce = SeasonPassManager.instance.road.GetAtOnce(pass.levels).Length;
-        return new(title, pass.content!, atOnce, pass.price!, button => PurchasesManager.Buy(button, pass.id)) { steps = pass.levels };
+        return new(title, pass.content!, atOnce, pass.price!, button => PurchasesManager.Buy(button, pass.id))
+        {
+            steps = pass.levels, oldPrice = pass.oldPrice,
+        };
     }
 }

@@ -60,6 +60,25 @@ internal static class SeasonPageScenes
         return land;
     }
 
+    /// <summary>In the last week the next one is sold, too, to whoever has this one or not.</summary>
+    [GalleryScene("screens/season/next-pass")]
+    public static Node ShowNextPass(Pictures pictures)
+    {
+        var land = ShowPass(pictures);
+        SellNext(gems: 120, usual: 0);
+        return land;
+    }
+
+    /// <summary>For less behind the last step.</summary>
+    [GalleryScene("screens/season/next-pass-at-end")]
+    public static Node ShowNextPassAtEnd(Pictures pictures)
+    {
+        var land = ShowEnd(pictures);
+        SellNext(gems: 90, usual: 120);
+        BoonScreen.Open(new PassBoon());
+        return land;
+    }
+
     /// <param name="taken">How many steps of each road the player has taken.</param>
     public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
@@ -79,7 +98,7 @@ internal static class SeasonPageScenes
             hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
         };
         var (pass, passWithLevels) = (Sell(Type.EventPass, levels: 0, gems: 120), Sell(Type.EventPass, levels: 10, gems: 240));
-        Goods.Put(player, pass, passWithLevels, Sell(Type.ChallengePoint, levels: 1, gems: 15));
+        Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(Type.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
@@ -94,6 +113,15 @@ internal static class SeasonPageScenes
                     })],
             postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
         });
+    }
+
+    /// <summary>The season is nearly over.</summary>
+    private static void SellNext(int gems, int usual)
+    {
+        var next = Sell(Type.EventPass, levels: 0, gems);
+        next.oldPrice = new CostResources(gold: 0, usual).ToCostArray();
+        SocialUtils.player.season.nextPass = next;
+        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
     private static ProductTO Sell(Type type, int levels, int gems)

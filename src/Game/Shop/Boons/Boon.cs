@@ -38,6 +38,12 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>Null as long as nobody can buy it.</summary>
     public virtual CostTO[]? price => null;
 
+    /// <summary>Before, if it is cheaper now.</summary>
+    public virtual CostTO[]? oldPrice => null;
+
+    /// <summary>The same together with something else, for less than both apart.</summary>
+    public virtual ProductTO? set => null;
+
     protected static LocalProfile player => SocialUtils.player;
 
     /// <summary>What the price buys.</summary>
@@ -52,4 +58,6 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual void NamePurchase(ButtonComponent button) { }
 
     public virtual void Buy(CostButtonComponent button) { }
+
+    public virtual void NameSet(ButtonComponent button) { }
 }

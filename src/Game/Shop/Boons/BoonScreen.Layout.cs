@@ -17,7 +17,7 @@ public sealed partial class BoonScreen
     private readonly CountdownComponent time = new() { role = TextRole.Strong };
     private readonly ListComponent days = new() { template = () => new RewardItemComponent(RewardSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly BroughtComponent brought = new();
-    private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new();
+    private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
 
     protected override void BuildLayout(Ui ui)
     {
@@ -26,7 +26,7 @@ public sealed partial class BoonScreen
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
             days, brought,
-            ui.Centered(take.Align(Align.Center), buy.Align(Align.Center)));
+            ui.Centered(take.Align(Align.Center), buy.Align(Align.Center), buySet.Align(Align.Center)));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class BoonScreen : Container
         base.OnInit();
         take.SetCallback(() => boon.take?.Invoke(take));
         buy.SetCallback(() => boon.Buy(buy));
+        buySet.SetCallback(() => PurchasesManager.Buy(buySet, boon.set!.id));
         this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
             CallbackEventType.ChallengesChanged);
     }
@@ -39,10 +40,21 @@ public sealed partial class BoonScreen : Container
         brought.SetInfo(boon.brought);
         take.active = boon.take != null;
         if (take.active) boon.NameGift(take);
+        ShowSet();
         buy.active = boon.price != null;
         if (!buy.active) return;
-        buy.SetInfo(boon.price!);
+        buy.SetInfo(boon.price!, boon.oldPrice);
         buy.goods = boon.goods;
         boon.NamePurchase(buy);
+    }
+
+    private void ShowSet()
+    {
+        var set = boon.set;
+        buySet.active = set != null;
+        if (set == null) return;
+        buySet.SetInfo(set.price!, set.oldPrice);
+        buySet.goods = set.content;
+        boon.NameSet(buySet);
     }
 }

@@ -25,6 +25,11 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO[] goods => product!.content!;
 
+    /// <summary>With the season's pass.</summary>
+    public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
+        : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
+            => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)Type.Premium));
+
     private static ProductTO? product => all.FirstOrDefault(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
@@ -39,6 +44,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override void NamePurchase(ButtonComponent button) => button.SetText("Premium|Days", CountDays(product!));
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
+
+    public override void NameSet(ButtonComponent button) => button.SetText("Premium|WithPass");
 
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }

@@ -75,6 +75,7 @@ internal static class BoonScenes
         {
             userId = 1,
             updateMask = (long)ProfileRequestMask.Premium,
+            features = 1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season,
             name = player.userName,
             exp = player.experience,
             heroClientId = 1,
@@ -83,7 +84,8 @@ internal static class BoonScenes
         var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(Type.Premium, 0, 3));
         var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
         (gift.isSold, mine.id) = (hadPremium, 602);
-        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(Type.Premium, 0, Days)), gift, mine);
+        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(Type.Premium, 0, Days)), gift, mine,
+            Goods.MakePassWithPremium());
         player.SetMines(new()
         {
             mines = [new()

@@ -1,5 +1,7 @@
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -8,6 +10,15 @@ internal static class Goods
 {
     public static ProductTO Make(ShopPlace place, CostResources price, params CargoTO[] content)
         => new() { place = place, price = price.ToCostArray(), content = content };
+
+    /// <summary>With the week of premium that else costs 40 gems.</summary>
+    public static ProductTO MakePassWithPremium()
+    {
+        var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0),
+            CraftManager.MakeCargo(Type.Premium, 0, 7));
+        set.oldPrice = new CostResources(gold: 0, gems: 160).ToCostArray();
+        return set;
+    }
 
     /// <summary>In place of what has lain there.</summary>
     public static void Put(LocalProfile player, params ProductTO[] products)

@@ -11,7 +11,7 @@ internal static class Changes
     [
         ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.campaign), nameof(Person.season),
                 nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
-                nameof(Person.returningTaken)],
+                nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),

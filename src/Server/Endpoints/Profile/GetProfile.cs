@@ -56,7 +56,7 @@ public static class GetProfile
         (Challenges,
             [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
                 nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes)], // by their levels prizes grow
-            (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
+            (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn))),
         (HeroInventory, [nameof(Person.gearKinds), nameof(Person.forged)],
             (turn, profile) => (profile.openedItems, profile.forged) = ([.. turn.person.gearKinds], [.. turn.person.forged])),
         (UserStorage, [nameof(Person.gear), nameof(Person.gearTimes)],

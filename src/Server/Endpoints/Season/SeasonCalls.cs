@@ -15,12 +15,17 @@ public static class SeasonCalls
         return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
 
-    internal static SeasonProgressTO Show(Season season) => new()
+    internal static SeasonProgressTO Show(Turn turn)
     {
-        bestRating = season.bestRating,
-        roadTaken = [.. season.roadTaken],
-        hasPass = season.hasPass,
-        freeTaken = [.. season.freeTaken],
-        passTaken = [.. season.passTaken],
-    };
+        var season = turn.person.season;
+        return new()
+        {
+            bestRating = season.bestRating,
+            roadTaken = [.. season.roadTaken],
+            hasPass = season.hasPass,
+            freeTaken = [.. season.freeTaken],
+            passTaken = [.. season.passTaken],
+            nextPass = new NextPassShelf().GetProducts(turn).Select(pass => ProductRecords.Of(turn, pass)).FirstOrDefault(),
+        };
+    }
 }

@@ -9,6 +9,9 @@ public sealed class Season : RoadProgress
     public int bestRating;
     public HashSet<int> roadTaken = [];
 
+    /// <summary>They have bought the pass of the next season already.</summary>
+    public bool hasNextPass;
+
     /// <summary>Those that were opened, and the steps of the chain of wins.</summary>
     public List<Quest> quests = [];
     public HashSet<int> winsTaken = [];

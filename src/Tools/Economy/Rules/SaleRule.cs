@@ -20,6 +20,7 @@ internal sealed class SaleRule : EconomyRule
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
+        Test(economy.shop.store.nextPassAtEnd, economy.shop.store.nextPassAtEnd, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
         Test(economy.shop.store.passLevel, economy.shop.store.passLevel,
             economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);

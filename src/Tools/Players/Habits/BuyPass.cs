@@ -1,15 +1,27 @@
+using Server;
 using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the season's pass.</summary>
+/// <summary>Buys the season's pass, with premium if there is enough for both, and in the last days that of the next season.</summary>
 internal sealed class BuyPass : Habit
 {
     public override void Follow(Player player)
     {
-        if (!player.kind.buysPass || player.person.season.hasPass
-            || player.GetBalance(Currency.Gems) < player.economy.shop.store.pass.CountOf<Gems>()) return;
-        player.Buy(player.GetProducts(ShopPlace.Passes).First());
+        if (!player.kind.buysPass) return;
+        if (player.person.season.hasPass) BuyNext(player);
+        else if (player.GetProducts(ShopPlace.Passes).Where(pass => pass.levels == 0 && CanPay(player, pass)).MaxBy(GetGems) is { } pass) player.Buy(pass);
     }
+
+    private static void BuyNext(Player player)
+    {
+        var next = new NextPassShelf().GetProducts(new Turn(player.server, player.person)).FirstOrDefault();
+        if (next is { isSold: false } && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
+            player.Buy(Calls.Shop.Buy, new BuyFairTO { id = next.id });
+    }
+
+    private static bool CanPay(Player player, ProductTO pass) => player.GetBalance(Currency.Gems) >= GetGems(pass);
+
+    private static int GetGems(ProductTO pass) => pass.price![0].currency.count;
 }

@@ -2,12 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's pass, the same with some levels, and single levels.</summary>
+/// <summary>The season's pass, the same with some levels or with premium, and single levels.</summary>
 internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
     {
-        var (store, hasPass) = (turn.economy.shop.store, turn.person.season.hasPass);
+        var (store, premium, hasPass) = (turn.economy.shop.store, turn.economy.shop.premium, turn.person.season.hasPass);
         yield return WithGift(Product.Of(start, store.pass, [new Pass()])) with { isSold = hasPass };
         yield return WithGift(Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }])) with
         {
@@ -15,6 +15,11 @@ internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
             levels = store.levelsWithPass,
         };
         yield return Product.Of(start + 2, store.passLevel, [new PassPoints { count = turn.economy.seasonPass.levelPoints }]) with { levels = 1 };
+        yield return WithGift(Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days }])) with
+        {
+            isSold = hasPass,
+            oldPrice = [new Gems { count = store.pass.CountOf<Gems>() + premium.price.CountOf<Gems>() }],
+        };
     }
 
     private static Product WithGift(Product pass) => pass with

@@ -1,0 +1,56 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>What is sold beside the season's pass alone.</summary>
+public sealed class SeasonPassTests
+{
+    private const int WithPremium = 403, Next = 450;
+
+    private readonly Life life = new();
+
+    public SeasonPassTests() => life.Change(person => person.balance = new() { [Currency.Gems] = 500 });
+
+    private ProductTO? next => life.profile.season!.nextPass;
+
+    [Fact]
+    public void ThePassAndPremiumCostLessTogether()
+    {
+        var set = life.GetProducts(ShopPlace.Passes).Single(product => product.id == WithPremium);
+        Assert.True(set.price![0].currency.count < set.oldPrice![0].currency.count);
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
+        Assert.Equal((true, 7 * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
+    }
+
+    /// <summary>It is there with the first day of that season, also for who has missed one, and doesn't count for the one after it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void InTheLastWeekTheNextPassCanBeHad(int missed)
+    {
+        var days = life.economy.seasonPass.seasonDays;
+        life.PassDays(days - 8);
+        Assert.Null(next);
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
+        life.PassDays(1);
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = Next });
+        Assert.Equal((true, false), (next!.isSold, life.profile.season!.hasPass));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
+        life.PassDays(7 + missed * days);
+        Assert.True(life.profile.season!.hasPass);
+        life.PassDays(days);
+        Assert.False(life.profile.season!.hasPass);
+    }
+
+    [Fact]
+    public void BehindTheLastStepTheNextPassCostsLess()
+    {
+        life.PassDays(life.economy.seasonPass.seasonDays - 1);
+        var usual = next!.price![0].currency.count;
+        life.Change(person => person.season.passPoints = life.economy.seasonPass.levels.Length * life.economy.seasonPass.levelPoints);
+        Assert.True(next!.price![0].currency.count < usual);
+        Assert.Equal(usual, next.oldPrice![0].currency.count);
+    }
+}
