@@ -61,6 +61,14 @@ internal static class MenuScenes
         return Open(pictures, exp: 60, heroes: 2, chests: 1);
     }
 
+    /// <summary>After the last lesson the large button leads somewhere else.</summary>
+    [GalleryScene("screens/main/learnt")]
+    public static Node OpenLearnt(Pictures pictures)
+    {
+        SocialUtils.player.binDataRaw.Set(MpRatingButtonsComponent.LearningKey, 1);
+        return OpenMain(pictures);
+    }
+
     [GalleryScene("screens/main-complete")]
     public static Node OpenComplete(Pictures pictures)
     {

@@ -15,7 +15,7 @@ internal sealed class CardDeedsComponent : WindowComponent
     public CardDeedsComponent(EquippedCard card, StatisticValues deeds)
     {
         layout = new LineLayout(true, 2);
-        var picture = Add(new EquipmentComponent(Size, hasLevels: true, isUsedUp: true));
+        var picture = Add(new EquipmentComponent(Size, hasLevels: true));
         picture.SetCards([card]);
         if (card.slot < 0) return;
         AddNumber(NA.X(Count(Key.SkillSlot1)));

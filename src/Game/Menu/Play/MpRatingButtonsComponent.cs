@@ -18,7 +18,7 @@ namespace VL2.Menu;
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
     /// <summary>The large button has led to a lesson.</summary>
-    private const string LearningKey = "Guide.Learning";
+    internal const string LearningKey = "Guide.Learning";
 
     /// <summary>In less, the ways into battles have only words, so that they can be read.</summary>
     private const float WidthForIcons = 340;

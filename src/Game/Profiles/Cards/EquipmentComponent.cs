@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,18 +7,15 @@ namespace VL2.Profiles;
 /// <summary>The cards and the talent of somebody in a match, side by side.</summary>
 public sealed class EquipmentComponent : ListComponent
 {
-    /// <summary>The match is over, and with it the boosters.</summary>
-    private readonly bool isUsedUp;
-
     /// <param name="hasLevels">Small cards have no room for them.</param>
-    public EquipmentComponent(float cardSize, bool hasLevels, bool isUsedUp = false)
-        => (this.isUsedUp, template, layout) = (isUsedUp, () => new Card(hasLevels).Size(cardSize, cardSize),
+    public EquipmentComponent(float cardSize, bool hasLevels)
+        => (template, layout) = (() => new Card(hasLevels).Size(cardSize, cardSize),
             new LineLayout(false, hasLevels ? Theme.gap : 4, Stage.Windows.Align.Center));
 
     public void SetCards(IEnumerable<EquippedCard> cards)
     {
         var all = cards.ToArray();
-        Fill<Card>(all.Length, (card, index) => card.Show(all[index], isUsedUp));
+        Fill<Card>(all.Length, (card, index) => card.Show(all[index]));
     }
 
     private sealed class Card : WindowComponent
@@ -37,11 +33,10 @@ public sealed class EquipmentComponent : ListComponent
             if (hasLevel) Add(number.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         }
 
-        public void Show(EquippedCard card, bool isUsedUp)
+        public void Show(EquippedCard card)
         {
             icon.picture = card.card.iconResource;
-            icon.look = card.isBooster && isUsedUp ? Look.Grey : Look.Normal;
-            sign.picture = !card.isBooster ? default : isUsedUp ? "icon/gingerbread-eaten" : "icon/gingerbread";
+            sign.picture = card.isBooster ? "icon/gingerbread" : default;
             number.SetValue(card.level);
         }
 

@@ -46,7 +46,6 @@ internal static class BoosterScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>They are used up.</summary>
     [GalleryScene("screens/result/card-boosters")]
     public static Node LookBack(Pictures pictures)
     {

@@ -1,0 +1,49 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches;
+
+/// <summary>Somebody whose hero has won much and learnt little, on the real game server.</summary>
+public sealed class StrongerOpponentsTests : NewcomerTest
+{
+    public StrongerOpponentsTests()
+    {
+        server.Change(player.serverUserId, person => (person.heroes[0].rating, person.heroes[0].level) = (300, 10));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+
+    [Fact]
+    public void BorrowedLevelsComeAlongIntoTheBattle()
+    {
+        Search();
+        Assert.Contains("Level 10", driver.Dump());
+        driver.Click("Borrow for free");
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Assert.Equal(24, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.firstLocalPlayer!.userInfo!.hero.level);
+    }
+
+    [Fact]
+    public void OneNoIsEnoughForADay()
+    {
+        Search();
+        driver.Click("Fight without");
+        driver.Settle();
+        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+        WindowSystem.Current.Hide();
+        driver.Settle();
+        Search();
+        Assert.False(WindowSystem.IsOpen<OpponentLevelScreen>());
+    }
+
+    private void Search()
+    {
+        WaitingScreen.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1));
+        driver.Run(1);
+    }
+}
