@@ -58,7 +58,7 @@ public static partial class DataText
         string Tell(float number)
         {
             var whole = found.Groups["whole"] is { Success: true } group ? float.Parse(group.Value, CultureInfo.InvariantCulture) : 1;
-            return (number * whole).ToString("0.#", Localization.numbers);
+            return (number * whole).ToString("#,0.#", Localization.numbers);
         }
     }
 

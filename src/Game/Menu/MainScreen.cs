@@ -127,6 +127,8 @@ public sealed partial class MainScreen : HomeScreen
             if (feature == FeatureId.Shop) WindowSystem.Show<AfterCampaignShopLockScreen>();
         }
         else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
+        else if (feature == FeatureId.Gear)
+            WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent() is [var current, ..]) CustomEventScreen.Open(current.number);
         else if (BattleModesManager.IsBehind(feature))
         {

@@ -8,6 +8,7 @@ public enum FeatureId
     Season = 3,
     Shop = 4,
     HeroLeagues = 14,
+    Gear = 15,
 
     // Kinds of matches
     KingOfTheHill = 20,

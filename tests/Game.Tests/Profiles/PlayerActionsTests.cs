@@ -22,11 +22,11 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
     {
         Refuse(Sync);
         var bag = player.GetHeroItem(1)!.heroInventory;
-        bag.Take(bag.grid.items.Single());
+        bag.Take(bag.grid.items.First());
         bag.CancelDrag();
-        bag.sync.SyncInventory(callback: success => told.Add($"first {success}"));
-        bag.sync.SyncInventory(callback: success => told.Add($"nothing new {success}"));
-        bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: success => told.Add($"second {success}"));
+        bag.sync.SyncInventory(callback: answer => told.Add($"first {answer.error == null}"));
+        bag.sync.SyncInventory(callback: answer => told.Add($"nothing new {answer.error == null}"));
+        bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: answer => told.Add($"second {answer.error == null}"));
         Assert.Equal([Sync], Paths(Sync));
         driver.Run(1);
         Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused

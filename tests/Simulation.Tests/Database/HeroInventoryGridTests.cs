@@ -7,7 +7,10 @@ namespace Simulation.Tests.Database;
 public class HeroInventoryGridTests
 {
     // A corner whose star wants food on its left, a single cell, and an artifact
-    private static readonly HeroInventoryItemInfo corner = new() { clientId = 10010, schemes = ["*##", "  #"], bonusItemType = HeroInventoryItemType.Food, stars = 2 };
+    private static readonly HeroInventoryItemInfo corner = new()
+    {
+        clientId = 10010, schemes = ["*##", "  #"], bonusItemType = HeroInventoryItemType.Food, stars = 2,
+    };
     private static readonly HeroInventoryItemInfo crumb = new() { clientId = 10020, schemes = ["#+"], itemType = HeroInventoryItemType.Food };
     private static readonly ArtifactInfo sword = new() { clientId = 500, schemes = ["#"], slotType = ArtifactSlotType.Weapon };
 
@@ -55,19 +58,19 @@ public class HeroInventoryGridTests
         var worn = GearSearch.Lay(grid, [corner, sword, crumb, sword], gear);
         Assert.Equal(3, worn.Length); // no hero holds two swords
         foreach (var place in worn) Assert.Empty(grid.Place(new(gear.Find(place.clientId, [])!, place)));
-        Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).groups.Order());
+        Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).kinds.Order());
     }
 
     [Fact]
     public void NeighboursBringStarsAndDiamondsWantArtifacts()
     {
         Place(corner, 0, 1);
-        Assert.Equal([(1001, 2)], new StarCount(grid.items).groups);
+        Assert.Equal([(1001, 2)], new StarCount(grid.items).kinds);
         Place(crumb, 0, 0); // the corner lies on its diamond
-        Assert.Equal([(1002, 0), (1001, 3)], new StarCount(grid.items).groups);
+        Assert.Equal([(1002, 0), (1001, 3)], new StarCount(grid.items).kinds);
         Place(crumb, 3, 0);
         Place(sword, 3, 1);
-        Assert.Equal([(1002, 1), (1001, 3)], new StarCount(grid.items).groups);
+        Assert.Equal([(1002, 1), (1001, 3)], new StarCount(grid.items).kinds);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly Pictures pictures;
     private readonly FlareComponent flare = new();
     private readonly HeroViewComponent figure = new();
-    private readonly HeroDoorComponent tree, road, league, emotions, details;
+    private readonly HeroDoorComponent tree, road, bag, league, emotions, details;
     private readonly NextSkillsComponent nextSkills = new();
     private readonly NextRewardComponent nextReward = new NextRewardComponent().Width(RoomBesideNumber);
     private readonly LeadComponent lead = new();
@@ -38,11 +38,12 @@ internal sealed class HeroStageComponent : WindowComponent
         layout = new LineLayout(true, -Overlap);
         tree = new("icon/star", "Hero|Tree", Open<HeroSkillTreeScreen>);
         road = new("icon/cup", "Hero|Road", OpenRoad);
+        bag = new("icon/backpack", "Hero|Bag", Open<HeroInventoryScreen>);
         league = new("icon/token", "Hero|League", () => HomeScreen.current?.Compare(hero.heroId));
         emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
-        row.Add(Column(tree, road));
+        row.Add(Column(tree, road, bag));
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
         place.Add(figure);
@@ -72,6 +73,9 @@ internal sealed class HeroStageComponent : WindowComponent
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
+        bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
+        bag.SetNews(SocialUtils.player.userStorage.GetNewCounter(piece
+            => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item)));
         tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);

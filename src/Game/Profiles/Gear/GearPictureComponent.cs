@@ -23,24 +23,32 @@ public sealed class GearPictureComponent : WindowComponent
 
     public override string? description => item == null ? null : $"gear {item.name}";
 
+    public RuntimeScheme scheme => item!.GetScheme(rotation);
+
     public static Color GetColor(HeroInventoryItemRarity rarity) => colors[(int)rarity];
 
     public void SetInfo(HeroInventoryItemInfo item, int rotation = 0)
     {
         (this.item, this.rotation) = (item, rotation);
-        var scheme = item.GetScheme(rotation);
         this.Size(scheme.columns * cellSize, scheme.rows * cellSize);
+    }
+
+    /// <param name="corner">The upper left one of its shape, as it lies there.</param>
+    public static void Draw(Painter painter, HeroInventoryItemInfo item, int rotation, Vector2 corner, float cellSize)
+    {
+        var scheme = item.GetScheme(rotation);
+        foreach (var cell in scheme.cells)
+            painter.Fill(new Rect(corner.x + cell.column * cellSize, corner.y + cell.row * cellSize, cellSize, cellSize).Inset(CellGap),
+                GetColor(item.rarity).WithAlpha(CellAlpha), CellRadius);
+        var (width, height) = (item.GetScheme(0).columns * cellSize, item.GetScheme(0).rows * cellSize);
+        var middle = corner + new Vector2(scheme.columns, scheme.rows) * (cellSize / 2);
+        painter.Push(Transform2D.From(middle, Vector2.one, QuarterTurn * rotation));
+        painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
+        painter.Pop();
     }
 
     protected override void Draw(Painter painter)
     {
-        if (item == null) return;
-        foreach (var cell in item.GetScheme(rotation).cells)
-            painter.Fill(new Rect(cell.column * cellSize, cell.row * cellSize, cellSize, cellSize).Inset(CellGap),
-                GetColor(item.rarity).WithAlpha(CellAlpha), CellRadius);
-        var (width, height) = (item.GetScheme(0).columns * cellSize, item.GetScheme(0).rows * cellSize);
-        painter.Push(Transform2D.From(size / 2, Vector2.one, QuarterTurn * rotation));
-        painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
-        painter.Pop();
+        if (item != null) Draw(painter, item, rotation, Vector2.zero, size.x / scheme.columns);
     }
 }

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers.Multiplayer;
@@ -13,8 +14,21 @@ public static class HeroInventoryManager
 
     private static HeroInventoryDataTO rules => ServerTables.instance.gear.data;
 
+    /// <summary>The pieces that the player has made in their forge.</summary>
+    public static IEnumerable<HeroInventoryItemInfo> forged
+        => SocialUtils.player.forged.Select(artifact => Find(artifact.clientId)).OfType<HeroInventoryItemInfo>();
+
     /// <summary>Also one that the player has forged.</summary>
     public static HeroInventoryItemInfo? Find(int clientId) => gear.Find(clientId, SocialUtils.player.forged);
+
+    /// <summary>In one line.</summary>
+    /// <param name="stars">So many its kind has.</param>
+    public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
+
+    /// <summary>In one line, as if the piece lay in the bag alone.</summary>
+    public static string Describe(this HeroInventoryItemInfo item)
+        => item is ArtifactInfo ? Localization.Get(item.description)
+            : gear.FindRules(item.group) is { } kind && item.stars > 0 ? kind.Describe(item.stars) : "";
 
     /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)

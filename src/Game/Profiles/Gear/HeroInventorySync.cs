@@ -13,10 +13,10 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 
     /// <summary>
     /// Beside the moves it can take pieces apart, or make a better one of several. What the server refuses is undone, and only then the caller hears
-    /// false.
+    /// of it.
     /// </summary>
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
-        Action<bool>? callback = null)
+        Action<ResponseData<ModelTO>>? callback = null)
     {
         if (isOnWay)
         {
@@ -26,7 +26,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
         var onlyMoves = disassembleItem == null && mergeItem == null;
         if (onlyMoves && !inventory.isDirty)
         {
-            callback?.Invoke(true);
+            callback?.Invoke(new(new()));
             return;
         }
         isOnWay = true;
@@ -35,15 +35,15 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
         HashSet<WornItem> sent = [.. inventory.worn];
         NetworkManager.SyncInventory(changes, answer =>
         {
-            if (answer.WithError()) inventory.AskAnew(() => End(false));
-            else End(true);
+            if (answer.WithError()) inventory.AskAnew(() => End(answer));
+            else End(answer);
         });
 
-        void End(bool success)
+        void End(ResponseData<ModelTO> answer)
         {
             isOnWay = false;
-            if (!success || !onlyMoves || sent.SetEquals(inventory.worn)) inventory.Reset(); // else the player has moved on
-            callback?.Invoke(success);
+            if (answer.WithError() || !onlyMoves || sent.SetEquals(inventory.worn)) inventory.Reset(); // else the player has moved on
+            callback?.Invoke(answer);
             var waiting = next;
             next = null;
             waiting?.Invoke();

@@ -63,7 +63,9 @@ public sealed class ProfileHeroInventory
         return true;
     }
 
-    /// <summary>The player lays down what they have in their hand. Where it can't lie it goes to the others that nobody wears, as does what it pushes out.</summary>
+    /// <summary>
+    /// The player lays down what they have in their hand. Where it can't lie it goes to the others that nobody wears, as does what it pushes out.
+    /// </summary>
     public HeroInventoryError Drop(WornItem place)
     {
         if (held == null) return HeroInventoryError.None;
@@ -72,6 +74,26 @@ public sealed class ProfileHeroInventory
         if (error == HeroInventoryError.None) grid.Place(item);
         CancelDrag();
         return error;
+    }
+
+    /// <summary>Lays all that the player has, and that their hero could wear, so that it brings many stars. What no longer fits goes back.</summary>
+    /// <param name="canWear">Of pieces that nobody wears.</param>
+    public void LayWell(Predicate<HeroInventoryItemInfo> canWear)
+    {
+        CancelDrag();
+        var pieces = grid.items.Where(item => !item.isPermanent).ToArray();
+        HeroInventoryItemInfo[] all =
+        [
+            .. from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
+               where canWear(item)
+               from piece in Enumerable.Repeat(item, CountStored(item.clientId))
+               select piece,
+            .. pieces.Select(item => item.info),
+        ];
+        foreach (var item in pieces) grid.Remove(item);
+        foreach (var place in GearSearch.Lay(grid, all, HeroInventoryManager.gear))
+            grid.Place(new(HeroInventoryManager.Find(place.clientId)!, place));
+        Tell();
     }
 
     /// <summary>What the player has in their hand goes to the others that nobody wears.</summary>

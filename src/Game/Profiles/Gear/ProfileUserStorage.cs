@@ -20,6 +20,9 @@ public sealed class ProfileUserStorage(BinDataRaw memory)
 
     public int GetItemAmountByClientId(int clientId) => Array.Find(items, item => item.clientId == clientId).count;
 
+    /// <summary>When it has changed last, in milliseconds since 1970; 0 for what isn't there.</summary>
+    public long GetTime(int clientId) => Array.Find(items, item => item.clientId == clientId).changeTs;
+
     /// <summary>How many items of that kind the player hasn't seen yet.</summary>
     public int GetNewCount(int clientId) => (int)memory.Get(GetKey(clientId));
 

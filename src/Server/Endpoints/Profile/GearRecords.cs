@@ -15,7 +15,8 @@ internal static class GearRecords
         {
             items = worn,
             forged = [.. turn.person.FindForged(worn)],
-            locked = [.. bag.grid.locked.Select(cell => new HeroInventoryTO.LockedCell { row = cell.Key.row, column = cell.Key.column, fromLevel = cell.Value })],
+            locked = [.. bag.grid.locked.Select(cell
+                => new HeroInventoryTO.LockedCell { row = cell.Key.row, column = cell.Key.column, fromLevel = cell.Value })],
             cellPrice = bag.cellPrice,
         };
     }

@@ -19,7 +19,8 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
 
     /// <param name="forged">What the person has forged to whom the piece belongs.</param>
     public HeroInventoryItemInfo? Find(int clientId, IEnumerable<ForgedArtifact> forged)
-        => byNumber.GetValueOrDefault(clientId) ?? (forged.FirstOrDefault(artifact => artifact.clientId == clientId) is { } found ? forge(found) : null);
+        => byNumber.GetValueOrDefault(clientId)
+            ?? (forged.FirstOrDefault(artifact => artifact.clientId == clientId) is { } found ? forge(found) : null);
 
     /// <summary>The bag of a hero. What no longer fits, because a new version of the game has changed it, isn't there.</summary>
     public HeroInventoryGrid Open(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged,

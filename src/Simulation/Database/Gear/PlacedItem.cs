@@ -31,5 +31,6 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
         return (int)((hash ^ (uint)rotation) * Prime);
     }
 
-    private static HeroInventoryCellPosition Move(WornItem place, HeroInventoryCellPosition cell) => new(place.row + cell.row, place.column + cell.column);
+    private static HeroInventoryCellPosition Move(WornItem place, HeroInventoryCellPosition cell)
+        => new(place.row + cell.row, place.column + cell.column);
 }

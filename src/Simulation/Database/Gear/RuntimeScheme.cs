@@ -1,6 +1,8 @@
 namespace VL2.Database;
 
-/// <summary>The shape of a piece as it lies in a grid, and the cells around it that count for it. All are counted from its upper left corner.</summary>
+/// <summary>
+/// The shape of a piece as it lies in a grid, and the cells around it that count for it. All are counted from its upper left corner.
+/// </summary>
 /// <param name="cells">Those that it covers, row by row.</param>
 /// <param name="stars">A neighbour there makes its kind stronger.</param>
 /// <param name="diamonds">On all of them artifacts have to lie.</param>
@@ -15,7 +17,8 @@ public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosit
         HeroInventoryCellPosition[] cells = [.. Find(Cell)];
         if (cells.Length == 0) return new(0, 0, [], [], []);
         var (top, left) = (cells.Min(cell => cell.row), cells.Min(cell => cell.column));
-        return new(cells.Max(cell => cell.row) - top + 1, cells.Max(cell => cell.column) - left + 1, Move(cells), Move(Find(Star)), Move(Find(Diamond)));
+        var (rows, columns) = (cells.Max(cell => cell.row) - top + 1, cells.Max(cell => cell.column) - left + 1);
+        return new(rows, columns, Move(cells), Move(Find(Star)), Move(Find(Diamond)));
 
         IEnumerable<HeroInventoryCellPosition> Find(char sign) => drawing.SelectMany((line, row)
             => line.Index().Where(place => place.Item == sign).Select(place => new HeroInventoryCellPosition(row, place.Index)));

@@ -6,24 +6,27 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     private readonly PlacedItem[] items = [.. placed];
 
     /// <summary>Kinds with what all their pieces have together, in the order of the pieces.</summary>
-    public IEnumerable<(int group, int stars)> groups
+    public IEnumerable<(int kind, int stars)> kinds
         => items.Where(item => item.info.itemType != HeroInventoryItemType.Ultimate && item.info.group != 0)
         .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));
 
     /// <summary>Those that its neighbours bring, and its own, if all its diamonds are covered.</summary>
-    public int Count(PlacedItem item) => item.stars.Count(cell => IsLit(item, cell)) + (item.diamonds.All(cell => IsCovered(item, cell)) ? item.info.stars : 0);
+    public int Count(PlacedItem item)
+        => item.stars.Count(cell => IsLit(item, cell)) + (item.diamonds.All(cell => IsCovered(item, cell)) ? item.info.stars : 0);
 
     /// <summary>Whether a neighbour brings a star there.</summary>
     public bool IsLit(PlacedItem item, HeroInventoryCellPosition star)
-        => FindOther(item, star) is { } other && (item.info.bonusItemType == HeroInventoryItemType.None || item.info.bonusItemType == other.info.itemType);
+        => FindOther(item, star) is { } other
+            && (item.info.bonusItemType == HeroInventoryItemType.None || item.info.bonusItemType == other.info.itemType);
 
     /// <summary>Whether an artifact lies there.</summary>
-    public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond) => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
+    public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
+        => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 
     /// <summary>What the kinds do, and then the artifacts.</summary>
     public IEnumerable<CustomRule> FindRules(GearCatalog gear) =>
     [
-        .. groups.SelectMany(kind => gear.FindRules(kind.group)?.GetRules(kind.stars) ?? []),
+        .. kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []),
         .. items.Select(item => item.info).OfType<ArtifactInfo>().SelectMany(artifact => artifact.rules),
     ];
 

@@ -1,0 +1,113 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>A bag that the player can arrange: they drag the pieces, or lead them from cell to cell with keys or a gamepad.</summary>
+internal sealed class BagComponent : HeroInventoryComponent
+{
+    private const float FrameWidth = 4, FrameRadius = 8, FrameGap = 3;
+
+    private HeroInventoryCellPosition cursor;
+
+    public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
+
+    public HandComponent hand { get; }
+    public ProfileHeroInventory? inventory { get; private set; }
+
+    /// <summary>The player wants a cell that they could buy.</summary>
+    public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
+
+    public override bool isSelectable => true;
+
+    /// <summary>What lies under the selection.</summary>
+    public PlacedItem? selected => WindowInput.Selected == this ? grid.Find(cursor) : null;
+
+    public void SetInfo(ProfileHero hero)
+    {
+        inventory = hero.heroInventory;
+        SetInfo(inventory.grid, hero.level);
+    }
+
+    /// <summary>With keys the piece goes on from where the selection was.</summary>
+    public void Guide()
+    {
+        WindowInput.Select(this);
+        hand.MoveTo(cursor);
+    }
+
+    public override bool OnPointerDown(PointerEvent press)
+        => press.button == 0 && hand.held == null && FindCell(press) is { } cell && (grid.Find(cell) != null || grid.locked.ContainsKey(cell));
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (FindCell(click) is not { } cell || !grid.locked.ContainsKey(cell)) return base.OnPointerClicked(click);
+        CellPressed?.Invoke(cell);
+        return true;
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        if (FindCell(press) is not { } cell || grid.Find(cell) is not { } item || !hand.Take(item)) return false;
+        hand.Follow(move);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => hand.Follow(move);
+
+    public override void OnDragEnd(PointerEvent release) => hand.Drop();
+
+    public override void OnPointerCancelled(PointerEvent press) => hand.Cancel();
+
+    /// <summary>Lifts a piece, and lays it down again.</summary>
+    public override bool OnSubmit()
+    {
+        if (hand.held != null) hand.Drop();
+        else if (grid.locked.ContainsKey(cursor)) CellPressed?.Invoke(cursor);
+        else if (grid.Find(cursor) is { } item && hand.Take(item)) hand.MoveTo(new HeroInventoryCellPosition(item.place.row, item.place.column));
+        else return false;
+        return true;
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key == Key.Escape && hand.held != null)
+        {
+            hand.Cancel();
+            return true;
+        }
+        var way = key switch
+        {
+            Key.Left => new HeroInventoryCellPosition(0, -1),
+            Key.Right => new(0, 1),
+            Key.Up => new(-1, 0),
+            Key.Down => new(1, 0),
+            _ => default,
+        };
+        if (way == default) return false;
+        var from = hand.place is { } held ? new HeroInventoryCellPosition(held.place.row, held.place.column) : cursor;
+        var next = new HeroInventoryCellPosition(from.row + way.row, from.column + way.column);
+        if (hand.held != null) hand.MoveTo(next);
+        else if (!HeroInventoryGrid.IsInside(next)) return false; // the selection leaves the bag
+        if (HeroInventoryGrid.IsInside(next)) cursor = next;
+        return true;
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (hand.place is { } held) DrawTarget(painter, held);
+        else if (WindowInput.Selected == this) painter.Stroke(GetPlace(cursor).Inset(FrameGap), Theme.accent, FrameWidth, FrameRadius);
+    }
+
+    /// <summary>Green where the piece can lie, yellow where it pushes others out, and red where it can't.</summary>
+    private void DrawTarget(Painter painter, PlacedItem held)
+    {
+        var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindInWay(held).Any() ? Theme.accent : Theme.good;
+        foreach (var cell in held.cells.Where(HeroInventoryGrid.IsInside))
+            painter.Stroke(GetPlace(cell).Inset(FrameGap), color, FrameWidth, FrameRadius);
+    }
+}

@@ -1,0 +1,54 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>What all pieces in a bag do together: each kind with its stars, and each artifact.</summary>
+internal sealed class BagEffectsComponent : ListComponent
+{
+    private const float IconSize = 34, StarSize = 20;
+
+    public BagEffectsComponent() => template = () => new Row();
+
+    public void SetInfo(HeroInventoryGrid grid)
+    {
+        (PictureId icon, int stars, string text)[] effects =
+        [
+            .. from entry in new StarCount(grid.items).kinds
+               let rules = HeroInventoryManager.gear.FindRules(entry.kind)
+               where rules != null && entry.stars > 0
+               select (rules.iconResource, entry.stars, rules.Describe(entry.stars)),
+            .. grid.items.Select(item => item.info).OfType<ArtifactInfo>().Select(item => (item.iconResource, 0, item.Describe())),
+        ];
+        Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index].icon, effects[index].stars, effects[index].text));
+    }
+
+    private sealed class Row : WindowComponent
+    {
+        private readonly ImageComponent icon = new();
+        private readonly TextComponent stars = new() { role = TextRole.Strong };
+        private readonly ImageComponent star = new() { picture = "icon/star" };
+        private readonly TextComponent text = new() { role = TextRole.Small };
+
+        public Row()
+        {
+            layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+            Add(icon.Size(IconSize, IconSize));
+            Add(stars);
+            Add(star.Size(StarSize, StarSize));
+            Add(text.Grow());
+        }
+
+        public void SetInfo(PictureId icon, int stars, string text)
+        {
+            this.icon.picture = icon;
+            (this.stars.active, star.active) = (stars > 0, stars > 0);
+            this.stars.SetValue($"{stars}");
+            this.text.SetValue(text);
+        }
+    }
+}

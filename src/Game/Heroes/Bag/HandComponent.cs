@@ -1,0 +1,150 @@
+using KX;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// The piece that the player has in their hand, over everything else on the page. Around it lie its stars and diamonds, which light up as soon as the
+/// right neighbours are there.
+/// </summary>
+internal sealed class HandComponent(BagComponent bag) : WindowComponent
+{
+    private const float FingerLift = 1.3f, UnlitAlpha = 0.35f, SignShare = 0.45f;
+
+    private readonly List<(ImageComponent sign, HeroInventoryCellPosition cell, bool isDiamond)> signs = [];
+    private GearPictureComponent? picture;
+    private Vector2 middle;
+    private int rotation;
+
+    public HeroInventoryItemInfo? held => bag.inventory?.held;
+
+    /// <summary>Where it would lie; null beside the bag.</summary>
+    public PlacedItem? place
+    {
+        get
+        {
+            if (held is not { } item) return null;
+            var scheme = item.GetScheme(rotation);
+            var corner = bag.ToLocal(middle) / bag.cellSize - new Vector2(scheme.columns, scheme.rows) / 2;
+            var (row, column) = ((int)MathF.Round(corner.y), (int)MathF.Round(corner.x));
+            var isNear = row > -scheme.rows && row < HeroInventoryGrid.Rows && column > -scheme.columns && column < HeroInventoryGrid.Columns;
+            return isNear ? new(item, new(item.clientId, row, column, rotation)) : null;
+        }
+    }
+
+    /// <summary>The pointer looks for what lies below.</summary>
+    protected override bool partsTakePointer => false;
+
+    /// <summary>Takes a piece that nobody wears.</summary>
+    public bool Take(HeroInventoryItemInfo item) => bag.inventory!.Take(item) && Begin(0);
+
+    /// <summary>Takes a piece out of the bag.</summary>
+    public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place.rotation);
+
+    /// <summary>A finger would hide it, so it hangs above.</summary>
+    public void Follow(PointerEvent at)
+        => MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
+
+    /// <summary>To the cells from there on.</summary>
+    public void MoveTo(HeroInventoryCellPosition cell)
+    {
+        var scheme = held!.GetScheme(rotation);
+        cell = new(
+            int.Clamp(cell.row, 0, HeroInventoryGrid.Rows - scheme.rows),
+            int.Clamp(cell.column, 0, HeroInventoryGrid.Columns - scheme.columns));
+        var target = bag.GetPlace(cell, scheme.rows, scheme.columns);
+        MoveTo(bag.placeOnStage.position + target.center);
+    }
+
+    /// <summary>From now on keys lead it.</summary>
+    public void Guide() => bag.Guide();
+
+    public void Turn()
+    {
+        if (held == null) return;
+        rotation = (rotation + 1) & 3;
+        Sound.Play(Theme.dragSound);
+        Show();
+    }
+
+    /// <summary>Lays it down. Where it can't lie it goes to the other pieces that nobody wears.</summary>
+    public void Drop()
+    {
+        if (held == null) return;
+        var target = place;
+        var error = target == null ? HeroInventoryError.None : bag.inventory!.Drop(target.place);
+        if (target == null) bag.inventory!.CancelDrag();
+        Sound.Play(error == HeroInventoryError.None ? Theme.dropSound : Theme.deniedSound);
+        End();
+        if (target != null && error == HeroInventoryError.None) bag.ShowArrival(target.place);
+    }
+
+    public void Cancel()
+    {
+        if (held == null) return;
+        bag.inventory!.CancelDrag();
+        End();
+    }
+
+    protected override void ArrangeParts()
+    {
+        if (picture == null) return;
+        var (scheme, size) = (picture.scheme, bag.cellSize);
+        var corner = ToLocal(middle) - new Vector2(scheme.columns, scheme.rows) * (size / 2);
+        picture.Arrange(new(corner.x, corner.y, scheme.columns * size, scheme.rows * size));
+        foreach (var (sign, cell, _) in signs)
+            sign.Arrange(new Rect(corner.x + cell.column * size, corner.y + cell.row * size, size, size).Inset(size * (1 - SignShare) / 2));
+    }
+
+    private bool Begin(int rotation)
+    {
+        this.rotation = rotation;
+        Sound.Play(Theme.dragSound);
+        Show();
+        return true;
+    }
+
+    private void MoveTo(Vector2 middle)
+    {
+        this.middle = middle;
+        Light();
+        ArrangeParts();
+    }
+
+    private void Show()
+    {
+        End();
+        picture = AddPart(new GearPictureComponent(bag.cellSize));
+        picture.SetInfo(held!, rotation);
+        foreach (var cell in picture.scheme.stars) signs.Add((AddPart(new ImageComponent { picture = "icon/star" }), cell, false));
+        foreach (var cell in picture.scheme.diamonds) signs.Add((AddPart(new ImageComponent { picture = "icon/gem" }), cell, true));
+        Light();
+        ArrangeParts();
+    }
+
+    private void End()
+    {
+        if (picture == null) return;
+        RemovePart(picture);
+        foreach (var (sign, _, _) in signs) RemovePart(sign);
+        signs.Clear();
+        picture = null;
+    }
+
+    private void Light()
+    {
+        if (picture == null) return;
+        var (target, pushed) = (place, place == null ? [] : bag.grid.FindInWay(place).ToArray());
+        var count = target == null ? null : new StarCount([.. bag.grid.items.Except(pushed), target]);
+        foreach (var (sign, cell, isDiamond) in signs)
+        {
+            var at = target == null ? default : new HeroInventoryCellPosition(target.place.row + cell.row, target.place.column + cell.column);
+            var isLit = count != null && (isDiamond ? count.IsCovered(target!, at) : count.IsLit(target!, at));
+            sign.color = Color.white.WithAlpha(isLit ? 1 : UnlitAlpha);
+        }
+    }
+}

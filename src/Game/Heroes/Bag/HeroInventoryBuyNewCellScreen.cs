@@ -1,0 +1,53 @@
+using Stage.Windows;
+using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>Opens another cell of a bag. Each costs more than the one before.</summary>
+public sealed class HeroInventoryBuyNewCellScreen : Container
+{
+    private const float Width = 520;
+
+    private readonly CostButtonComponent buy = new();
+    private ProfileHero hero = null!;
+    private HeroInventoryCellPosition cell;
+
+    private int fromLevel => hero.heroInventory.grid.locked.GetValueOrDefault(cell);
+
+    public static void Open(ProfileHero hero, HeroInventoryCellPosition cell)
+        => WindowSystem.Show<HeroInventoryBuyNewCellScreen>(screen => (screen.hero, screen.cell) = (hero, cell));
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        buy.SetInfo([new CostTO { currency = new(Currency.Gold, hero.heroInventory.cellPrice) }]);
+        buy.SetText("Bag|Open");
+        buy.SetCallback(Buy);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var text = ui.Text();
+        var canBuy = hero.level >= fromLevel;
+        text.SetText(canBuy ? "Bag|Cell" : "Bag|CellLevel", fromLevel);
+        var later = ui.Button("Common|Later");
+        later.SetCallback(() => Hide());
+        buy.active = canBuy;
+        ui.Popup(Width, text, ui.Centered(later, buy));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private void Buy() => new Purchase<HeroInventoryBuyCellResponseTO>(buy)
+    {
+        request = answer => NetworkManager.BuyInventoryCell(hero.heroId, cell.row, cell.column, answer),
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) Hide();
+    });
+}

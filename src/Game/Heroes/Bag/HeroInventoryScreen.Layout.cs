@@ -1,0 +1,28 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Heroes;
+
+public sealed partial class HeroInventoryScreen
+{
+    private const float CellSize = 84, Border = 44;
+
+    private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
+    private readonly BagComponent bag = new(CellSize);
+    private readonly BagEffectsComponent effects = new();
+    private StorageComponent storage = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        storage = new StorageComponent(bag.hand);
+        var lay = ui.Button("Bag|Lay", "icon/backpack");
+        lay.SetCallback(() => hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item)));
+        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), lay, ui.Panel(effects)).Width(HeroInventoryGrid.Columns * CellSize + Border);
+        BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
+        Add(bag.hand);
+    }
+}

@@ -1,0 +1,93 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI.Prompts;
+
+namespace VL2.Heroes;
+
+/// <summary>The bag of a hero, which the player arranges, beside all pieces that nobody wears.</summary>
+public sealed partial class HeroInventoryScreen : HeroScreen
+{
+    /// <summary>Seconds after which the server hears of what has moved.</summary>
+    private const double SyncPause = 3;
+
+    private double lastSync;
+    private ProfileHero? shown;
+
+    internal override Prompt? ownPrompt => bag.hand.held != null ? new("Bag|Turn", PadButton.West) : base.ownPrompt;
+
+    public override void OnInit()
+    {
+        bag.Pressed = item => Open(item.info, item);
+        bag.CellPressed = cell => HeroInventoryBuyNewCellScreen.Open(hero, cell);
+        storage.Pressed = item => Open(item, null);
+        base.OnInit();
+        this.Follow(Refresh, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged, CallbackEventType.HeroesChanged);
+        WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
+    }
+
+    /// <summary>Nothing stays in the hand, and the server hears of everything.</summary>
+    public override void OnHideBegin()
+    {
+        Leave();
+        base.OnHideBegin();
+        SocialUtils.player.userStorage.ResetNewState(_ => true);
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (bag.hand.held == null || key != Key.Space) return base.OnKey(key, repeated);
+        bag.hand.Turn();
+        return true;
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button == PadButton.West && bag.hand.held != null) bag.hand.Turn();
+        else if (button == PadButton.North && bag.selected is { } item) Open(item.info, item);
+        else if (button == PadButton.North && storage.selected is { } stored) Open(stored, null);
+        else return base.OnPadButton(button);
+        return true;
+    }
+
+    protected override void SetInfo(ProfileHero hero)
+    {
+        Leave();
+        shown = hero;
+        Refresh();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause) return;
+        lastSync = Frame.RealTime;
+        shown?.heroInventory.sync.SyncInventory();
+    }
+
+    /// <summary>The second button of a mouse or another finger turns what is dragged.</summary>
+    private void OnAnyPress(PointerEvent press)
+    {
+        if (press.button == 1 || press.pointer > 0) bag.hand.Turn();
+    }
+
+    private void Refresh()
+    {
+        if (shown == null) return;
+        bag.SetInfo(shown);
+        storage.SetInfo(shown);
+        effects.SetInfo(shown.heroInventory.grid);
+    }
+
+    private void Leave()
+    {
+        bag.hand.Cancel();
+        shown?.heroInventory.sync.SyncInventory();
+    }
+
+    private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
+        => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn));
+}

@@ -1,0 +1,91 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>Pieces of one sort that nobody wears. One of them can be dragged into the bag.</summary>
+internal sealed class StoredPieceComponent : ButtonComponent
+{
+    public const float Width = 116;
+    private const float Height = 118, LargestCell = 44, Room = 88, SignSize = 26, EmptyAlpha = 0.3f;
+
+    private readonly HandComponent hand;
+    private readonly Group place = new Group().Height(Room);
+    private readonly Group frame = new();
+    private readonly TextComponent amount = new() { role = TextRole.Badge };
+    private readonly ImageComponent sign = new();
+    private GearPictureComponent? picture;
+    private bool canWear;
+
+    public StoredPieceComponent(HandComponent hand)
+    {
+        this.hand = hand;
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 0), (8, 8, 8, 12));
+        this.Height(Height);
+        Add(place);
+        place.Add(frame);
+        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        place.Add(amount.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+    }
+
+    public override string description => $"button \"{item?.name}\" {amount.text}";
+
+    public HeroInventoryItemInfo? item { get; private set; }
+
+    public void SetInfo(ProfileHero hero, HeroInventoryItemInfo item, int count)
+    {
+        this.item = item;
+        if (picture != null) frame.RemovePart(picture);
+        var scheme = item.GetScheme(0);
+        picture = new GearPictureComponent(MathF.Min(LargestCell, Room / int.Max(scheme.rows, scheme.columns)));
+        picture.SetInfo(item);
+        frame.AddPart(picture.Align(Stage.Windows.Align.Center));
+        SetAmount(count);
+        canWear = HeroInventoryManager.CanWear(hero, item);
+        sign.picture = !canWear ? "icon/lock" : SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;
+        SetColor(canWear ? null : Theme.disabled);
+    }
+
+    /// <summary>While the last one is in the player's hand, its place waits for it.</summary>
+    public void SetAmount(int count)
+    {
+        amount.SetValue($"x{count}");
+        amount.active = count > 1;
+        frame.alpha = count > 0 ? 1 : EmptyAlpha;
+    }
+
+    /// <summary>With keys one press takes it along. What it is stands on its card, which has a button of its own.</summary>
+    public override bool OnSubmit()
+    {
+        if (item == null || !canWear || !hand.Take(item)) return false;
+        hand.Guide();
+        return true;
+    }
+
+    /// <summary>Fingers that go up or down want to see more.</summary>
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        var way = move.position - press.position;
+        if (item == null || !canWear || (press.pointer > 0 && MathF.Abs(way.y) > MathF.Abs(way.x)) || !hand.Take(item)) return false;
+        hand.Follow(move);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => hand.Follow(move);
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        OnPointerUp(release);
+        hand.Drop();
+    }
+
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        base.OnPointerCancelled(press);
+        hand.Cancel();
+    }
+}

@@ -1,0 +1,64 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.HeroInventoryTO;
+using static VL2.ServerApi.UserItemStorageTO;
+
+namespace VL2.Heroes.Scenes;
+
+/// <summary>The bag of a hero.</summary>
+internal static class BagScenes
+{
+    private const int Hero = 1;
+
+    [GalleryScene("screens/bag")]
+    public static Node Open(Pictures pictures)
+    {
+        Fill();
+        WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
+        return new Land();
+    }
+
+    /// <summary>The card of a piece of which there are enough for a better one.</summary>
+    [GalleryScene("screens/bag/card")]
+    public static Node OpenCard(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var hero = SocialUtils.player.GetHeroItem(Hero)!;
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(
+            card => card.OnParametersPass(hero.heroInventory.grid.items.Last().info, hero, hero.heroInventory.grid.items.Last()));
+        return land;
+    }
+
+    private static void Fill()
+    {
+        var player = GrownPlayer.SignIn(level: 12);
+        var pieces = HeroInventoryManager.gear.all.ToArray();
+        ServerTables.instance.gear.data = new()
+        {
+            items = [.. pieces.Select(item => new HeroInventoryDataTO.Item { clientId = item.clientId, equipLevel = 5 * (int)item.rarity })],
+            disassemblePrices = [.. Enum.GetNames<HeroInventoryItemRarity>().Select(name => new DisassemblePriceTO { rarity = name, price = 2 })],
+            mergeData = [.. Enumerable.Range(0, 4).Select(rarity => new HeroInventoryMergeDataTO
+            {
+                rarity = rarity, amount = 3, price = new() { currency = new(Currency.Gold, 50 << rarity) }, requiredLevel = 5 * rarity,
+            })],
+        };
+        player.userStorage.SetData(new()
+        {
+            items = [.. pieces.Index().Select(item => new UserItemTO { clientId = item.Item.clientId, count = 1 + item.Index % 4 })],
+        });
+        player.GetHeroItem(Hero)!.heroInventory.SetData(new()
+        {
+            items = [new(10011, 0, 0), new(510, 1, 2)],
+            locked = [.. Enumerable.Range(0, 8).Select(cell
+                => new LockedCell { row = cell % 4, column = 4 + cell / 4, fromLevel = 10 + 5 * (cell / 4) })],
+            cellPrice = 25,
+        });
+    }
+}

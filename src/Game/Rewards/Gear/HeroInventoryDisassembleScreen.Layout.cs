@@ -1,0 +1,26 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.Rewards;
+
+public sealed partial class HeroInventoryDisassembleScreen
+{
+    private const float Width = 600, PictureRoom = 180;
+
+    private readonly Group place = new();
+    private readonly TextComponent title = Centered(TextRole.Heading), rarity = Centered(TextRole.Strong), effect = Centered(TextRole.Body),
+        story = Centered(TextRole.Small);
+    private readonly MergeComponent merge = new();
+    private readonly TakeApartComponent apart = new();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, place, title, rarity, effect, story, merge, apart);
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private static TextComponent Centered(TextRole role) => new() { role = role, textAlign = TextAlign.Center };
+}

@@ -1,0 +1,99 @@
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.Rewards;
+
+/// <summary>Several equal pieces on their way to a better one.</summary>
+internal sealed class MergeComponent : PanelComponent
+{
+    private const float Cell = 34, ArrowSize = 30;
+
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Gear|MergeWorn", text = "Gear|MergeWornText", buttonOk = "Gear|Merge", buttonCancel = "Common|Cancel",
+    };
+
+    private readonly Group way = new() { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) };
+    private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly CostButtonComponent button = new();
+    private HeroInventoryItemInfo item = null!;
+    private ProfileHero hero = null!;
+    private PlacedItem? worn;
+
+    public MergeComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), Theme.smallGap);
+        Add(way);
+        Add(text.Grow());
+        Add(button);
+        button.SetText("Gear|Merge");
+        button.SetCallback(Ask);
+    }
+
+    /// <summary>Hears what has come of it.</summary>
+    public Action<HeroInventoryItemInfo>? Merged { get; set; }
+
+    private HeroInventoryItemInfo? next => HeroInventoryManager.gear.FindNext(item);
+
+    /// <summary>Those that nobody wears.</summary>
+    private int stored => hero.heroInventory.CountStored(item.clientId);
+
+    private int owned => stored + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
+
+    public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
+    {
+        var rules = HeroInventoryManager.FindMerge(item);
+        active = hero != null && rules != null && worn?.isPermanent != true;
+        if (!active) return;
+        (this.item, this.hero, this.worn) = (item, hero!, worn);
+        foreach (var part in way.Children.OfType<WindowObject>().ToArray()) way.RemovePart(part);
+        way.AddPart(MakePicture(item));
+        way.AddPart(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize));
+        way.AddPart(MakePicture(next!));
+        if (hero!.level < rules!.requiredLevel) text.SetText("Gear|MergeLevel", rules.requiredLevel);
+        else text.SetValue($"{owned}\u00a0/\u00a0{rules.amount}");
+        button.SetInfo([rules.price!]);
+        button.SetEnabledState(hero.level >= rules.requiredLevel && owned >= rules.amount);
+    }
+
+    /// <summary>Nobody loses what they wear without knowing it.</summary>
+    private void Ask()
+    {
+        var fromBag = HeroInventoryManager.FindMerge(item)!.amount - stored - (worn == null ? 0 : 1);
+        if (fromBag <= 0) Merge();
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+        {
+            popup.textParameters = [fromBag];
+            popup.OnParametersPass(question, Merge);
+        });
+    }
+
+    private void Merge()
+    {
+        var result = next!;
+        new Purchase<ModelTO>(button)
+        {
+            request = answer => hero.heroInventory.sync.SyncInventory(
+                mergeItem: new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0 }, callback: answer),
+        }.Start(hasWorked =>
+        {
+            if (!hasWorked) return;
+            Sound.Play("hero/level-up");
+            Merged?.Invoke(result);
+        });
+    }
+
+    private static GearPictureComponent MakePicture(HeroInventoryItemInfo item)
+    {
+        var picture = new GearPictureComponent(Cell);
+        picture.SetInfo(item);
+        return picture;
+    }
+}

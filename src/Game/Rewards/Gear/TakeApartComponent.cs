@@ -1,0 +1,65 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>Makes spare parts of pieces. Of several equal ones the player says how many.</summary>
+internal sealed class TakeApartComponent : WindowComponent
+{
+    private const float SliderWidth = 200;
+
+    private readonly SliderComponent slider = new();
+    private readonly ButtonComponent button = new();
+    private HeroInventoryItemInfo item = null!;
+    private ProfileHero hero = null!;
+    private PlacedItem? worn;
+
+    public TakeApartComponent()
+    {
+        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        Add(slider.Width(SliderWidth));
+        Add(button.Grow());
+        button.SetIcon("icon/spare-parts");
+        button.SetCallback(TakeApart);
+        slider.SetCallback(_ => ShowParts());
+    }
+
+    public Action? TakenApart { get; set; }
+
+    private int count => slider.active ? (int)slider.value : 1;
+
+    private int parts => count * HeroInventoryManager.GetSpareParts(item);
+
+    public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
+    {
+        active = hero != null && item is not ArtifactInfo && worn?.isPermanent != true;
+        if (!active) return;
+        (this.item, this.hero, this.worn) = (item, hero!, worn);
+        var stored = worn != null ? 1 : hero!.heroInventory.CountStored(item.clientId);
+        slider.active = stored > 1;
+        if (stored > 1) slider.SetRange(1, stored, wholeSteps: true);
+        slider.SetSilently(1);
+        ShowParts();
+    }
+
+    private void ShowParts() => button.SetText("Gear|TakeApart", count, parts);
+
+    private void TakeApart()
+    {
+        var amount = parts;
+        new Claim<ModelTO>(button)
+        {
+            request = answer => hero.heroInventory.sync.SyncInventory(
+                new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: answer),
+        }.Start(hasWorked =>
+        {
+            if (!hasWorked) return;
+            CraftManager.ShowEffect(amount, ResourceType.SpareParts, button);
+            TakenApart?.Invoke();
+        });
+    }
+}

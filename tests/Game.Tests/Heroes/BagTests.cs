@@ -1,0 +1,96 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>Pieces of two cells are laid into a bag, by each way that people have.</summary>
+public sealed class BagTests : NewcomerTest
+{
+    private const int Hero = 1, Lunch = 10010;
+
+    private readonly HeroInventoryScreen screen;
+
+    public BagTests()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.gear = new() { [Lunch] = 4 };
+            person.balance[Currency.Gold] = 500;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        screen = WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero))!;
+        driver.Settle();
+    }
+
+    private static ProfileHeroInventory bag => player.GetHeroItem(Hero)!.heroInventory;
+
+    private HeroInventoryComponent grid => screen.FindDown<HeroInventoryComponent>()!;
+
+    private ButtonComponent tile => (ButtonComponent)driver.Find("gear/lunch/common");
+
+    [Fact]
+    public void APieceIsDraggedAndTurnedOnTheWay()
+    {
+        driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
+        Assert.Equal([new(Lunch, 2, 0)], bag.worn);
+        driver.Press(Between((2, 0)));
+        driver.Move(Between((2, 1)));
+        driver.Run();
+        driver.ClickAt(Between((2, 1)), button: 1);
+        driver.Move(Between((2, 2), (3, 2)));
+        driver.Run();
+        driver.Release(Between((2, 2), (3, 2)));
+        Assert.Equal([new(Lunch, 2, 2, 1)], bag.worn);
+        screen.Hide();
+        driver.Run(1);
+        server.Change(player.serverUserId, person => Assert.Equal([new(Lunch, 2, 2, 1)], person.FindHero(Hero)!.gear));
+    }
+
+    [Fact]
+    public void WhatIsHeldWhenThePageClosesIsNotLost()
+    {
+        driver.Press(tile.placeOnStage.center);
+        driver.Move(Between((2, 2)));
+        driver.Run();
+        Assert.Equal(3, bag.CountStored(Lunch));
+        screen.Hide();
+        driver.Run(1);
+        Assert.Equal((null, 4), (bag.held, bag.CountStored(Lunch)));
+    }
+
+    [Fact]
+    public void KeysLeadAPieceFromCellToCell()
+    {
+        WindowInput.Select(tile);
+        driver.Key(Key.Enter);
+        driver.Key(Key.Space);
+        for (var i = 0; i < 2; i++) driver.Key(Key.Right);
+        driver.Key(Key.Down);
+        driver.Key(Key.Enter);
+        Assert.Equal([new(Lunch, 1, 2, 1)], bag.worn);
+    }
+
+    [Fact]
+    public void ThreeBecomeOne()
+    {
+        driver.Click(tile);
+        driver.Settle();
+        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>()!);
+        driver.Run(2);
+        Assert.Equal((1, 1, 450), (bag.CountStored(Lunch), bag.CountStored(Lunch + 1), player.resources.gold));
+        Assert.Contains("Bread and Butter", driver.Dump());
+    }
+
+    /// <summary>The middle of these cells.</summary>
+    private Vector2 Between(params (int row, int column)[] cells)
+        => grid.placeOnStage.position
+            + cells.Aggregate(Vector2.zero, (sum, cell) => sum + grid.GetPlace(new(cell.row, cell.column)).center) / cells.Length;
+}
