@@ -74,9 +74,5 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         face.SetCallback(() => Choose(heroes[index]));
     });
 
-    private void Visit(BoardPerson person)
-    {
-        if (ProfilePopupScreen.CanOpen(person.userId)) ProfilePopupScreen.Open(person.userId);
-        else WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero.info!));
-    }
+    private void Visit(BoardPerson person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens", hero.info);
 }

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Boards;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Learning;
@@ -29,6 +30,16 @@ public sealed partial class ProfilePopupScreen : Container
     {
         if (Neighbours.Find(userId) is { } neighbour) WindowSystem.Show<NeighbourScreen>(screen => screen.OnParametersPass(neighbour));
         else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
+    }
+
+    /// <summary>Whoever can't be visited tells who they are.</summary>
+    /// <param name="points">Names the hero and what they have on that board.</param>
+    /// <param name="hero">Whom they lead there; that of their picture, if the board is about no hero.</param>
+    public static void Open(BoardPerson person, LocalizationKey points, HeroInfo? hero = null)
+    {
+        if (CanOpen(person.userId)) Open(person.userId);
+        else if ((hero ?? HeroesManager.GetInfo(person.look.avatar)) is { } leader)
+            WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, leader, points));
     }
 
     public void OnParametersPass(long userId) => (this.userId, profile) = (userId, IsOwn(userId) ? SocialUtils.player : null);

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Stage.Windows;
 using VL2.HeroLeagues;
 using VL2.Menu;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 

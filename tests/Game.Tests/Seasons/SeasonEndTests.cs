@@ -22,7 +22,8 @@ public sealed class SeasonEndTests : NewcomerTest
     }
 
     private static int countedGold
-        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First(counter => counter.isActiveInTree).label.text
+            .Replace(",", ""));
 
     public override void Dispose()
     {

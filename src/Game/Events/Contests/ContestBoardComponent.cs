@@ -1,8 +1,6 @@
 using KX.Engine;
-using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Boards;
-using VL2.HeroLeagues;
 using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -44,10 +42,5 @@ internal sealed class ContestBoardComponent : PanelComponent
         SocialUtils.player.Refresh(ProfileRequestMask.Challenges);
     }
 
-    private static void Visit(BoardPerson person)
-    {
-        if (ProfilePopupScreen.CanOpen(person.userId)) ProfilePopupScreen.Open(person.userId);
-        else if (HeroesManager.GetInfo(person.look.avatar) is { } hero)
-            WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero));
-    }
+    private static void Visit(BoardPerson person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens");
 }

@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;
@@ -27,7 +28,7 @@ internal static class HeroLeagueScenes
     {
         var land = Open(pictures, ownPlace: 9);
         WindowSystem.Show<RivalPopupScreen>(screen =>
-            screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!));
+            screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!, "HeroLeague|RivalTokens"));
         return land;
     }
 

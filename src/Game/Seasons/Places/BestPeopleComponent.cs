@@ -78,7 +78,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             shown = person.userId;
             userName.SetInfo(person.name, person.look.isPremium);
             rating.SetValue(person.points);
-            SetCallback(() => ProfilePopupScreen.Open(person.userId));
+            SetCallback(() => ProfilePopupScreen.Open(person, "Places|Rival"));
         }
 
         protected override void ArrangeParts()

@@ -10,7 +10,7 @@ namespace VL2.Seasons.Places;
 /// <summary>Who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
-    private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person.userId));
+    private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person, "Places|Rival"));
     private readonly LoadingComponent loading;
     private SeasonBoard board;
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
@@ -7,17 +8,20 @@ using VL2.Database;
 using VL2.UI;
 using VL2.UI.Components;
 
-namespace VL2.HeroLeagues;
+namespace VL2.People;
 
-/// <summary>Somebody in a league of heroes who isn't a person, and so has no profile.</summary>
+/// <summary>Somebody on a board who isn't a person, and so has no profile.</summary>
 public sealed class RivalPopupScreen : Container
 {
     private const float Width = 480, FaceSize = 110;
 
     private BoardPerson rival = null!;
     private HeroInfo hero = null!;
+    private LocalizationKey points;
 
-    public void OnParametersPass(BoardPerson rival, HeroInfo hero) => (this.rival, this.hero) = (rival, hero);
+    /// <param name="points">Names the hero and what they have on that board.</param>
+    public void OnParametersPass(BoardPerson rival, HeroInfo hero, LocalizationKey points)
+        => (this.rival, this.hero, this.points) = (rival, hero, points);
 
     protected override void BuildLayout(Ui ui)
     {
@@ -26,7 +30,7 @@ public sealed class RivalPopupScreen : Container
         face.SetHero(hero);
         name.SetValue(rival.name);
         var deeds = ui.Text(default, TextRole.Strong);
-        deeds.SetText("HeroLeague|RivalTokens", Localization.Get(hero.GetTitle()), rival.points);
+        deeds.SetText(points, Localization.Get(hero.GetTitle()), rival.points);
         foreach (var text in new[] { name, deeds }) text.textAlign = Stage.Drawing.TextAlign.Center;
         button.SetCallback(() => Hide());
         ui.Popup(Width, face, name, deeds, ui.Centered(ui.Image("icon/clockwork").Size(34, 34), ui.Text("HeroLeague|Rival").Grow()), button);
