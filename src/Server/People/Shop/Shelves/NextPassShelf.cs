@@ -1,4 +1,3 @@
-using VL2.ServerApi;
 
 namespace Server.People;
 
