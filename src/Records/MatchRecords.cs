@@ -39,8 +39,10 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <summary>A skill of a hero's own tree.</summary>
     public HeroPassiveInfo? FindHeroPassive(int clientId) => Find<HeroPassiveInfo>(skill => skill.clientId == clientId);
 
-    public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(), Get<HeroInventoryCustomRulesInfo>(),
-        forged => Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, FindCard(forged.card)));
+    public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }), Get<HeroInventoryCustomRulesInfo>(),
+        forged => forged.slotType == ArtifactSlotType.Amulet
+            ? Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, null, Find<HeroTalentSkillHeader>(talent => talent.clientId == forged.card))
+            : Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, FindCard(forged.card)));
 
     /// <summary>None for a skill that nobody can learn.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);

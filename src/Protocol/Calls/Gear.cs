@@ -6,23 +6,20 @@ public static partial class Calls
     public static class Gear
     {
         public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { onlyReads = true };
-        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage =
-            new("v/inventory/storage/get") { onlyReads = true };
+        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage = new("v/inventory/storage/get") { onlyReads = true };
         public static readonly Call<HeroInventorBuyCellRequestTO, HeroInventoryBuyCellResponseTO> BuyCell = new("v/inventory/buy-cell");
         public static readonly Call<HeroInventorySyncRequestTO, ModelTO> Sync = new("v/inventory/sync-inventory");
 
         public static readonly Call<ModelTO, ForgeTO> GetForge = new("v/db/forge") { onlyReads = true };
 
         /// <summary>The forge begins to make one.</summary>
-        public static readonly Call<CreateArtifactRequestTO, ForgeExtendedResponseTO> CreateArtifact =
-            new("v/forge/artifact/create") { waitsFor = "forge" };
-        public static readonly Call<ModelTO, ForgeExtendedResponseTO> TakeArtifact = new("v/forge/artifact/take") { waitsFor = "forge" };
-        public static readonly Call<ModelTO, ForgeExtendedResponseTO> SpeedUpArtifact = new("v/forge/artifact/speedup") { waitsFor = "forge" };
-        public static readonly Call<InventorySprayTO, DecomposeArtifactResponseTO> DecomposeArtifact =
-            new("v/forge/artifact/decompose") { waitsFor = "forge" };
+        public static readonly Call<CreateArtifactRequestTO, ForgeExtendedResponseTO> CreateArtifact = new("v/forge/artifact/create");
+        public static readonly Call<ModelTO, ForgeExtendedResponseTO> TakeArtifact = new("v/forge/artifact/take");
+        public static readonly Call<ModelTO, ForgeExtendedResponseTO> SpeedUpArtifact = new("v/forge/artifact/speedup");
+        public static readonly Call<InventorySprayTO, DecomposeArtifactResponseTO> DecomposeArtifact = new("v/forge/artifact/decompose");
 
         /// <summary>Room for one more artifact that nobody wears.</summary>
-        public static readonly Call<ModelTO, ForgeExtendedResponseTO> BuyArtifactPlace = new("v/forge/artifact/buy-place") { waitsFor = "forge" };
-        public static readonly Call<ModelTO, ForgeExtendedResponseTO> UpgradeForge = new("v/forge/upgrade") { waitsFor = "forge" };
+        public static readonly Call<ModelTO, ForgeExtendedResponseTO> BuyArtifactPlace = new("v/forge/artifact/buy-place");
+        public static readonly Call<ModelTO, ForgeExtendedResponseTO> UpgradeForge = new("v/forge/upgrade");
     }
 }

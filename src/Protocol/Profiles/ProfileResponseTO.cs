@@ -383,8 +383,10 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int level;
         public int glyphs;
         public int[]? shards;
-        public int leagueForUnlock;
-        public bool hasTutorialArtifact;
+
+        /// <summary>So many artifacts have room that nobody wears, and one more costs so much gold.</summary>
+        public int places;
+        public int nextPlacePrice;
         public BuildingArtifactTO? buildingArtifact;
         public ArtifactItemTO? readyArtifact;
 
@@ -394,7 +396,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
             public int rarity;
             public int type;
             public int buildEndSeconds;
-            public int timeRecieved;
         }
     }
 

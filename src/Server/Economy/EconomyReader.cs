@@ -123,7 +123,9 @@ public sealed class EconomyReader : IDataSource
         if (target is not IKinds line) return false;
         var known = kinds.GetOrAdd(line.root, root => Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(root)).ToDictionary());
         if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
-        else if (reader.Read(node, line.GetForm(kind), place) is { } value) line.Add(kind, value);
+        else
+            foreach (var one in node.kind == DataNode.Kind.List ? node.items : [node]) // several of a kind stand in brackets
+                if (reader.Read(one, line.GetForm(kind), place) is { } value) line.Add(kind, value);
         return true;
     }
 

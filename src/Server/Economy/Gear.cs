@@ -56,7 +56,7 @@ public sealed class Gear
     }
 
     /// <summary>Makes artifacts. Level n reaches the rarity n - 1, and leaving it costs n times the glyphs.</summary>
-    public sealed class Forge : Row
+    public sealed class Forge
     {
         public required int levels;
         public required int levelGlyphs;
@@ -69,6 +69,9 @@ public sealed class Gear
 
         /// <summary>For each rarity.</summary>
         public required int[] gold;
+
+        /// <summary>For each rarity that is put together from parts: so much better a number of a card becomes.</summary>
+        public required float[] percent;
 
         /// <summary>So many artifacts have room that nobody wears.</summary>
         public required int places;

@@ -57,6 +57,12 @@ internal static class EndpointTable
         { Calls.Gear.GetStorage, GearCalls.GetStorage },
         { Calls.Gear.Sync, GearCalls.Sync },
         { Calls.Gear.BuyCell, GearCalls.BuyCell },
+        { Calls.Gear.CreateArtifact, ForgeCalls.Create },
+        { Calls.Gear.SpeedUpArtifact, ForgeCalls.SpeedUp },
+        { Calls.Gear.TakeArtifact, ForgeCalls.Take },
+        { Calls.Gear.DecomposeArtifact, ForgeCalls.Decompose },
+        { Calls.Gear.BuyArtifactPlace, ForgeCalls.BuyPlace },
+        { Calls.Gear.UpgradeForge, ForgeCalls.Upgrade },
 
         { Calls.Rewards.GetChests, ChestTable.Get },
         { Calls.Rewards.OpenCargo, ChestCalls.Open },

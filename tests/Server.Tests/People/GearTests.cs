@@ -7,6 +7,27 @@ namespace Server.Tests.People;
 public sealed class GearTests
 {
     // Pieces of two cells each
+    [Fact]
+    public void TheForgeMakesArtifactsInTheirTime()
+    {
+        life.Change(person => (person.balance[Currency.Gold], person.shards[0], person.glyphs) = (200, 4, 5));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1, rarity = 1 }));
+        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 9 }));
+        var begun = life.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
+        Assert.Equal((300, 0, 1), (begun.buildingArtifact!.buildEndSeconds, life[Currency.Gold], begun.shards![0]));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1 }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.TakeArtifact, new ModelTO()));
+
+        life.now += 300_000;
+        var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
+        life.Do(turn => Assert.True(turn.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
+        Sync(new() { @in = [new(made, 0, 2)] }); // a hero can wear it
+        Sync(new() { @out = [PlacedItem.GenerateUniqueId(made, 0, [new(0, 2), new(1, 2)])] });
+        Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
+        Assert.Equal((2, 2), (life.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, life.profile.forge!.shards![0]));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
+    }
+
     private const int Hero = 1, Common = 10010, Uncommon = 10011, Rare = 10012, Legendary = 10014;
     private static readonly WornItem worn = new(Common, 0, 0);
 

@@ -91,7 +91,7 @@ public static class GetProfile
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
-        (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
+        (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
         (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic)],

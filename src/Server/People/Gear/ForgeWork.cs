@@ -7,11 +7,8 @@ public sealed class ForgeWork
 {
     public int level = 1;
 
-    /// <summary>Null while it rests.</summary>
+    /// <summary>Null while it rests. What is ready stays there until somebody takes it.</summary>
     public Order? order;
-
-    /// <summary>The artifact that waits there to be taken; 0 for none.</summary>
-    public int ready;
 
     /// <summary>How many it has made of parts. The next gets its number by it.</summary>
     public int made;

@@ -7,13 +7,15 @@ namespace VL2.Database;
 /// <summary>Makes a piece of what somebody's forge has put together, which lies in a grid and changes battles like any other.</summary>
 public static class ArtifactGenerator
 {
+    /// <param name="card">Or the talent.</param>
     /// <returns>None if there is no such artifact, or no such card any more.</returns>
-    public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card)
+    public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
+        HeroTalentSkillHeader? talent = null)
     {
-        if (card == null || Array.Find(settings.artifactInfoProto, proto => proto.slotType == forged.slotType) is not { } proto) return null;
+        if ((card == null && talent == null) || Array.Find(settings.artifactInfoProto, proto => proto.slotType == forged.slotType) is not { } proto) return null;
         var artifact = DataAsset.Instantiate(proto);
         (artifact.clientId, artifact.rarity) = (forged.clientId, forged.rarity);
-        artifact.rules = [new ModSkill { skill = card, mods = [CreateUpgrade(forged.upgrade, forged.factor)] }];
+        artifact.rules = [new ModSkill { skill = card, talent = talent, mods = [CreateUpgrade(forged.upgrade, forged.factor)] }];
         return artifact;
     }
 

@@ -10,7 +10,7 @@ public sealed record ForgedArtifact
     public HeroInventoryItemRarity rarity;
     public ArtifactSlotType slotType;
 
-    /// <summary>The card that becomes better, by its number.</summary>
+    /// <summary>The card that becomes better, by its number; for an amulet the talent.</summary>
     public int card;
     public ForgedUpgrade upgrade;
 

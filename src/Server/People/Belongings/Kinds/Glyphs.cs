@@ -1,4 +1,3 @@
-using Server.Economy;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -7,8 +6,6 @@ namespace Server.People;
 /// <summary>They raise the level of the forge.</summary>
 public sealed class Glyphs : Belonging
 {
-    public override Unbuilt? WaitsFor() => Unbuilt.Forge;
-
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Glyph, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)

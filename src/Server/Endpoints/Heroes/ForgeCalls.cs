@@ -1,0 +1,101 @@
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>The forge makes artifacts of gold and shards, one after the other.</summary>
+public static class ForgeCalls
+{
+    public static ForgeExtendedResponseTO Create(Turn turn, CreateArtifactRequestTO request)
+    {
+        var (work, rules) = (turn.person.forge, turn.economy.gear.forge);
+        var (slotType, rarity) = ((ArtifactSlotType)request.type, (HeroInventoryItemRarity)request.rarity);
+        if (slotType is not (ArtifactSlotType.Weapon or ArtifactSlotType.Shield or ArtifactSlotType.Amulet) || !Enum.IsDefined(rarity))
+            throw new Refusal(ErrorCode.VALIDATION, "There is no such artifact");
+        if (work.order != null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The forge has something to do already");
+        if (request.rarity >= work.level) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
+        if (!turn.CanMake(slotType, rarity)) throw new Refusal(ErrorCode.ALREADY_HAVE, "The person has all of these");
+        var shards = turn.person.shards.GetValueOrDefault(request.rarity) - rules.shards;
+        if (shards < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {rules.shards} shards");
+        turn.Pay([new Gold { count = rules.gold[request.rarity] }]);
+        turn.person.shards[request.rarity] = shards;
+        work.order = new() { rarity = rarity, slotType = slotType, endsAt = turn.now + rules.seconds * 1000L };
+        return Show(turn);
+    }
+
+    /// <summary>Only this takes gems: what comes by itself needs nobody's press.</summary>
+    public static ForgeExtendedResponseTO SpeedUp(Turn turn)
+    {
+        var order = GetOrder(turn);
+        turn.Pay(turn.GetWaitPrice(order.endsAt));
+        order.endsAt = long.Min(order.endsAt, turn.now);
+        return Show(turn);
+    }
+
+    /// <returns>With what has come out.</returns>
+    public static ForgeExtendedResponseTO Take(Turn turn)
+    {
+        var (order, person) = (GetOrder(turn), turn.person);
+        if (order.endsAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
+        var unworn = person.gear.Where(item => turn.server.records.gear.Find(item.Key, person.forged) is ArtifactInfo).Sum(item => item.Value);
+        if (unworn >= GetPlaces(turn)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no room for another artifact that nobody wears");
+        var made = turn.Make(order.slotType, order.rarity);
+        turn.Store(made);
+        person.forge.order = null;
+        var answer = Show(turn);
+        answer.readyArtifact = new() { id = made, clientId = made, sprayPrice = 1 };
+        return answer;
+    }
+
+    /// <summary>Takes one apart that nobody wears.</summary>
+    public static DecomposeArtifactResponseTO Decompose(Turn turn, InventorySprayTO request)
+    {
+        if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");
+        turn.TakeStored(artifact.clientId);
+        turn.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
+        turn.Grant([new Shards { id = (int)artifact.rarity, count = 1 }]);
+        return new() { shardsCount = 1, shardsRarity = (int)artifact.rarity };
+    }
+
+    public static ForgeExtendedResponseTO BuyPlace(Turn turn)
+    {
+        turn.Pay([new Gold { count = (turn.person.forge.placesBought + 1) * turn.economy.gear.forge.placeGold }]);
+        turn.person.forge.placesBought++;
+        return Show(turn);
+    }
+
+    public static ForgeExtendedResponseTO Upgrade(Turn turn)
+    {
+        var (person, rules) = (turn.person, turn.economy.gear.forge);
+        var glyphs = person.glyphs - person.forge.level * rules.levelGlyphs;
+        if (person.forge.level >= rules.levels) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It has no higher level");
+        if (glyphs < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {person.forge.level * rules.levelGlyphs} glyphs");
+        (person.glyphs, person.forge.level) = (glyphs, person.forge.level + 1);
+        return Show(turn);
+    }
+
+    internal static ForgeExtendedResponseTO Show(Turn turn)
+    {
+        var (person, work) = (turn.person, turn.person.forge);
+        return new()
+        {
+            level = work.level,
+            glyphs = person.glyphs,
+            shards = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => person.shards.GetValueOrDefault((int)rarity))],
+            places = GetPlaces(turn),
+            nextPlacePrice = (work.placesBought + 1) * turn.economy.gear.forge.placeGold,
+            buildingArtifact = work.order is { } order ? new()
+            {
+                rarity = (int)order.rarity,
+                type = (int)order.slotType,
+                buildEndSeconds = (int)long.Max(0, (order.endsAt - turn.now + 999) / 1000),
+            } : null,
+        };
+    }
+
+    private static int GetPlaces(Turn turn) => turn.economy.gear.forge.places + turn.person.forge.placesBought;
+
+    private static ForgeWork.Order GetOrder(Turn turn)
+        => turn.person.forge.order ?? throw new Refusal(ErrorCode.NOT_FOUND, "The forge makes nothing");
+}

@@ -1,0 +1,75 @@
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace Server.People;
+
+/// <summary>
+/// Draws what comes out of a forge. Simple artifacts are put together from parts, and make a number of a card better that the person has. Better ones are
+/// among those that they lack.
+/// </summary>
+internal static class Forging
+{
+    private const HeroInventoryItemRarity BestOfParts = HeroInventoryItemRarity.RARE;
+
+    /// <summary>So many names know the texts for each part of one.</summary>
+    private const int Words = 6;
+
+    /// <returns>Whether there is anything that could come out.</returns>
+    public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
+
+    /// <summary>The artifact is the person's from now on. If they have meanwhile won the last one that they lacked, it is another copy.</summary>
+    public static int Make(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    {
+        if (rarity <= BestOfParts) return PutTogether(turn, slotType, rarity);
+        ArtifactInfo[] lacking = [.. FindLacking(turn, slotType, rarity)];
+        return turn.chance.GetItems(lacking.Length > 0 ? lacking : [.. FindAll(turn, slotType, rarity)], 1)[0].clientId;
+    }
+
+    private static int PutTogether(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    {
+        var (card, upgrade) = turn.chance.GetItems(FindUpgrades(turn, slotType).ToArray(), 1)[0];
+        var gain = 1 + turn.economy.gear.forge.percent[(int)rarity] / 100;
+        var artifact = new ForgedArtifact
+        {
+            clientId = ForgedArtifact.FirstNumber + turn.person.forge.made++,
+            rarity = rarity,
+            slotType = slotType,
+            card = card,
+            upgrade = upgrade,
+            factor = upgrade == ForgedUpgrade.Cooldown ? 1 / gain : gain,
+            namePrefix = Draw(),
+            subType = Draw(),
+            nameSuffix = Draw(),
+        };
+        turn.person.forged.Add(artifact);
+        return artifact.clientId;
+
+        string Draw() => $"{turn.chance.Next(Words) + 1}";
+    }
+
+    /// <summary>Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.</summary>
+    private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(Turn turn, ArtifactSlotType slotType)
+    {
+        var (person, records) = (turn.person, turn.server.records);
+        IEnumerable<(int clientId, SlotSkillInfo? skill)> skills = slotType == ArtifactSlotType.Amulet
+            ? person.heroes.SelectMany(hero => records.FindHero(hero.clientId)?.talentSkills ?? []).Select(own => (own.skill?.clientId ?? 0, own.skill?.skill))
+            : person.cards.Select(card => (card.clientId, records.FindCard(card.clientId)?.skill));
+        return from skill in skills
+               let data = skill.skill?.CreateSkill(heroSkinIndex: 0)
+               where data != null && (slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon))
+               from upgrade in new[] { ForgedUpgrade.Cooldown, ForgedUpgrade.Duration, ForgedUpgrade.Range }
+               where ArtifactGenerator.CreateUpgrade(upgrade, factor: 1).Read(data) > 0
+               select (skill.clientId, upgrade);
+    }
+
+    private static IEnumerable<ArtifactInfo> FindLacking(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => FindAll(turn, slotType, rarity).Where(artifact => !turn.person.gear.ContainsKey(artifact.clientId)
+            && !turn.person.heroes.Exists(hero => hero.gear.Any(item => item.clientId == artifact.clientId)));
+
+    /// <summary>Those that one of the person's heroes could wear.</summary>
+    private static IEnumerable<ArtifactInfo> FindAll(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => turn.server.records.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity
+            && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
+}
