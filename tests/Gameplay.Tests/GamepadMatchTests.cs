@@ -7,7 +7,6 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 
@@ -24,8 +23,6 @@ public class GamepadMatchTests
     public GamepadMatchTests() => PlayerPrefs.DeleteAll(); // how others like to play
 
     private static GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
-
-    private static PlayerInput controls => match.controls!;
 
     [Fact]
     public void AWholeMatchIsWon()
@@ -49,26 +46,7 @@ public class GamepadMatchTests
     }
 
     /// <summary>Half of those at home.</summary>
-    private void Send(PointInfo from, PointInfo to)
-    {
-        if (!Lead(from, () => controls.selection.points.FirstOrDefault())) return;
-        driver.HoldPad(PadButton.RightTrigger);
-        if (Lead(to, () => (controls.gesture as WayDrawing)?.target)) driver.Pad(PadButton.North);
-        driver.LetGoPad(PadButton.RightTrigger);
-    }
-
-    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
-    private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
-    {
-        for (var tries = 0; tries < 5; tries++)
-        {
-            var meant = findMeant();
-            if (meant == null || meant == wanted) return meant == wanted;
-            var way = wanted.position - meant.position;
-            driver.PushStick(new(way.x, -way.y), way.magnitude / 900);
-        }
-        return findMeant() == wanted;
-    }
+    private void Send(PointInfo from, PointInfo to) => new PadOrders(driver, match).Send(from, to, PadButton.North);
 
     private void Press<T>(PadButton button) where T : LayoutWindow
     {

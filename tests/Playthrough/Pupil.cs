@@ -66,7 +66,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
         else if (words[1] == "upgrades") person.ClickTwice(PlaceOf(point!));
         else if (words[1] == "opens") person.Drag(PlaceOf(point!), PlaceOf(point!), button: 3);
         else if (words[1] == "draws") DrawBox();
-        else if (words[1] == "casts") person.Drag(FindCard(), match.camera.WorldToScreen(FindEnemies()));
+        else if (words[1] == "casts") person.Drag(FindCard(), match.camera.WorldToScreen(Ambush.FindPlace(match.actor!)));
         else if (words[2] == "half") person.Press("50%");
         else person.Click<ButtonComponent>("what the building shall become", button => button.description == $"button \"{NameOf(words[2])}\"");
     }
@@ -85,13 +85,4 @@ internal sealed class Pupil(Person person, GameplayComponent match)
             .placeOnStage.center;
 
     private Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
-
-    /// <summary>Where the first of them will be in a moment.</summary>
-    private Vector2 FindEnemies()
-    {
-        foreach (var group in battle.units.groups)
-            if (group.owner != match.actor && group.units.GetEnumerator() is var units && units.MoveNext()
-                && units.Current.pace.GetPositionInTime(1, out var place, out _)) return place;
-        return default;
-    }
 }

@@ -1,6 +1,7 @@
 using Game.Tests;
 using System.Text.RegularExpressions;
 using KX;
+using Playthrough;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
@@ -81,7 +82,7 @@ internal sealed partial class Beginner
                 hands.Gather();
                 break;
             case "casts":
-                hands.Cast(FindEnemies);
+                hands.Cast(() => Ambush.FindPlace(me));
                 break;
         }
         if (battle.units.groups.GetEnumerator().MoveNext()) firstArmy ??= time;
@@ -113,15 +114,6 @@ internal sealed partial class Beginner
         if (WindowSystem.IsOpen<HintsScreen>()) hands.GoOn();
         else hands.ReadCard();
         Watch(0.5f);
-    }
-
-    /// <summary>Where the first of them will be in a moment.</summary>
-    private Vector2 FindEnemies()
-    {
-        foreach (var group in battle.units.groups)
-            if (group.owner != me && group.units.GetEnumerator() is var units && units.MoveNext()
-                && units.Current.pace.GetPositionInTime(1, out var place, out _)) return place;
-        return default;
     }
 
     [GeneratedRegex(@"finger (\w+) (\w+)(?: to (\d+))?")]

@@ -87,13 +87,12 @@ internal sealed class PadHands : Hands
 
     private PlayerInput controls => person.gameplay.controls!;
 
+    private PadOrders orders => new(driver, person.gameplay);
+
     public override void Send(int from, int to)
     {
-        if (!Lead(person.battle.gameplay.points[from], () => controls.selection.points.FirstOrDefault())) return;
-        driver.HoldPad(PadButton.RightTrigger);
-        if (Lead(person.battle.gameplay.points[to], () => (controls.gesture as WayDrawing)?.target))
-            driver.Pad(sendsHalf ? PadButton.North : PadButton.South);
-        driver.LetGoPad(PadButton.RightTrigger);
+        var points = person.battle.gameplay.points;
+        orders.Send(points[from], points[to], sendsHalf ? PadButton.North : PadButton.South);
     }
 
     public override void ChooseHalf()
@@ -104,13 +103,13 @@ internal sealed class PadHands : Hands
 
     public override void Upgrade(int point)
     {
-        Lead(person.battle.gameplay.points[point], () => controls.selection.points.FirstOrDefault());
+        orders.Choose(person.battle.gameplay.points[point]);
         driver.Pad(PadButton.North);
     }
 
     public override void OpenMenu(int point)
     {
-        Lead(person.battle.gameplay.points[point], () => controls.selection.points.FirstOrDefault());
+        orders.Choose(person.battle.gameplay.points[point]);
         driver.Pad(PadButton.South);
     }
 
@@ -148,18 +147,5 @@ internal sealed class PadHands : Hands
         driver.HoldPad(PadButton.LeftTrigger);
         driver.Pad(PadButton.West);
         driver.LetGoPad(PadButton.LeftTrigger);
-    }
-
-    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
-    private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
-    {
-        for (var tries = 0; tries < 5; tries++)
-        {
-            var meant = findMeant();
-            if (meant == null || meant == wanted) return meant == wanted;
-            var way = wanted.position - meant.position;
-            driver.PushStick(new(way.x, -way.y), way.magnitude / 900);
-        }
-        return findMeant() == wanted;
     }
 }
