@@ -112,6 +112,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         if (own?.CanPlay() == true)
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
         else face.SetGrowth(0, canGrow: false);
+        face.meaning = own?.victoriesToRank > 0 ? Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1) : face.hero.GetTitle();
     }
 
     /// <summary>Who can't be chosen, or is already, can still be looked at.</summary>

@@ -40,7 +40,7 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     public void SetHero(HeroInfo hero)
     {
-        this.hero = hero;
+        (this.hero, meaning) = (hero, hero.GetTitle());
         SetIcon(hero.GetIconResource(IconSize.Normal));
     }
 
