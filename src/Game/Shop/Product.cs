@@ -14,7 +14,8 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 {
     /// <param name="onEnd">Hears whether the player has it now.</param>
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
-        => product.waitSeconds > 0 ? Coming(product) : new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
+        => product.waitSeconds > 0 ? Coming(product)
+            : new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
             oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : null,

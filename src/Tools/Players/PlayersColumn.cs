@@ -26,7 +26,8 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
             new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
             new("Gold earned", player => player.CountEarned(Currency.Gold)),
             new("Gems earned", player => player.CountEarned(Currency.Gems)),
-            new("Souls", player => player.person.heroes.Sum(hero => hero.souls + economy.heroes.levels.Take(hero.level - 1).Sum(level => level.souls))),
+            new("Souls", player => player.person.heroes
+                .Sum(hero => hero.souls + economy.heroes.levels.Take(hero.level - 1).Sum(level => level.souls))),
             new("Copies", player => player.person.cards
                 .Sum(card => card.copies + economy.cards.GetLevels(card.clientId).Take(card.level - 1).Sum(level => level.copies))),
         ];

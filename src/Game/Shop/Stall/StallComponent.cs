@@ -29,7 +29,7 @@ public sealed class StallComponent : WindowComponent
     {
         Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
-        this.Follow(Refresh, ShopChanged, RouletteChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
+        this.Follow(Refresh, ShopChanged, RouletteChanged, OffersChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
             HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
 

@@ -11,7 +11,13 @@ internal sealed class BuyPass : Habit
     {
         if (!player.kind.buysPass) return;
         if (player.person.season.hasPass) BuyNext(player);
-        else if (player.GetProducts(ShopPlace.Passes).Where(pass => pass.levels == 0 && CanPay(player, pass)).MaxBy(GetGems) is { } pass) player.Buy(pass);
+        else BuyDearest(player);
+    }
+
+    private static void BuyDearest(Player player)
+    {
+        var passes = player.GetProducts(ShopPlace.Passes).Where(pass => pass.levels == 0 && player.GetBalance(Currency.Gems) >= GetGems(pass));
+        if (passes.MaxBy(GetGems) is { } pass) player.Buy(pass);
     }
 
     private static void BuyNext(Player player)
@@ -20,8 +26,6 @@ internal sealed class BuyPass : Habit
         if (next is { isSold: false } && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
             player.Buy(Calls.Shop.Buy, new BuyFairTO { id = next.id });
     }
-
-    private static bool CanPay(Player player, ProductTO pass) => player.GetBalance(Currency.Gems) >= GetGems(pass);
 
     private static int GetGems(ProductTO pass) => pass.price![0].currency.count;
 }
