@@ -3,7 +3,6 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Matches;

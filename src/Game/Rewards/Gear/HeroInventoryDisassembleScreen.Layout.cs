@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
 namespace VL2.Rewards;

@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Database.EnergySkills;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace Server.People;

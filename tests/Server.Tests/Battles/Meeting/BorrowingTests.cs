@@ -41,7 +41,7 @@ public sealed class BorrowingTests
 
     /// <summary>Where people meet, the levels wait for the next battle.</summary>
     [Fact]
-    public void TheyCountOnlyAgainstComputerPlayersAlone()
+    public async Task TheyCountOnlyAgainstComputerPlayersAlone()
     {
         Raise();
         var wish = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesMark.Current, heroClientId = hero };
@@ -53,7 +53,7 @@ public sealed class BorrowingTests
         var together = Find(composer.Compose([own, life.player.server.matches.Describe(other.player.id, wish)!]));
         Assert.True(together.level < 18);
 
-        life.player.server.ReturnLevels(life.player.id, together).GetAwaiter().GetResult();
+        await life.player.server.ReturnLevels(life.player.id, together);
         Assert.True(opponent.boosted);
         Return();
         Assert.False(opponent.boosted);
