@@ -79,8 +79,11 @@ public sealed class MenuComponents : WindowComponent
 
     /// <summary>What scrolls does so up to the edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)
-        => new ScrollComponent(page.Margin((0, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin))) { mostWanted = 0, barRoom = 0, makesFit = true }
-            .Margin((0, -Theme.screenMargin, -Theme.screenMargin, -Theme.screenMargin));
+    {
+        var edge = Theme.screenMargin;
+        return new ScrollComponent(page.Margin((0, edge, edge, edge))) { mostWanted = 0, barRoom = 0, makesFit = true }
+            .Margin((0, -edge, -edge, -edge));
+    }
 
     private bool Press(int number)
     {
