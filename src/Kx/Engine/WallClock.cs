@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The date and the time of day, for all that players see and that is written down of them. It can stand still, or pictures differ.</summary>
+/// <summary>The date and the time of day, for all that players see of them. It can stand still, or pictures would differ.</summary>
 public static class WallClock
 {
     private static DateTimeOffset? standstill;

@@ -36,7 +36,8 @@ public static partial class Ease
     private static Func<float, float> Create(Type type)
     {
         if (type == Type.Linear) return t => t;
-        var (family, form) = type < Type.OutInQuad ? Math.DivRem((int)type - 1, 3) : (type - Type.OutInQuad, 3);
+        var number = type - Type.InQuad;
+        var (family, form) = type < Type.OutInQuad ? (number / 3, number % 3) : (type - Type.OutInQuad, 3);
         // files mean the joined bounces by how they look, and that is crosswise
         if (type is Type.InOutBounce or Type.OutInBounce) form = 5 - form;
         var (curve, mixed) = families[family];

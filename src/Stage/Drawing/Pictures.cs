@@ -71,9 +71,12 @@ public sealed class Pictures : IDisposable
     public void Dispose()
     {
         pages.Clear();
-        foreach (var artwork in artworks) artwork.Dispose();
-        artworks.Clear();
-        pictures.Clear();
+        lock (artworks) // somebody may still read ahead
+        {
+            foreach (var artwork in artworks) artwork.Dispose();
+            artworks.Clear();
+            pictures.Clear();
+        }
     }
 
     /// <summary>Another device or display scale wants everything drawn anew.</summary>

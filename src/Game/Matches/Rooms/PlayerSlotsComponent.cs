@@ -54,7 +54,8 @@ internal sealed class PlayerSlotsComponent : WindowComponent
     {
         var rows = size.x < items.Count * (PlayerSlotItemComponent.WidthForName + Theme.smallGap) ? 2 : 1;
         var (height, inRow) = (MathF.Min(rowHeight, size.y / rows), (items.Count + rows - 1) / rows);
-        foreach (var (i, seats) in items.Chunk(int.Max(1, inRow)).Index()) row.Arrange([.. seats], new(0, size.y - (rows - i) * height, size.x, height));
+        foreach (var (i, seats) in items.Chunk(int.Max(1, inRow)).Index())
+            row.Arrange([.. seats], new(0, size.y - (rows - i) * height, size.x, height));
     }
 
     private void Build(int count)

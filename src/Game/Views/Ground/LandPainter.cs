@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints land before somebody looks at it, one after the other on a thread of its own: those of the system have to answer for the player's own server.
+/// Paints land before somebody looks at it, one after the other on a thread of its own: on those of the system the player's own server answers.
 /// </summary>
 internal static class LandPainter
 {

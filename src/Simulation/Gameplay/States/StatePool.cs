@@ -11,7 +11,8 @@ public struct StateList
 
 /// <summary>
 /// Records that come and go, such as units: their lists and their pool in one. Each record keeps its slot as long as it lives and carries the
-/// links of the one list in which it stands, in the order in which it was added. A free slot is used again. Slot 0 is nobody's: an id of 0 means none.
+/// links of the one list in which it stands, in the order in which it was added. A free slot is used again. Slot 0 is nobody's: an id of 0 means
+/// none.
 /// </summary>
 public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unmanaged
 {

@@ -31,7 +31,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
-    private readonly Func<UnitInfoFlying, FlyingLook> getFlyingLook = MemorizeTool.Create<UnitInfoFlying, FlyingLook>(skin => new(root.pictures, skin));
+    private readonly Func<UnitInfoFlying, FlyingLook> getFlyingLook
+        = MemorizeTool.Create<UnitInfoFlying, FlyingLook>(skin => new(root.pictures, skin));
     private readonly UnitInfo? skeleton = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.skeletonUnit);
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
