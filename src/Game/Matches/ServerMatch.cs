@@ -64,6 +64,8 @@ public static class ServerMatch
             skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             talent = entry.heroTalent is { } talent ? new(talent.clientId, talent.level) : default,
             boosters = [.. (entry.boosters ?? []).Select(card => new Matching.SkillChoice(card.clientId, card.level))],
+            gear = entry.heroInventory?.items ?? [],
+            forged = entry.heroInventory?.forged ?? [],
         };
         for (var key = 0; key < int.Min(entry.values?.Length ?? 0, PlayerStatistic.KeysCount); key++)
             player.values.Set((PlayerStatistic.Key)key, entry.values![key]);

@@ -64,6 +64,7 @@ internal static class MatchHeader
             skinBuildingIndex = hero.skinBuildingIndex,
             battleSkills = hero.skills == null ? null : Array.ConvertAll(hero.skills, Create),
             heroTalent = Create(hero.talent),
+            heroInventory = hero.gear.Length == 0 ? null : new() { items = hero.gear, forged = hero.forged, locked = null },
             boosters = hero.boosters.Length == 0 ? null : Array.ConvertAll(hero.boosters, Create),
         };
     }

@@ -10,7 +10,7 @@ namespace VL2.Gallery.Components;
 /// <summary>All pieces of gear on the cells that they cover, kind by kind.</summary>
 internal sealed class GearScene : LayoutWindow
 {
-    private const float CellSize = 72;
+    private const float CellSize = 72, Width = 3 * CellSize;
 
     [GalleryScene("components/gear")]
     public static void Open() => WindowSystem.Show<GearScene>();
@@ -19,7 +19,7 @@ internal sealed class GearScene : LayoutWindow
     {
         DatabaseManager.LoadIfNeeded();
         ui.Page("Resource|Gear", ui.Scroll([.. HeroInventoryManager.gear.all.GroupBy(item => item.group)
-            .Select(kind => ui.Panel(ui.Centered([.. kind.Select(item => Show(ui, item))])))]));
+            .Select(kind => ui.Panel(ui.Grid(Width, [.. kind.Select(item => Show(ui, item))])))]));
     }
 
     private static Group Show(Ui ui, HeroInventoryItemInfo item)

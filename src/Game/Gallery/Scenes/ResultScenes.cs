@@ -123,6 +123,7 @@ internal static class ResultScenes
         var match = Name(Describe("frozen-ring", winner: 0));
         match.players[2].userId = 7; // people have a profile
         match.players[2].customRulesId = 109; // it was a battle of an event
+        match.players[2].gear = [new(10010, 0, 0), new(10112, 1, 2), new(510, 0, 5)];
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }

@@ -40,6 +40,8 @@ public static class LocalMatch
         skills = player.userInfo?.hero.skills,
         talent = player.userInfo?.hero.talent ?? default,
         boosters = player.userInfo?.hero.boosters ?? [],
+        gear = player.userInfo?.hero.gear ?? [],
+        forged = player.userInfo?.hero.forged ?? [],
         win = player.values.winner,
         defeat = player.status.defeatStatus,
         values = player.stats,

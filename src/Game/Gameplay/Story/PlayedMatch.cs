@@ -131,6 +131,10 @@ public sealed class PlayedMatch
         /// <summary>Cards that they had for this match alone.</summary>
         public Matching.SkillChoice[] boosters = [];
 
+        /// <summary>What their hero wore, and those of these pieces that came from their forge.</summary>
+        public WornItem[] gear = [];
+        public ForgedArtifact[] forged = [];
+
         /// <summary>The special rules by which they have fought; 0 for the usual ones.</summary>
         public int customRulesId;
         public bool win;

@@ -7,6 +7,7 @@ using Stage.Windows.Modules;
 using VL2.Gameplay.Story;
 using VL2.People;
 using VL2.Profiles;
+using VL2.Rewards;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
@@ -34,9 +35,18 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
             Friendship(),
             ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
+            ui.Centered(Bag()),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
         ui.Module(new BackgroundCloseable());
+    }
+
+    /// <summary>A press on a piece tells what it does.</summary>
+    private HeroInventoryComponent Bag()
+    {
+        var bag = HeroInventoryManager.Show(player.heroClientId, player.gear, player.forged);
+        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
+        return bag;
     }
 
     private Group Words(Ui ui)

@@ -1,7 +1,6 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroInventoryTO;
 
@@ -10,6 +9,8 @@ namespace VL2.Profiles;
 /// <summary>Knows all pieces of gear, and by which rules the server lets heroes wear them.</summary>
 public static class HeroInventoryManager
 {
+    private const float SmallCell = 30;
+
     public static GearCatalog gear => DatabaseManager.instance.sharedMatches.gear;
 
     private static HeroInventoryDataTO rules => ServerTables.instance.gear.data;
@@ -49,6 +50,11 @@ public static class HeroInventoryManager
         => gear.Open(HeroesManager.GetInfo(heroId), data.items ?? [], forged ?? data.forged ?? [],
             (data.locked ?? []).ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
-    /// <summary>What somebody wears in a match.</summary>
-    public static HeroInventoryGrid Open(this Matching.HeroChoice hero) => gear.Open(HeroesManager.GetInfo(hero.clientId), hero.gear, hero.forged);
+    /// <summary>What somebody wears in a match, or has worn there, to be looked at. It takes no room if there is nothing.</summary>
+    public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
+    {
+        var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };
+        bag.SetInfo(gear.Open(HeroesManager.GetInfo(heroId), worn, forged), level: 0);
+        return bag;
+    }
 }

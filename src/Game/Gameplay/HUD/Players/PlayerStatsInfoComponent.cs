@@ -47,6 +47,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
             .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent, player.userInfo.hero.boosters));
+        Add(HeroInventoryManager.Show(player.userInfo.hero.clientId, player.userInfo.hero.gear, player.userInfo.hero.forged)).Margin((0, 0, 0, 8));
     }
 
     private string Describe(HeroInfo hero, FighterLook? look)
