@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
 
@@ -31,6 +32,21 @@ public sealed class RouletteTests : NewcomerTest
         Assert.True(player.roulette.data.isTaken);
         Assert.True(player.resources.gems >= 5);
         Assert.False(WindowSystem.IsOpen<RouletteScreen>());
+    }
+
+    /// <summary>Nothing is lost, and the counters go on.</summary>
+    [Fact]
+    public void WhoLeavesWhileItTurnsFindsThePrizeThere()
+    {
+        driver.Click("Spin for free");
+        driver.Run(1);
+        driver.Key(Key.Escape);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<RouletteScreen>());
+        Assert.False(Counters.areHeld);
+        WindowSystem.Show<RouletteScreen>();
+        driver.Settle();
+        driver.Find("Spin again");
     }
 
     [Fact]

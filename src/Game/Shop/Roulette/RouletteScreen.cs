@@ -43,6 +43,13 @@ public sealed partial class RouletteScreen : Container
     public override WindowObject? GetNavigationDefault()
         => today.drawn is [.., var last] && last < prizes.Count ? prizes.GetItem<ChanceComponent>(last).FindDown<RewardItemComponent>() : turn;
 
+    /// <summary>Whoever leaves while it turns finds there later what it has drawn.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        show.Skip();
+    }
+
     private void Refresh()
     {
         if (isBusy) return;
@@ -83,7 +90,7 @@ public sealed partial class RouletteScreen : Container
             isBusy = false;
             Refresh();
             controls.End();
-            if (hasWorked) WindowInput.Select(GetNavigationDefault()); // the same key takes it, and pays for nothing
+            if (hasWorked && isOnScreen) WindowInput.Select(GetNavigationDefault()); // the same key takes it, and pays for nothing
         });
     }
 
