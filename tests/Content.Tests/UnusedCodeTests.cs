@@ -1,0 +1,112 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using Game.Tests;
+using VL2.Content;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Content.Tests;
+
+/// <summary>
+/// Whoever looks for something to take shouldn't find what nobody needs: classes of the library, records that travel, calls to the game server. What
+/// the program uses counts, and what that uses in turn.
+/// </summary>
+public class UnusedCodeTests
+{
+    /// <summary>What stays although only tests use it, by the reason.</summary>
+    private static readonly Dictionary<string, string[]> mayStay = new()
+    {
+        ["waits for chests that take time"] = ["OpenChest", "OpenExtraChest", "StartChest"],
+        ["waits for the forge"] =
+        [
+            "BuyArtifactPlace", "CreateArtifact", "DecomposeArtifact", "SpeedUpArtifactBuilding", "TakeArtifactFromForge", "UpgradeForge",
+        ],
+        ["waits for looks"] = ["BuySkinTO", "SaveHeroBuildingSkinIndex", "SaveHeroSkinIndex", "SaveHeroUnitSkinIndex"],
+        ["the server answers it, though this game doesn't ask"] =
+        [
+            "ClaimHeroTrophyRoadReward", "ClaimRaceTrophyRoadReward", "EntryPoint", "GetCraftInfo", "GetDailyBonusReward",
+            "GetHeroInventoryStorage", "GetHeroSeasonStatistics", "GetTrophyRoadRewardsStatus", "RerollQuest", "TakeChallengeStep",
+            "TakeQuestsData",
+        ],
+        ["belongs to the protocol, though neither this game nor its server speaks of it"] =
+        [
+            "AuthResponseTO.AuthResult", "BestPlayerTO", "ChallengesTO.ChallengeStrike", "Chat.AuthTO", "ChatMember", "ChatMemberList",
+            "ChatRegisterOnStateList", "ChestDataTO", "CustomerSupportMessageTO", "DailyTakeResponseTO", "FeaturesTO",
+            "GetCustomerSupportInfoMsg", "GetRoomsList", "InAppChallengeType", "InventoryPutOnTO", "InventoryResponseTO",
+            "InventorySprayResponseTO", "InventoryTakeOffTO", "LeagueDivisionAwardTO", "LeagueHeroTO", "LeagueTO",
+            "NotifyAcceptRTO", "NotifyConsoleActionTO", "NotifyDeclineRTO", "NotifyFriendAcceptTO", "NotifyFriendDeclineTO",
+            "NotifyFriendRequestTO", "NotifyQuestTO", "NotifyReadRTO", "NotifySystemTO", "OffersActivateTO", "ProfileResponseTO.ChargesTO",
+            "ProfileResponseTO.TrophyRoadRewardTO", "ProfileTO", "QuestTakeResponseTO", "QuestType", "ThingAvatarsTO",
+            "ThingCampaignEpisode1AllCompleteTO", "ThingCustomTO", "ThingSeasonTO", "ThingStreamerTO", "TrophyRoadSeasonBoardRequestTO",
+        ],
+    };
+
+    private static readonly Assembly[] judged = [typeof(KX.Coroutines).Assembly, typeof(Call).Assembly];
+
+    private static readonly Type[] all = [.. judged
+        .Concat(new[] { "Simulation", "Records", "Netplay", "Stage", "Game", "VelmoraServer", "Velmora", "Tools" }.Select(Assembly.Load))
+        .SelectMany(room => room.GetTypes())];
+
+    private static readonly ConcurrentDictionary<Type, Type[]> named = new();
+
+    /// <summary>Names before a point anywhere in the program, but for those in files of their own.</summary>
+    private static readonly HashSet<string> written = [.. from file in ProjectFiles.all
+        where Path.GetExtension(file) == ".cs" && Path.GetRelativePath(ProjectFiles.root, file).StartsWith("src", StringComparison.Ordinal)
+        from word in Regex.Matches(File.ReadAllText(file), @"\b\w+(?=\.)").Select(match => match.Value).Distinct()
+        where word != Path.GetFileNameWithoutExtension(file)
+        select word];
+
+    /// <summary>Operations of the game that nothing calls.</summary>
+    private static readonly MethodInfo[] idle = FindIdle();
+
+    [Fact]
+    public void WhatOnlyTestsUseIsThrownAwayOrSaysWhyItStays()
+    {
+        string[] reasons = [.. mayStay.Values.SelectMany(names => names)];
+        Tell("Only tests use these. Delete them, or write down in mayStay of this test why they stay", FindUnused(reasons).Except(reasons));
+        Tell("These are in use by now, or gone. Just take their names out of mayStay of this test", reasons.Except(FindUnused([])));
+
+        static void Tell(string what, IEnumerable<string> names) => Assert.True(!names.Any(), $"{what}:\n{string.Join('\n', names.Order())}");
+    }
+
+    private static MethodInfo[] FindIdle()
+    {
+        var called = all.SelectMany(NamedTypes.FindMethods).SelectMany(method => CodeReader.FindMembers(method).Select(found => found.member)
+            .Where(member => member.DeclaringType == typeof(NetworkManager) && member != method)).Select(member => member.MetadataToken).ToHashSet();
+        return [.. typeof(NetworkManager).GetMethods(NamedTypes.Own)
+            .Where(method => method is { IsStatic: true, IsPublic: true, IsSpecialName: false } && !called.Contains(method.MetadataToken))];
+    }
+
+    /// <param name="kept">What these use is in use, too.</param>
+    private static string[] FindUnused(string[] kept)
+    {
+        var waiting = new Queue<Type>(all.Where(type => !judged.Contains(type.Assembly) || kept.Contains(NameOf(type)))
+            .Concat(idle.Where(operation => kept.Contains(operation.Name)).SelectMany(FindNamed)));
+        var used = new HashSet<Type>();
+        while (waiting.TryDequeue(out var type))
+            if (used.Add(type)) Array.ForEach(FindNamed(type), waiting.Enqueue);
+        var unused = all.Where(type => judged.Contains(type.Assembly) && !IsOfCompiler(type) && !used.Contains(type) && !IsWritten(type)).ToHashSet();
+        return [.. idle.Select(operation => operation.Name), .. unused.Where(type => !unused.Contains(type.DeclaringType!)).Select(NameOf)];
+    }
+
+    private static Type[] FindNamed(Type type) => named.GetOrAdd(type,
+        type => IsCall(type) ? [] : [.. NamedTypes.FindDeclared(type).Append(type.DeclaringType ?? type)
+            .Concat(NamedTypes.FindMethods(type).Except(idle).SelectMany(FindNamed)).Distinct()]);
+
+    private static IEnumerable<Type> FindNamed(MethodBase method) => NamedTypes.Find(method)
+        .Concat(CodeReader.FindMembers(method).Select(found => found.member).OfType<FieldInfo>().Where(field => IsCall(field.DeclaringType!))
+            .SelectMany(call => call.FieldType.GetGenericArguments()));
+
+    /// <summary>The list of calls names the records of all. Only those count that somebody sends or answers.</summary>
+    private static bool IsCall(Type type) => type.DeclaringType == typeof(Calls);
+
+    /// <summary>Constants leave no trace in compiled code.</summary>
+    private static bool IsWritten(Type type) => type.GetFields(NamedTypes.Own).Any(field => field.IsLiteral) && written.Contains(type.Name);
+
+    private static bool IsOfCompiler(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.Contains('<')
+        || (type.DeclaringType is { } holder && IsOfCompiler(holder));
+
+    private static string NameOf(Type type) => type.DeclaringType is { } holder ? $"{NameOf(holder)}.{type.Name}" : type.Name;
+}
