@@ -6,10 +6,14 @@ namespace KX.Engine;
 /// </summary>
 public static class GlobalRandom
 {
-    private static Random source = new();
+    /// <summary>Each thread has its own: what is made ready on others changes nothing that is drawn here.</summary>
+    [ThreadStatic]
+    private static Random? own;
 
-    /// <summary>Makes what follows repeatable: tests and pictures want the same every time.</summary>
-    public static void Seed(int seed) => source = new Random(seed);
+    private static Random source => own ??= new();
+
+    /// <summary>Makes what follows on this thread repeatable: tests and pictures want the same every time.</summary>
+    public static void Seed(int seed) => own = new(seed);
 
     /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>
     public static float Range(float min, float max) => min + (max - min) * source.NextSingle();
