@@ -24,7 +24,8 @@ public sealed class StrongerOpponentsTests : NewcomerTest
         Assert.Contains("Level 10", driver.Dump());
         driver.Click("Borrow for free");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
-        Assert.Equal(24, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.firstLocalPlayer!.userInfo!.hero.level);
+        var level = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.firstLocalPlayer!.userInfo!.hero.level;
+        Assert.Equal(server.economy.matches.opponents.GetHeroLevel(rating: 300), level);
     }
 
     [Fact]
