@@ -30,6 +30,8 @@ public sealed class GearLifeTests : NewcomerTest
             foreach (var hero in person.heroes) hero.level = Level;
             foreach (var hero in heroes.Where(hero => person.FindHero(hero) == null)) person.heroes.Add(new() { clientId = hero, level = Level });
             foreach (var currency in Enum.GetValues<Currency>()) person.balance[currency] = Plenty;
+            for (var rarity = 0; rarity < 5; rarity++) person.shards[rarity] = Plenty;
+            person.forge.level = 5;
         });
         Ask();
         for (var i = 0; i < Presses; i++)
@@ -45,7 +47,7 @@ public sealed class GearLifeTests : NewcomerTest
             Assert.True(now == before || isSound(before, now), $"Press {i}, {name}: {before} became {now}");
             if (now != before) done[name] = done.GetValueOrDefault(name) + 1;
         }
-        Assert.Equal(["apart", "cell", "draw", "merge"], done.Where(kind => kind.Value > 4).Select(kind => kind.Key).Order());
+        Assert.Equal(["apart", "cell", "draw", "forge", "merge"], done.Where(kind => kind.Value > 4).Select(kind => kind.Key).Order());
     }
 
     /// <summary>The game hears how everything lies.</summary>
@@ -60,24 +62,30 @@ public sealed class GearLifeTests : NewcomerTest
     private (string name, Func<Books, Books, bool> isSound) Press(ProfileHeroInventory bag)
     {
         var draw = player.shop.GetProducts(ShopPlace.Gear).ToArray();
-        switch (chance.Next(8))
+        switch (chance.Next(10))
         {
             case 0 when draw.Length > 0:
                 NetworkManager.BuyShopFair(draw[chance.Next(draw.Length)].id);
                 return ("draw", (before, now) => now.pieces - before.pieces is 1 or 10);
             case 1 or 2 or 3:
-                var item = Choose(gear.all);
+                var item = ChooseStored(bag);
                 var first = bag.grid.items.FirstOrDefault(worn => worn.info == item && chance.Next(2) == 0);
                 bag.sync.SyncInventory(mergeItem: new() { clientId = item.clientId, uniqueId = first?.uniqueId ?? 0 });
                 return ("merge", (before, now) => (now.pieces, now.worth, now.parts) == (before.pieces - 2, before.worth, before.parts));
             case 4:
-                var apart = Choose(gear.all);
+                var apart = ChooseStored(bag);
                 bag.sync.SyncInventory(new() { clientId = apart.clientId, count = chance.Next(-1, 3) });
                 return ("apart", (before, now) => now.pieces < before.pieces
                     && now.parts - before.parts == (before.pieces - now.pieces) * HeroInventoryManager.GetSpareParts(apart));
             case 5:
                 NetworkManager.BuyInventoryCell(heroes[0], chance.Next(HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns));
                 return ("cell", (before, now) => now with { cells = before.cells } == before);
+            case 6:
+                NetworkManager.CreateArtifact(new() { type = chance.Next(1, 4), rarity = chance.Next(5) });
+                return ("order", (_, _) => false);
+            case 7:
+                NetworkManager.SpeedUpArtifactBuilding(_ => NetworkManager.TakeArtifactFromForge());
+                return ("forge", (before, now) => now.pieces == before.pieces + 1 && now.parts == before.parts);
             default:
                 for (var moves = chance.Next(1, 6); moves > 0; moves--) Move(bag);
                 bag.sync.SyncInventory();
@@ -90,9 +98,16 @@ public sealed class GearLifeTests : NewcomerTest
     {
         var worn = bag.grid.items.ToArray();
         if (chance.Next(3) == 0 && worn.Length > 0) bag.Take(Choose(worn));
-        else bag.Take(Choose(gear.all));
+        else bag.Take(ChooseStored(bag));
         if (bag.held is { } held)
             bag.Drop(new(held.clientId, chance.Next(-1, HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns), chance.Next(4)));
+    }
+
+    /// <summary>Mostly something that is there.</summary>
+    private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag)
+    {
+        var stored = gear.all.Concat(HeroInventoryManager.forged).Where(item => bag.CountStored(item.clientId) > 0).ToArray();
+        return Choose(stored.Length > 0 && chance.Next(10) > 0 ? stored : gear.all);
     }
 
     private T Choose<T>(IEnumerable<T> all) => all.ElementAt(chance.Next(all.Count()));
@@ -108,7 +123,7 @@ public sealed class GearLifeTests : NewcomerTest
                 var bag = player.GetHeroItem(hero.clientId)!.heroInventory;
                 Assert.Equal(hero.gear.ToHashSet(), bag.worn.ToHashSet()); // the game leaves out what lies on others
                 Assert.Equal(hero.gear.Count, bag.worn.Count());
-                Assert.All(gear.all, item => Assert.Equal(person.gear.GetValueOrDefault(item.clientId), bag.CountStored(item.clientId)));
+                Assert.All(gear.all.Concat(HeroInventoryManager.forged), item => Assert.Equal(person.gear.GetValueOrDefault(item.clientId), bag.CountStored(item.clientId)));
             }
             var all = person.heroes.SelectMany(hero => hero.gear.Select(item => (item.clientId, count: 1)))
                 .Concat(person.gear.Select(item => (clientId: item.Key, count: item.Value))).ToArray();
