@@ -3,13 +3,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
 /// <summary>Shows a product and sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
-    private const float MarkSize = 40, BonusSize = 56, AboveCaption = 26, Shine = 0.7f;
+    private const float MarkSize = 40, AboveCaption = 26, Shine = 0.7f;
 
     private readonly Group goods = new();
     private readonly WareComponent ware = new();
@@ -18,7 +19,7 @@ public sealed class ProductComponent : WindowComponent
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
     };
     private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
-    private readonly RewardItemComponent bonus = new(BonusSize);
+    private readonly PricePartComponent bonus = new();
     private readonly CollectedComponent collected = new();
     private readonly TextComponent note = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly TextComponent left = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -73,7 +74,8 @@ public sealed class ProductComponent : WindowComponent
         (picture.picture, picture.active) = (product.picture, !product.picture.isEmpty && face == null);
         mark.active = product.isNew && !product.isSold;
         bonus.active = product.bonus != null && !product.isSold;
-        if (bonus.active) bonus.SetInfo(product.bonus!);
+        if (product.bonus is { } more)
+            bonus.SetInfo(new((Type)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         var isPlain = face == null && !picture.active;
         (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
         collected.active = collected.SetInfo(ware.active ? product.content[0] : null);
