@@ -10,6 +10,9 @@ namespace Server.People;
 /// </summary>
 public sealed class Boards : IDisposable
 {
+    /// <summary>In milliseconds.</summary>
+    private const int Patience = 500;
+
     private readonly IStore store;
     private readonly Func<int> getSeason;
     private readonly Task loading;
@@ -71,11 +74,12 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// How many have come to a rating in this season or the last one, and how many have fought in it. None as long as the server starts, and of
-    /// earlier seasons.
+    /// How many have come to a rating in this season or the last one, and how many have fought in it. None of earlier seasons, and as long as a
+    /// server with many people starts: on a small one that is over in a moment, and its host often comes just then.
     /// </summary>
     public (int reached, int people)? Count(int season, int rating)
     {
+        loading.Wait(Patience);
         lock (access)
             return early == null && rankings.TryGetValue((season, 0), out var ranking) ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
