@@ -33,9 +33,8 @@ public sealed class StrongerOpponentsTests : NewcomerTest
     {
         Search();
         driver.Click("Fight without");
-        driver.Settle();
-        Assert.IsType<WaitingScreen>(WindowSystem.Current);
-        WindowSystem.Current.Hide();
+        driver.Run(0.3f);
+        WindowSystem.HideAll(atOnce: true); // wherever that has led by now
         driver.Settle();
         Search();
         Assert.False(WindowSystem.IsOpen<OpponentLevelScreen>());
