@@ -14,12 +14,14 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 {
     /// <param name="onEnd">Hears whether the player has it now.</param>
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
-        => product.waitSeconds > 0 ? Coming(product)
-            : new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
+    {
+        if (product.waitSeconds > 0) return Coming(product);
+        return new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
             oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : null,
         };
+    }
 
     /// <summary>It comes again by itself. Only who presses it learns when, and can have it at once.</summary>
     private static Product Coming(ProductTO product)
