@@ -70,7 +70,7 @@ public sealed partial class Driver
     }
 
     private static bool IsMoving()
-        => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown || window.isHardlySeen)
+        => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown || (window == WindowSystem.Current && window.isHardlySeen))
             || WindowSystem.root.FindDown<WindowObject>(part => part.isActiveInTree && !part.motion.isResting) != null;
 
     private static IEnumerable<WindowObject> Shown(WindowObject part)
