@@ -39,10 +39,8 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <summary>A skill of a hero's own tree.</summary>
     public HeroPassiveInfo? FindHeroPassive(int clientId) => Find<HeroPassiveInfo>(skill => skill.clientId == clientId);
 
-    public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }), Get<HeroInventoryCustomRulesInfo>(),
-        forged => forged.slotType == ArtifactSlotType.Amulet
-            ? Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, null, Find<HeroTalentSkillHeader>(talent => talent.clientId == forged.card))
-            : Find<ArtifactGeneratorSettings>()?.GenerateArtifactInfo(forged, FindCard(forged.card)));
+    public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }),
+        Get<HeroInventoryCustomRulesInfo>(), FindForged);
 
     /// <summary>None for a skill that nobody can learn.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
@@ -98,6 +96,14 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     /// <summary>A match changes its map, so each has its own.</summary>
     public static MapData Load(MapHeader map) => map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet");
+
+    private ArtifactInfo? FindForged(ForgedArtifact forged)
+    {
+        var settings = Find<ArtifactGeneratorSettings>();
+        return forged.slotType == ArtifactSlotType.Amulet
+            ? settings?.GenerateArtifactInfo(forged, null, Find<HeroTalentSkillHeader>(talent => talent.clientId == forged.card))
+            : settings?.GenerateArtifactInfo(forged, FindCard(forged.card));
+    }
 
     private T? Find<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate).FirstOrDefault();
 }

@@ -115,7 +115,9 @@ public sealed class Person
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
-    /// <summary>The gear that no hero wears: how many pieces of each sort there are, and when each has changed last, in milliseconds since 1970.</summary>
+    /// <summary>
+    /// The gear that no hero wears: how many pieces of each sort there are, and when each has changed last, in milliseconds since 1970.
+    /// </summary>
     public Dictionary<int, int> gear = [];
     public Dictionary<int, long> gearTimes = [];
 

@@ -14,7 +14,8 @@ internal static class GearAdvantage
 
     public static IEnumerable<Advantage> GetAll(GearCatalog gear)
     {
-        HeroInventoryItemInfo[] best = [.. gear.all.Where(piece => piece is ArtifactInfo || (piece.rarity == HeroInventoryItemRarity.LEGENDARY && piece.weight > 0))];
+        HeroInventoryItemInfo[] best
+            = [.. gear.all.Where(piece => piece is ArtifactInfo || (piece.rarity == HeroInventoryItemRarity.LEGENDARY && piece.weight > 0))];
         yield return new("Best bag", LeastBest, MostBest, (user, hero) => Wear(user, hero, best));
         foreach (var kind in best.Where(piece => piece.group > 0))
             yield return new(Path.GetFileName(Path.GetDirectoryName(kind.name))!, LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [kind]));

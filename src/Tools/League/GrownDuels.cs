@@ -67,8 +67,8 @@ internal sealed class GrownDuels(LeagueOrder order)
         rank = 1,
         skills = [.. hero.startSkills.Select(own =>
             new Matching.SkillChoice((own.allowedSlot == advantage.card?.allowedSlot ? advantage.card : own).clientId, level: 1))],
-        talent = new((hero.talentSkills!.Select(own => own.skill).FirstOrDefault(own => own != null && own == advantage.talent) ?? hero.GetFirstTalent()!).clientId,
-            level: 1),
+        talent = new((hero.talentSkills!.Select(own => own.skill).FirstOrDefault(own => own != null && own == advantage.talent)
+            ?? hero.GetFirstTalent()!).clientId, level: 1),
     };
 
     private sealed record Duel(HeroInfo hero, MapHeader map, int match)

@@ -123,7 +123,8 @@ public sealed class GearLifeTests : NewcomerTest
                 var bag = player.GetHeroItem(hero.clientId)!.heroInventory;
                 Assert.Equal(hero.gear.ToHashSet(), bag.worn.ToHashSet()); // the game leaves out what lies on others
                 Assert.Equal(hero.gear.Count, bag.worn.Count());
-                Assert.All(gear.all.Concat(HeroInventoryManager.forged), item => Assert.Equal(person.gear.GetValueOrDefault(item.clientId), bag.CountStored(item.clientId)));
+                Assert.All(gear.all.Concat(HeroInventoryManager.forged),
+                    item => Assert.Equal(person.gear.GetValueOrDefault(item.clientId), bag.CountStored(item.clientId)));
             }
             var all = person.heroes.SelectMany(hero => hero.gear.Select(item => (item.clientId, count: 1)))
                 .Concat(person.gear.Select(item => (clientId: item.Key, count: item.Value))).ToArray();

@@ -51,7 +51,8 @@ public sealed class BuyingTests
         life.Change(person => person.balance = new() { [Currency.Gems] = 25 });
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 213 });
         Assert.InRange(life[Currency.Gold], 100, 200);
-        Assert.Equal((2, 5, 10, 5), (life[Currency.Gems], life[Currency.Runes], life[Currency.SpareParts], life.profile.heroes!.Sum(hero => hero.souls)));
+        Assert.Equal((2, 5, 10), (life[Currency.Gems], life[Currency.Runes], life[Currency.SpareParts]));
+        Assert.Equal(5, life.profile.heroes!.Sum(hero => hero.souls));
     }
 
     [Fact]

@@ -111,7 +111,8 @@ public sealed class EventContestTests
         Assert.Equal([20, 120, 100], tournament.scores!);
         Assert.Equal((220, 1), (tournament.myScore!.rating, tournament.myScore.place));
         Assert.Equal((100, 1, 140), (gain!.score, gain.placeBefore, gain.pointsBefore));
-        Assert.Equal((1, 220), gain.people!.Where(person => person.userId == life.player.id).Select(person => (person.place, person.rating)).Single());
+        var own = gain.people!.Single(person => person.userId == life.player.id);
+        Assert.Equal((1, 220), (own.place, own.rating));
         Fight(seconds: 100); // too many
         Assert.Equal(220, tournament.myScore!.rating);
         Assert.Null(gain);

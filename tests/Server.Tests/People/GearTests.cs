@@ -61,7 +61,8 @@ public sealed class GearTests
     [Fact]
     public void InTheCampaignAHeroWoreOnlyWhatIsThereAndFits()
     {
-        WornItem[] all = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
+        WornItem[] all
+            = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
         life.Do(turn => Assert.Equal([all[0], all[5], all[1], all[4]], Bag.Choose(turn.server, turn.person, turn.person.FindHero(Hero)!, all)));
     }
 

@@ -52,7 +52,8 @@ public class HeroInventoryGridTests
     [Fact]
     public void TheSearchFindsTheBagWithMostStars()
     {
-        HeroInventoryCustomRulesInfo Kind(int clientId) => new() { clientId = clientId, customRules = [.. Enumerable.Repeat(new HeroPassiveInfo.LevelInfo(), 10)] };
+        HeroInventoryCustomRulesInfo Kind(int clientId)
+            => new() { clientId = clientId, customRules = [.. Enumerable.Repeat(new HeroPassiveInfo.LevelInfo(), 10)] };
         var gear = new GearCatalog([corner, crumb, sword], [Kind(corner.clientId), Kind(crumb.clientId)], _ => null);
         grid.Place(new(crumb, new(crumb.clientId, 1, 2), isPermanent: true));
         var worn = GearSearch.Lay(grid, [corner, sword, crumb, sword], gear);

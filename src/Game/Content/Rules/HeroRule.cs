@@ -23,7 +23,8 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
         Expect(hero.talentSkills?.All(own => FitSlots(hero.startSkills, own.skill)) == true, "startSkills",
             "A hero begins with a card for each slot, in their order, whichever talent is chosen");
         Expect(hero.keepsake?.item is { } own && own.IsFor(hero.clientId) && own.weight == 0, "keepsake", "A hero has a piece of gear that nobody else gets");
-        Expect(GearCatalog.none.Place(hero, [], []).All(item => item.cells.All(cell => HeroInventoryGrid.IsInside(cell) && cell.column < FirstColumns)),
+        var cells = GearCatalog.none.Place(hero, [], []).SelectMany(item => item.cells);
+        Expect(cells.All(cell => HeroInventoryGrid.IsInside(cell) && cell.column < FirstColumns),
             "keepsake", $"It lies in the first {FirstColumns} columns of the bag");
         for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
     }

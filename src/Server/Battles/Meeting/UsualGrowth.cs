@@ -49,7 +49,8 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
         var best = Enum.GetValues<HeroInventoryItemRarity>().Last(rarity => economy.gear.GetLevel(rarity) <= level);
-        return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. records.gear.all.Where(piece => piece.rarity == best && piece.weight > 0)], records.gear);
+        var pieces = records.gear.all.Where(piece => piece.rarity == best && piece.weight > 0);
+        return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. pieces], records.gear);
     }
 
     /// <summary>The tree of the player, tier by tier.</summary>

@@ -21,11 +21,12 @@ public static class GetProfile
             (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
         (Heroes | Energy, [nameof(Person.heroes), nameof(Person.forged)],
             (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
-        (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch)], (turn, profile) =>
-        {
-            profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
-            BoosterRecords.Fill(turn, profile);
-        }),
+        (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch)],
+            (turn, profile) =>
+            {
+                profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
+                BoosterRecords.Fill(turn, profile);
+            }),
         (Passive, [nameof(Person.tree)], (turn, profile) =>
         {
             profile.passive = TreeCalls.Show(turn.economy, turn.person);

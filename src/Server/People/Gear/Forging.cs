@@ -4,8 +4,8 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 namespace Server.People;
 
 /// <summary>
-/// Draws what comes out of a forge. Simple artifacts are put together from parts, and make a number of a card better that the person has. Better ones are
-/// among those that they lack.
+/// Draws what comes out of a forge. Simple artifacts are put together from parts, and make a number of a card better that the person has.
+/// Better ones are among those that they lack.
 /// </summary>
 internal static class Forging
 {
@@ -48,16 +48,20 @@ internal static class Forging
         string Draw() => $"{turn.chance.Next(Words) + 1}";
     }
 
-    /// <summary>Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.</summary>
+    /// <summary>
+    /// Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.
+    /// </summary>
     private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(Turn turn, ArtifactSlotType slotType)
     {
         var (person, records) = (turn.person, turn.server.records);
         IEnumerable<(int clientId, SlotSkillInfo? skill)> skills = slotType == ArtifactSlotType.Amulet
-            ? person.heroes.SelectMany(hero => records.FindHero(hero.clientId)?.talentSkills ?? []).Select(own => (own.skill?.clientId ?? 0, own.skill?.skill))
+            ? person.heroes.SelectMany(hero => records.FindHero(hero.clientId)?.talentSkills ?? [])
+                .Select(own => (own.skill?.clientId ?? 0, own.skill?.skill))
             : person.cards.Select(card => (card.clientId, records.FindCard(card.clientId)?.skill));
         return from skill in skills
                let data = skill.skill?.CreateSkill(heroSkinIndex: 0)
-               where data != null && (slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon))
+               where data != null
+                   && (slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon))
                from upgrade in new[] { ForgedUpgrade.Cooldown, ForgedUpgrade.Duration, ForgedUpgrade.Range }
                where ArtifactGenerator.CreateUpgrade(upgrade, factor: 1).Read(data) > 0
                select (skill.clientId, upgrade);

@@ -12,7 +12,8 @@ public static class ArtifactGenerator
     public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
         HeroTalentSkillHeader? talent = null)
     {
-        if ((card == null && talent == null) || Array.Find(settings.artifactInfoProto, proto => proto.slotType == forged.slotType) is not { } proto) return null;
+        var proto = Array.Find(settings.artifactInfoProto, proto => proto.slotType == forged.slotType);
+        if ((card == null && talent == null) || proto == null) return null;
         var artifact = DataAsset.Instantiate(proto);
         (artifact.clientId, artifact.rarity) = (forged.clientId, forged.rarity);
         artifact.rules = [new ModSkill { skill = card, talent = talent, mods = [CreateUpgrade(forged.upgrade, forged.factor)] }];

@@ -34,7 +34,8 @@ internal sealed class TimeMod : ModBase
     {
         var most = players.Max(CountPoints);
         // who comes close enough to the first denies them the victory
-        var first = players.Where(player => CountPoints(player) is var count && (count == most || battle.parameters.common.timeModLead * count > most)).ToList();
+        var lead = battle.parameters.common.timeModLead;
+        var first = players.Where(player => CountPoints(player) is var count && (count == most || lead * count > most)).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
         else control.End(first[0]);
     }
