@@ -15,7 +15,7 @@ internal static class Borrowing
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
         var opponents = turn.economy.matches.opponents;
-        var isRaised = turn.person.borrowedLevels.ContainsKey(hero.clientId);
+        var isRaised = turn.person.borrowedLevels.GetValueOrDefault(hero.clientId) > hero.level; // else the hero has caught up by itself
         return new()
         {
             boosted = isRaised,

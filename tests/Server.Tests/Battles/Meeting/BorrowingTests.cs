@@ -39,6 +39,16 @@ public sealed class BorrowingTests
         Assert.Equal(0, opponent.raiseLevel);
     }
 
+    /// <summary>While people meet, borrowed levels can wait for so long that the hero has learnt more by itself.</summary>
+    [Fact]
+    public void WhoHasCaughtUpCanBorrowAgain()
+    {
+        Raise();
+        life.Change(person => person.borrowedLevels[person.heroes[0].clientId] = 18);
+        Assert.Equal((false, 24), (opponent.boosted, opponent.raiseLevel));
+        Assert.Equal(24, Raise());
+    }
+
     /// <summary>Where people meet, the levels wait for the next battle.</summary>
     [Fact]
     public async Task TheyCountOnlyAgainstComputerPlayersAlone()
