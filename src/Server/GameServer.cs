@@ -136,8 +136,9 @@ public sealed class GameServer : IDisposable
     /// <summary>First lets the days pass that the person has missed.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)
     {
-        var turn = new Turn(this, person) { price = price };
+        var turn = new Turn(this, person);
         turn.CatchUp();
+        turn.price = price; // what has come by itself meanwhile stood on no button
         return turn;
     }
 

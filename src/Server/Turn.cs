@@ -18,7 +18,7 @@ public sealed class Turn(GameServer server, Person person)
     public readonly GameServer server = server;
 
     /// <summary>What the person has read on the button that they have pressed. Null if it named no price.</summary>
-    public CostTO[]? price { get; init; }
+    public CostTO[]? price { get; internal set; }
 
     /// <summary>All prices, chances and rewards, as this person has them.</summary>
     public readonly EconomyData economy = server.economy.For(person.id);

@@ -100,6 +100,18 @@ public sealed class WheelTests
         Assert.Null(fair);
     }
 
+    /// <summary>A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.</summary>
+    [Fact]
+    public async Task ItsEndRefusesNobodyWhoBuysSomethingElse()
+    {
+        PlayMuch();
+        SetTokens(7);
+        life.PassDays(5);
+        var call = new CallHead(Calls.Shop.SpinRoulette.path, life.player.token) { price = "[]" };
+        Assert.Contains("\"error\":null", await life.player.server.calls.Answer(call, """{"data":{}}"""));
+        Assert.Equal(0, life[Currency.LiveActivityToken]);
+    }
+
     [Fact]
     public void MatchesAfterItsEndDontCountForItsQuests()
     {
