@@ -129,6 +129,7 @@ public sealed partial class MainScreen : HomeScreen
         else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
         else if (feature == FeatureId.Gear)
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
+        else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent() is [var current, ..]) CustomEventScreen.Open(current.number);
         else if (BattleModesManager.IsBehind(feature))
         {

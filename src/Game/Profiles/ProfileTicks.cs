@@ -15,6 +15,7 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.challenges.UpdateTick(time), null, Mask.Full),
         ((profile, time) => profile.premium.UpdateTick(time), PremiumTimeChanged, Mask.Premium | Mask.Quests),
         ((profile, time) => profile.shop.UpdateTick(time), ShopTimeChanged, Mask.UpdateShop),
+        ((profile, time) => profile.forge.UpdateTick(time), null, Mask.Forge),
         ((profile, time) => profile.mine.UpdateTick(time), null, Mask.UpdateShop),
         ((profile, time) => profile.regimes.UpdateTick(time), RegimesTimeChanged, Mask.Regimes),
         ((profile, time) => profile.quests.UpdateTick(time), null, Mask.Quests | Mask.Ads),

@@ -9,6 +9,7 @@ public enum FeatureId
     Shop = 4,
     HeroLeagues = 14,
     Gear = 15,
+    Forge = 16,
 
     // Kinds of matches
     KingOfTheHill = 20,

@@ -2,6 +2,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.ServerApi;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -21,7 +23,10 @@ public sealed partial class HeroInventoryScreen
         storage = new StorageComponent(bag.hand);
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item)));
-        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), lay, ui.Panel(effects)).Width(HeroInventoryGrid.Columns * CellSize + Border);
+        var smith = ui.Button("Smith|Door", "icon/forge");
+        smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
+        smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
+        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), ui.Panel(effects)).Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);
     }

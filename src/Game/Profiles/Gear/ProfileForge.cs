@@ -1,20 +1,33 @@
+using KX;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The forge, and what it is making.</summary>
+/// <summary>The smith of the player, and what he is making.</summary>
 public sealed class ProfileForge
 {
+    private Countdown time = new();
+
     public ProfileResponseTO.ForgeTO? data { get; private set; }
 
-    public ProfileForgeState state => data switch
-    {
-        { readyArtifact: not null } => ProfileForgeState.Ready,
-        { buildingArtifact: not null } => ProfileForgeState.Building,
-        _ => ProfileForgeState.Idle,
-    };
+    public int level => data?.level ?? 1;
 
-    public void SetData(ProfileResponseTO.ForgeTO? data) => this.data = data;
+    public ProfileForgeState state => data?.buildingArtifact is null ? ProfileForgeState.Idle
+        : secondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
+
+    /// <summary>Until it is ready.</summary>
+    public double secondsLeft => time.GetSeconds(data?.buildingArtifact?.buildEndSeconds ?? 0);
+
+    public int CountShards(HeroInventoryItemRarity rarity) => data?.shards?.ElementAtOrDefault((int)rarity) ?? 0;
+
+    public void SetData(ProfileResponseTO.ForgeTO? data)
+    {
+        this.data = data;
+        time = new(data?.buildingArtifact?.buildEndSeconds ?? 0);
+    }
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }
 
 public enum ProfileForgeState

@@ -1,0 +1,120 @@
+using KX.Content;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>The smith makes artifacts of gold and shards. The player says for what and how good, and sees what could come.</summary>
+public sealed partial class ForgeScreen : Container
+{
+    private static readonly string[] pictures = ["forged-weapon", "forged-shield", "forged-amulet"];
+
+    private ArtifactSlotType slotType = ArtifactSlotType.Weapon;
+    private HeroInventoryItemRarity rarity;
+
+    private static LocalProfile player => SocialUtils.player;
+
+    private static ProfileForge forge => player.forge;
+
+    private static ForgeTO.ForgeLevelTO[] levels => ServerTables.instance.forge.data.levels ?? [];
+
+    /// <summary>Better ones than these aren't put together from parts.</summary>
+    private bool isOfParts => rarity <= HeroInventoryItemRarity.RARE;
+
+    private ArtifactInfo[] lacking => [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType
+        && artifact.rarity == rarity && !player.heroInventoryOpenedItems.Contains(artifact.clientId)
+        && player.heroes.Any(hero => hero.level > 0 && artifact.IsFor(hero.heroId)))];
+
+    public override WindowObject? GetNavigationDefault()
+        => take.active ? take : wait.active ? wait : make.active ? make : base.GetNavigationDefault();
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        foreach (var (index, sort) in sorts.Index())
+        {
+            sort.SetIcon($"gear/artifacts/{pictures[index]}");
+            sort.SetText($"Smith|{(ArtifactSlotType)(index + 1)}");
+            sort.SetCallback(() => Choose((ArtifactSlotType)(index + 1), rarity));
+        }
+        foreach (var (index, button) in rarities.Index()) button.SetCallback(() => Choose(slotType, (HeroInventoryItemRarity)index));
+        make.SetText("Smith|Make");
+        make.SetCallback(() => Buy(make, answer => NetworkManager.CreateArtifact(new() { type = (int)slotType, rarity = (int)rarity }, answer)));
+        grow.SetIcon("icon/tablet");
+        grow.SetCallback(() => Buy(grow, NetworkManager.UpgradeForge));
+        buyPlace.SetText("Smith|Place");
+        buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace));
+        wait.SetCallback(() => WaitScreen.Open(new(GiftTable.Make(VL2.ServerApi.Gifts.Type.Artifact, 0, 1), () => forge.secondsLeft,
+            (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))));
+        take.SetCallback(Take);
+        this.Follow(Refresh, CallbackEventType.ForgeChanged, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged);
+    }
+
+    private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
+        => new Purchase<ForgeExtendedResponseTO>(button) { request = request }.Start(onEnd);
+
+    /// <summary>Before it opens, or later.</summary>
+    public void Choose(ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    {
+        (this.slotType, this.rarity) = (slotType, rarity);
+        if (isOnScreen) Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (levels.Length == 0) return;
+        var rules = levels[int.Clamp(forge.level, 1, levels.Length) - 1];
+        foreach (var (index, sort) in sorts.Index()) sort.kind = (int)slotType == index + 1 ? ButtonKind.Card : ButtonKind.Quiet;
+        foreach (var (index, button) in rarities.Index())
+            button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), rules.shardPrice![index][index], (int)rarity == index, index <= rules.maxRarity);
+        levelText.SetText("Smith|Level", forge.level);
+        grow.active = forge.level < levels.Length;
+        grow.SetText("Smith|Grow", forge.data?.glyphs ?? 0, rules.upgradeGlyphPrice);
+        grow.SetEnabledState((forge.data?.glyphs ?? 0) >= rules.upgradeGlyphPrice);
+        ShowOutcome(rules);
+        ShowWork(rules);
+    }
+
+    private void ShowOutcome(ForgeTO.ForgeLevelTO rules)
+    {
+        var could = isOfParts ? [] : lacking;
+        title.SetText("Smith|Outcome");
+        explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
+        pieces.Fill<ArtifactButtonComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
+        make.SetInfo([new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) }]);
+        make.SetEnabledState((isOfParts || could.Length > 0) && forge.CountShards(rarity) >= rules.shardPrice![(int)rarity][(int)rarity]);
+    }
+
+    private void ShowWork(ForgeTO.ForgeLevelTO rules)
+    {
+        var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
+        var isFull = unworn >= (forge.data?.places ?? 0);
+        make.active = forge.state == ProfileForgeState.Idle;
+        wait.active = time.active = forge.state == ProfileForgeState.Building;
+        if (time.active) time.SetTime(() => forge.secondsLeft, "Wait|Time", Refresh);
+        take.active = forge.state == ProfileForgeState.Ready && !isFull;
+        buyPlace.active = forge.state == ProfileForgeState.Ready && isFull;
+        buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
+    }
+
+    /// <summary>What has come is looked at at once.</summary>
+    private void Take() => new Claim<ForgeExtendedResponseTO>(take)
+    {
+        request = NetworkManager.TakeArtifactFromForge,
+        perform = (answer, onEnd) =>
+        {
+            Sound.Play("hero/level-up");
+            if (HeroInventoryManager.Find(answer.readyArtifact!.clientId) is { } made)
+                WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(made));
+            onEnd();
+        },
+    }.Start();
+}

@@ -1,0 +1,37 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Heroes.Scenes;
+
+/// <summary>The smith, with something to choose from, and at work.</summary>
+internal static class ForgeScenes
+{
+    [GalleryScene("screens/smith")]
+    public static Node Open(Pictures pictures) => Show(order: null);
+
+    [GalleryScene("screens/smith/work")]
+    public static Node OpenAtWork(Pictures pictures) => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
+
+    private static Land Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
+    {
+        var player = GrownPlayer.SignIn(level: 12);
+        int[] gold = [200, 400, 800, 1600, 3200];
+        ServerTables.instance.forge.data = new()
+        {
+            levels = [.. Enumerable.Range(1, 5).Select(level => new ForgeTO.ForgeLevelTO
+            {
+                id = level, maxRarity = level - 1, upgradeGlyphPrice = 5 * level, goldPrice = gold,
+                shardPrice = [.. gold.Select((_, rarity) => gold.Select((_, shard) => shard == rarity ? 3 : 0).ToArray())],
+            })],
+        };
+        player.forge.SetData(new() { level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order });
+        WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.EPIC));
+        return new Land();
+    }
+}
