@@ -42,6 +42,9 @@ public partial class Node
 
     protected virtual void OnDestroyed() { }
 
+    /// <summary>Just before that, and also for a node that has never been active.</summary>
+    protected virtual void OnLeft() { }
+
     /// <summary>Removes the node and all below it at the end of this frame.</summary>
     public void Destroy()
     {
@@ -113,6 +116,7 @@ public partial class Node
         using var all = ListPool<Node>.Get(children);
         foreach (var child in all) child.Finish();
         children.Clear();
+        OnLeft();
         if (created) OnDestroyed();
         IsDestroyed = true;
         parent = null;

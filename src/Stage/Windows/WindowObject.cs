@@ -119,11 +119,10 @@ public abstract partial class WindowObject : PlacedNode
         painter.Pop();
     }
 
-    protected override void OnDestroyed()
+    protected override void OnLeft()
     {
         if (isShown) EndShown();
         isShown = false;
-        base.OnDestroyed();
     }
 
     private void BeginShown() => whileShown?.ForEach(work => work.Begin());

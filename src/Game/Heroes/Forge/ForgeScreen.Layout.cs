@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 130, SortPicture = 84, PieceCell = 74, AnvilSize = 210;
+    private const float NarrowestColumn = 460, SortHeight = 130, SortPicture = 84, PieceCell = 74, NarrowestRarity = 100, AnvilSize = 210;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
@@ -30,7 +30,7 @@ public sealed partial class ForgeScreen
         var choice = ui.Panel(PanelKind.Wood,
             new ImageComponent { picture = "gear/artifacts/anvil" }.Size(AnvilSize, AnvilSize / 2).Align(Align.Center),
             ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
-            ui.Row([.. rarities.Select(rarity => rarity.Grow())]),
+            ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
         var outcome = ui.Panel(title, explanation, ui.Scroll(pieces), time, ui.Centered(make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
