@@ -11,9 +11,6 @@ internal static class Forging
 {
     private const HeroInventoryItemRarity BestOfParts = HeroInventoryItemRarity.RARE;
 
-    /// <summary>So many names know the texts for each part of one.</summary>
-    private const int Words = 6;
-
     /// <returns>Whether there is anything that could come out.</returns>
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
@@ -38,14 +35,9 @@ internal static class Forging
             card = card,
             upgrade = upgrade,
             factor = upgrade == ForgedUpgrade.Cooldown ? 1 / gain : gain,
-            namePrefix = Draw(),
-            subType = Draw(),
-            nameSuffix = Draw(),
         };
         turn.person.forged.Add(artifact);
         return artifact.clientId;
-
-        string Draw() => $"{turn.chance.Next(Words) + 1}";
     }
 
     /// <summary>

@@ -16,11 +16,6 @@ public sealed record ForgedArtifact
 
     /// <summary>By so much the number is multiplied.</summary>
     public float factor = 1;
-
-    // Its name is made of these, of which texts know several.
-    public string namePrefix = "";
-    public string subType = "";
-    public string nameSuffix = "";
 }
 
 /// <summary>What of a card can become better.</summary>
