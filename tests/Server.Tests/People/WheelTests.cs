@@ -100,7 +100,9 @@ public sealed class WheelTests
         Assert.Null(fair);
     }
 
-    /// <summary>A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.</summary>
+    /// <summary>
+    /// A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.
+    /// </summary>
     [Fact]
     public async Task ItsEndRefusesNobodyWhoBuysSomethingElse()
     {
