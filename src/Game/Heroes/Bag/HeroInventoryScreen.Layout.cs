@@ -26,7 +26,8 @@ public sealed partial class HeroInventoryScreen
         var smith = ui.Button("Smith|Door", "icon/forge");
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
-        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), ui.Panel(effects)).Width(HeroInventoryGrid.Columns * CellSize + Border);
+        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), ui.Panel(effects))
+            .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);
     }

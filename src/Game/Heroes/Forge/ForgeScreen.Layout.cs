@@ -17,7 +17,8 @@ public sealed partial class ForgeScreen
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
     private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong };
-    private readonly ListComponent pieces = new() { template = () => new ArtifactButtonComponent(PieceCell), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent pieces
+        = new() { template = () => new ArtifactButtonComponent(PieceCell), layout = new FlowLayout(Theme.smallGap) };
     private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
     private ButtonComponent wait = null!, take = null!;

@@ -74,7 +74,8 @@ public sealed partial class ForgeScreen : Container
         var rules = levels[int.Clamp(forge.level, 1, levels.Length) - 1];
         foreach (var (index, sort) in sorts.Index()) sort.kind = (int)slotType == index + 1 ? ButtonKind.Card : ButtonKind.Quiet;
         foreach (var (index, button) in rarities.Index())
-            button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), rules.shardPrice![index][index], (int)rarity == index, index <= rules.maxRarity);
+            button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), rules.shardPrice![index][index],
+                (int)rarity == index, index <= rules.maxRarity);
         levelText.SetText("Smith|Level", forge.level);
         grow.active = forge.level < levels.Length;
         grow.SetText("Smith|Grow", forge.data?.glyphs ?? 0, rules.upgradeGlyphPrice);
