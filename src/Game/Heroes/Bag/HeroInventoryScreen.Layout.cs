@@ -16,6 +16,7 @@ public sealed partial class HeroInventoryScreen
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
     private readonly BagEffectsComponent effects = new();
+    private PanelComponent effectsSheet = null!;
     private StorageComponent storage = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -26,7 +27,8 @@ public sealed partial class HeroInventoryScreen
         var smith = ui.Button("Smith|Door", "icon/forge");
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
-        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), ui.Panel(effects))
+        effectsSheet = ui.Panel(effects);
+        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);

@@ -80,6 +80,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.SetInfo(shown);
         storage.SetInfo(shown);
         effects.SetInfo(shown.heroInventory.grid);
+        effectsSheet.active = effects.Count > 0;
     }
 
     private void Leave()

@@ -24,9 +24,9 @@ internal sealed class StorageComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         Add(order);
+        Add(nothing).SetText("Bag|Nothing");
         pieces = new() { template = () => new StoredPieceComponent(hand), layout = new GridLayout(StoredPieceComponent.Width, Theme.smallGap) };
         Add(new ScrollComponent(pieces).Grow());
-        Add(nothing).SetText("Bag|Nothing");
     }
 
     public Action<HeroInventoryItemInfo>? Pressed { get; set; }

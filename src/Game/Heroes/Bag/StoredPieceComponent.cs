@@ -24,7 +24,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     {
         this.hand = hand;
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 0), (8, 8, 8, 12));
-        this.Height(Height);
+        this.Height(Height).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
         Add(place);
         place.Add(frame);
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
