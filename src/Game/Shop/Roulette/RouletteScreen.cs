@@ -34,7 +34,7 @@ public sealed partial class RouletteScreen : Container
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();
-            else if (turn.active) turn.OnClick();
+            else if (today.drawn.Length == 0) turn.OnClick(); // later it would cost something, and people press the prize on the wheel
         };
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
