@@ -32,7 +32,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
     public void OneNoIsEnoughForADay()
     {
         Search();
-        driver.Click("Fight without");
+        driver.Click("Fight as I am");
         driver.Run(0.3f);
         WindowSystem.HideAll(atOnce: true); // wherever that has led by now
         driver.Settle();

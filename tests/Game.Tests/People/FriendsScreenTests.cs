@@ -88,7 +88,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Run(1);
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
         var card = Localization.Get(neighbour.info.skills[0].header!.skill!.skillDescription!.GetTitle());
-        foreach (var shown in new[] { neighbour.userName, card, $"From {neighbour.info.comes}:00 to {neighbour.info.goes}:00" })
+        foreach (var shown in new[] { neighbour.userName, card, $"from {neighbour.info.comes}:00 to {neighbour.info.goes}:00" })
             Assert.Contains(shown, driver.Dump());
     }
 

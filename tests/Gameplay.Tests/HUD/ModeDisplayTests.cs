@@ -91,9 +91,9 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/tournament");
         match.battle.gameMod.values.cooldown = 61;
         match.driver.Run(0.2f);
-        Assert.DoesNotContain("Now only twice as many buildings win", match.driver.Dump());
+        Assert.DoesNotContain("To win, have twice as many buildings", match.driver.Dump());
         match.driver.Run(1);
-        Assert.Contains("Now only twice as many buildings win", match.driver.Dump());
+        Assert.Contains("To win, have twice as many buildings", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);
         Assert.All(match.battle.players.players, player => Assert.Equal((true, false), (player.values.ended, player.values.winner)));
