@@ -28,14 +28,17 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps;
+    private readonly WindowComponent campaign;
     private readonly Action<BattleTypeSelection> goBattle;
     private NextMap? lesson;
 
     /// <param name="learn">Begins a battle that teaches.</param>
     /// <param name="maps">Another way into a battle, as the one to friends.</param>
-    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends)
+    /// <param name="campaign">Where the maps go on after the last lesson.</param>
+    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
+        WindowComponent campaign)
     {
-        (this.goBattle, this.maps) = (goBattle, maps);
+        (this.goBattle, this.maps, this.campaign) = (goBattle, maps, campaign);
         layout = new LineLayout(true, Theme.smallGap);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var named = row.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow()); // longer words get more room
@@ -107,6 +110,14 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         var wasLearning = memory.Get(LearningKey) != 0;
         if (wasLearning == (lesson != null)) return;
         memory.Set(LearningKey, lesson != null ? 1 : 0);
-        if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Tips.Explain(goBattleButton, "MainMenu|Learnt"));
+        if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, Tell);
+    }
+
+    /// <summary>Above the way to the maps, so that both this and the large button can be seen.</summary>
+    private void Tell()
+    {
+        var words = new TextComponent();
+        words.SetText("MainMenu|Learnt");
+        Tips.Explain(campaign, words, TipPriority.Up);
     }
 }

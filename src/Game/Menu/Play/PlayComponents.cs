@@ -50,7 +50,7 @@ public sealed class PlayComponents : WindowComponent
         var doors = side.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         doors.Add(events).Add(new EventDoorComponent(isSmall: true));
         doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
-        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps, friends));
+        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps, friends, campaign));
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -10,7 +10,7 @@ namespace VL2.Profiles;
 /// <summary>The bag of a hero, and all that lies there. A press on a piece tells which it is.</summary>
 public class HeroInventoryComponent : WindowComponent
 {
-    private const float CellGap = 2, CellRadius = 8, LockShare = 0.4f;
+    private const float CellGap = 2, CellRadius = 8, LockShare = 0.5f;
 
     private static readonly Color open = Theme.hollow.WithAlpha(0.28f), closed = Theme.hollow.WithAlpha(0.6f);
 
@@ -103,6 +103,9 @@ public class HeroInventoryComponent : WindowComponent
         if (level >= fromLevel) return new ImageComponent { picture = "icon/coin" };
         var text = new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, bestFit = true, maxLines = 1 };
         text.SetValue($"{fromLevel}");
-        return text;
+        var sign = new Group();
+        sign.Add(new ImageComponent { picture = "icon/lock" }); // beside the coins of other cells the number alone would look like a price
+        sign.Add(text.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        return sign;
     }
 }
