@@ -26,7 +26,7 @@ public sealed partial class ForgeScreen
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
-        wait = ui.Button("Wait|When", "icon/clock");
+        wait = ui.Button("Smith|Hurry", "icon/clock");
         take = ui.NextButton("Smith|Take");
         var choice = ui.Panel(PanelKind.Wood,
             new ImageComponent { picture = "gear/artifacts/anvil" }.Size(AnvilSize, AnvilSize / 2).Align(Align.Center),
