@@ -15,6 +15,7 @@ public sealed class Merchant
     public required Price border;
     public required int[] borders;
     public required Price card;
+    public required Price artifact;
     public required int percentOff;
 
     /// <summary>Products of the shop.</summary>

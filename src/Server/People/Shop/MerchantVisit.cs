@@ -8,8 +8,8 @@ public sealed class MerchantVisit
     /// <summary>0 as long as he has nothing for them.</summary>
     public int number;
 
-    /// <summary>Neither is there for who has all that he knows.</summary>
-    public int border, card;
+    /// <summary>None of these is there for who has all that he knows.</summary>
+    public int border, card, artifact;
 
     /// <summary>Products of the shop that cost less with him.</summary>
     public long[] bargains = [];
@@ -34,9 +34,11 @@ public sealed class MerchantVisit
         int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId)
             .Except(person.cards.Select(card => card.clientId))];
         if (missing.Length > 0) card = missing[turn.chance.Next(missing.Length)];
+        int[] lacking = [.. Artifacts.FindLacking(turn).Select(artifact => artifact.clientId)];
+        if (lacking.Length > 0 && number % 2 == 0) artifact = lacking[turn.chance.Next(lacking.Length)];
         var first = number % rules.bargains.Length;
         bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])
             .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1) is { isSold: false })
-            .Take(Things - int.Sign(border) - int.Sign(card))];
+            .Take(Things - int.Sign(border) - int.Sign(card) - int.Sign(artifact))];
     }
 }

@@ -9,8 +9,10 @@ public sealed class Artifacts : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Artifact, 0, count);
 
+    public static IEnumerable<ArtifactInfo> FindLacking(Turn turn) => turn.server.records.gear.all.OfType<ArtifactInfo>()
+        .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
+
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn)
-        => from artifact in turn.server.records.gear.all.OfType<ArtifactInfo>()
-           where !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId))
+        => from artifact in FindLacking(turn)
            select (GiftTable.Make(Type.Artifact, artifact.clientId, 1), new Action(() => turn.Store(artifact.clientId)));
 }

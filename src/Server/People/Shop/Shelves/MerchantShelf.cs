@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>What lies on the merchant's cart for somebody, as long as he is there.</summary>
 internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
 {
-    private const int Border = 0, Card = 1, Bargains = 2;
+    private const int Border = 0, Card = 1, Bargains = 2, Artifact = 50;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
     {
@@ -15,6 +15,8 @@ internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
             yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]), turn.HasBorder(visit.border));
         var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card);
         if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]), hasCard);
+        if (visit.artifact > 0)
+            yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]), turn.person.gearKinds.Contains(visit.artifact));
         foreach (var (index, id) in visit.bargains.Index())
             if (Find(id)?.GetProduct(turn, id, 1) is { } known)
                 yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index }, known.isSold);
