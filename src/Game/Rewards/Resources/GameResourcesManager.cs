@@ -46,6 +46,7 @@ public static class GameResourcesManager
         SkinHeroUnit skin => HeroesManager.GetInfo(skin.heroId),
         SkinHeroBuilding skin => HeroesManager.GetInfo(skin.heroId),
         HeroInventoryItem item => DatabaseManager.GetFilteredFirst<HeroInventoryItemInfo>(info => info.clientId == item.id),
+        Artifact artifact => HeroInventoryManager.Find(artifact.clientId),
         Avatar avatar => AvatarsManager.GetInfo(avatar.id),
         Border border => AvatarsManager.GetBorder(border.id),
         Card card => SkillsManager.GetSkill(card.skillId)?.skill?.skillDescription,
