@@ -1,6 +1,4 @@
-using KX.Content;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -81,7 +79,7 @@ public sealed partial class ForgeScreen : Container
         grow.SetText("Smith|Grow", forge.data?.glyphs ?? 0, rules.upgradeGlyphPrice);
         grow.SetEnabledState((forge.data?.glyphs ?? 0) >= rules.upgradeGlyphPrice);
         ShowOutcome(rules);
-        ShowWork(rules);
+        ShowWork();
     }
 
     private void ShowOutcome(ForgeTO.ForgeLevelTO rules)
@@ -94,7 +92,7 @@ public sealed partial class ForgeScreen : Container
         make.SetEnabledState((isOfParts || could.Length > 0) && forge.CountShards(rarity) >= rules.shardPrice![(int)rarity][(int)rarity]);
     }
 
-    private void ShowWork(ForgeTO.ForgeLevelTO rules)
+    private void ShowWork()
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = unworn >= (forge.data?.places ?? 0);

@@ -1,4 +1,3 @@
-using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Profiles;

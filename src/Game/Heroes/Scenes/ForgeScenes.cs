@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
@@ -13,10 +12,10 @@ namespace VL2.Heroes.Scenes;
 internal static class ForgeScenes
 {
     [GalleryScene("screens/smith")]
-    public static Node Open(Pictures pictures) => Show(order: null);
+    public static Node Open() => Show(order: null);
 
     [GalleryScene("screens/smith/work")]
-    public static Node OpenAtWork(Pictures pictures) => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
+    public static Node OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
     private static Land Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
     {
