@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
+using VL2.UI.Wheel;
 
 namespace Game.Tests.Shop;
 
@@ -54,6 +55,7 @@ public sealed class RouletteTests : NewcomerTest
     {
         driver.Click("Spin for free");
         driver.Run(5);
+        driver.ClickAt(WindowSystem.Current!.FindAllDown<TurningWheelComponent>().Single().placeOnStage.center); // buys nothing
         driver.Click("Spin again");
         driver.Run(0.5f);
         driver.Click("Straight to the prize");
