@@ -1,4 +1,3 @@
-using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gallery;
@@ -12,12 +11,12 @@ namespace VL2.Heroes.Scenes;
 internal static class ForgeScenes
 {
     [GalleryScene("screens/smith")]
-    public static Node Open() => Show(order: null);
+    public static void Open() => Show(order: null);
 
     [GalleryScene("screens/smith/work")]
-    public static Node OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
+    public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
-    private static Land Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
+    private static void Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
     {
         var player = GrownPlayer.SignIn(level: 12);
         int[] gold = [200, 400, 800, 1600, 3200];
@@ -31,6 +30,5 @@ internal static class ForgeScenes
         };
         player.forge.SetData(new() { level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order });
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.EPIC));
-        return new Land();
     }
 }
