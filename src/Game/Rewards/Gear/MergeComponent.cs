@@ -13,7 +13,7 @@ namespace VL2.Rewards;
 /// <summary>Several equal pieces on their way to a better one.</summary>
 internal sealed class MergeComponent : PanelComponent
 {
-    private const float Cell = 34, ArrowSize = 30;
+    private const float Cell = 28, ArrowSize = 30;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
