@@ -16,7 +16,8 @@ internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
         var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card);
         if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]), hasCard);
         if (visit.artifact > 0)
-            yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]), turn.person.gearKinds.Contains(visit.artifact));
+            yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]),
+                turn.person.gearKinds.Contains(visit.artifact));
         foreach (var (index, id) in visit.bargains.Index())
             if (Find(id)?.GetProduct(turn, id, 1) is { } known)
                 yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index }, known.isSold);
