@@ -1,5 +1,7 @@
 using Stage.Texts;
 using VL2.Database;
+using VL2.Database.CustomRules;
+using VL2.Database.EnergySkills;
 using VL2.Database.Managers;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroInventoryTO;
@@ -28,8 +30,17 @@ public static class HeroInventoryManager
 
     /// <summary>In one line, as if the piece lay in the bag alone.</summary>
     public static string Describe(this HeroInventoryItemInfo item)
-        => item is ArtifactInfo ? Localization.Get(item.description)
+        => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] } ? Describe(rule, upgrade)
+            : item is ArtifactInfo ? Localization.Get(item.description)
             : gear.FindRules(item.group) is { } kind && item.stars > 0 ? kind.Describe(item.stars) : "";
+
+    /// <summary>What the smith has made better about a card or a talent.</summary>
+    private static string Describe(ModSkill rule, SkillDataModificatorBase upgrade)
+    {
+        var gain = MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1));
+        var name = Localization.Get((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!.GetTitle());
+        return Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", name, gain);
+    }
 
     /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)

@@ -15,6 +15,9 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     /// <summary>So many levels the best hero gains while people learn one step of their own tree.</summary>
     private const float LevelsPerStep = 0.9f;
 
+    /// <summary>And so many until their hero wears one more piece.</summary>
+    private const int LevelsPerPiece = 3;
+
     /// <summary>How far the next heroes are, while the best has come the whole way.</summary>
     private static readonly float[] otherHeroes = [0.7f, 0.5f];
 
@@ -44,12 +47,14 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
-    /// <summary>A piece of each kind, as good as the hero can wear, in all cells that the level opens.</summary>
+    /// <summary>
+    /// Nobody has the best as soon as their hero could wear it: that takes them twice the level.
+    /// </summary>
     private WornItem[] Wear(HeroInfo hero, int level)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
-        var best = Enum.GetValues<HeroInventoryItemRarity>().Last(rarity => economy.gear.GetLevel(rarity) <= level);
-        var pieces = records.gear.all.Where(piece => piece.rarity == best && piece.weight > 0);
+        var best = Enum.GetValues<HeroInventoryItemRarity>().Last(rarity => 2 * economy.gear.GetLevel(rarity) <= int.Max(2, level));
+        var pieces = records.gear.all.Where(piece => piece.rarity == best && piece.weight > 0).Take(level / LevelsPerPiece);
         return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. pieces], records.gear);
     }
 
