@@ -59,7 +59,7 @@ internal sealed class Partygoer
         herald.Tell(person, room!.id);
         if (role == Role.Host) FillSeats();
         PlayMatch();
-        BeginMatch();
+        BeginMatch(isAsked: true);
         herald.Tell(person, wayIntoMatch.TotalSeconds);
     }
 
@@ -131,10 +131,10 @@ internal sealed class Partygoer
         person.WaitUntil("they were back in the room", () => WindowSystem.Current is CustomRoomScreen);
     }
 
-    /// <summary>Whoever has asked for another one has said already that they are ready.</summary>
-    private GameplayComponent BeginMatch()
+    /// <param name="isAsked">Whoever has asked for another one has said that they are ready, though the room may hear it a moment later.</param>
+    private GameplayComponent BeginMatch(bool isAsked = false)
     {
-        if (WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId))
+        if (!isAsked && WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId))
             person.Click<ButtonComponent>("the large button", button => button is { kind: ButtonKind.Next, interactable: true });
         var start = Stopwatch.GetTimestamp();
         person.WaitUntil("the match began", () => HasBegun() || WindowSystem.Current is InfoScreen { state: WindowState.Shown });
