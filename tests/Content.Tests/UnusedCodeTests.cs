@@ -19,7 +19,6 @@ public class UnusedCodeTests
     private static readonly Dictionary<string, string[]> mayStay = new()
     {
         ["waits for chests that take time"] = ["OpenChest", "OpenExtraChest", "StartChest"],
-        ["waits for a smith who takes artifacts apart"] = ["DecomposeArtifact"],
         ["waits for looks"] = ["BuySkinTO", "SaveHeroBuildingSkinIndex", "SaveHeroSkinIndex", "SaveHeroUnitSkinIndex"],
         ["the server answers it, though this game doesn't ask"] =
         [

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -23,7 +24,6 @@ internal sealed class TakeApartComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
         Add(slider.Width(SliderWidth));
         Add(button.Grow());
-        button.SetIcon("icon/spare-parts");
         button.SetCallback(TakeApart);
         slider.SetCallback(_ => ShowParts());
     }
@@ -32,14 +32,16 @@ internal sealed class TakeApartComponent : WindowComponent
 
     private int count => slider.active ? (int)slider.value : 1;
 
-    private int parts => count * HeroInventoryManager.GetSpareParts(item);
+    /// <summary>An artifact leaves a shard of its rarity.</summary>
+    private int parts => item is ArtifactInfo ? 1 : count * HeroInventoryManager.GetSpareParts(item);
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
     {
-        active = hero != null && item is not ArtifactInfo && worn?.isPermanent != true;
+        active = hero != null && worn?.isPermanent != true && (item is not ArtifactInfo || worn == null);
         if (!active) return;
         (this.item, this.hero, this.worn) = (item, hero!, worn);
-        var stored = worn != null ? 1 : hero!.heroInventory.CountStored(item.clientId);
+        button.SetIcon(item is ArtifactInfo ? "icon/shard" : "icon/spare-parts");
+        var stored = worn != null || item is ArtifactInfo ? 1 : hero!.heroInventory.CountStored(item.clientId);
         slider.active = stored > 1;
         if (stored > 1) slider.SetRange(1, stored, wholeSteps: true);
         slider.SetSilently(1);
@@ -50,16 +52,27 @@ internal sealed class TakeApartComponent : WindowComponent
 
     private void TakeApart()
     {
+        if (item is ArtifactInfo)
+        {
+            new Claim<DecomposeArtifactResponseTO>(button)
+            {
+                // the server has to know first that nobody wears it any more
+                request = answer => hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer)),
+            }.Start(hasWorked => Tell(hasWorked, ResourceType.ArtifactShards, 1));
+            return;
+        }
         var amount = parts;
         new Claim<ModelTO>(button)
         {
             request = answer => hero.heroInventory.sync.SyncInventory(
                 new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: answer),
-        }.Start(hasWorked =>
-        {
-            if (!hasWorked) return;
-            CraftManager.ShowEffect(amount, ResourceType.SpareParts, button);
-            TakenApart?.Invoke();
-        });
+        }.Start(hasWorked => Tell(hasWorked, ResourceType.SpareParts, amount));
+    }
+
+    private void Tell(bool hasWorked, ResourceType remains, int amount)
+    {
+        if (!hasWorked) return;
+        CraftManager.ShowEffect(amount, remains, button);
+        TakenApart?.Invoke();
     }
 }

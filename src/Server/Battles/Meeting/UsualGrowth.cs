@@ -47,9 +47,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
-    /// <summary>
-    /// Nobody has the best as soon as their hero could wear it: that takes them twice the level.
-    /// </summary>
+    /// <summary>Nobody has the best as soon as their hero could wear it: that takes them twice the level.</summary>
     private WornItem[] Wear(HeroInfo hero, int level)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();

@@ -53,6 +53,7 @@ public static class ForgeCalls
     {
         if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");
         turn.TakeStored(artifact.clientId);
+        if (!turn.Owns(artifact.clientId)) turn.person.gearKinds.Remove(artifact.clientId); // it can be made and won again
         turn.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
         turn.Grant([new Shards { id = (int)artifact.rarity, count = 1 }]);
         return new() { shardsCount = 1, shardsRarity = (int)artifact.rarity };

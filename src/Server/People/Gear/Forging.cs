@@ -54,14 +54,13 @@ internal static class Forging
                let data = skill.skill?.CreateSkill(heroSkinIndex: 0)
                where data != null
                    && (slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon))
-               from upgrade in new[] { ForgedUpgrade.Cooldown, ForgedUpgrade.Duration, ForgedUpgrade.Range }
+               from upgrade in Enum.GetValues<ForgedUpgrade>()
                where ArtifactGenerator.CreateUpgrade(upgrade, factor: 1).Read(data) > 0
                select (skill.clientId, upgrade);
     }
 
     private static IEnumerable<ArtifactInfo> FindLacking(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
-        => FindAll(turn, slotType, rarity).Where(artifact => !turn.person.gear.ContainsKey(artifact.clientId)
-            && !turn.person.heroes.Exists(hero => hero.gear.Any(item => item.clientId == artifact.clientId)));
+        => Artifacts.FindLacking(turn).Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity);
 
     /// <summary>Those that one of the person's heroes could wear.</summary>
     private static IEnumerable<ArtifactInfo> FindAll(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)

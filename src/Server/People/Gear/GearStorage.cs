@@ -22,6 +22,10 @@ internal static class GearStorage
         else if (turn.person.gear.Remove(clientId)) turn.person.gearTimes.Remove(clientId);
     }
 
+    /// <summary>Whether it is there, worn or not.</summary>
+    public static bool Owns(this Turn turn, int clientId)
+        => turn.person.gear.ContainsKey(clientId) || turn.person.heroes.Exists(hero => hero.gear.Any(item => item.clientId == clientId));
+
     public static HeroInventoryItemInfo FindGear(this Turn turn, int clientId)
         => turn.server.records.gear.Find(clientId, turn.person.forged) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such piece");
 }

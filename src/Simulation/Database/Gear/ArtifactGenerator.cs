@@ -24,7 +24,6 @@ public static class ArtifactGenerator
     {
         ForgedUpgrade.Cooldown => new SkillCooldown { operation = Operation.Multiply, value = factor },
         ForgedUpgrade.Duration => new SkillTimeout { operation = Operation.Multiply, value = factor },
-        ForgedUpgrade.Range => new SkillRange { operation = Operation.Multiply, value = factor },
-        _ => new SkillEffectForce { operation = Operation.Multiply, value = factor },
+        _ => new SkillRange { operation = Operation.Multiply, value = factor },
     };
 }

@@ -23,6 +23,5 @@ public enum ForgedUpgrade : byte
 {
     Cooldown,
     Duration,
-    Force,
     Range,
 }
