@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Texts;
+using VL2.Database;
 using VL2.Profiles;
 
 namespace VL2.Gameplay;
@@ -13,8 +14,11 @@ public static class PlayerExt
         return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
     }
 
-    /// <inheritdoc cref="FighterFace.Of"/>
-    public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.heroInfo);
+    /// <summary>Their hero, as they have dressed them.</summary>
+    public static SkinHeroInfo? GetLook(this Player player) => player.heroInfo?.GetLook(player.userInfo?.hero.skinHeroIndex ?? 0);
+
+    /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
+    public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());
 
     /// <summary>Whoever watches a match of others does so from the seat of one of them.</summary>
     private static bool IsPersonHere(Player player)

@@ -18,7 +18,7 @@ internal sealed class LeagueWeekComponent : WindowComponent
         var end = hero.heroLeague.data!.previousLeagueInfo!;
         layout = new LineLayout(false, Theme.gap);
         Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Stage.Windows.Align.Center)).SetInfo(end.position);
-        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center)).SetHero(hero.info!);
+        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center)).SetHero(hero.skin!);
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }).SetText(LeagueGoalComponent.GetTitle(end.leagueId));

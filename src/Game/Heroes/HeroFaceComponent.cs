@@ -18,6 +18,7 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     private TextBlock? joinLevel, rating, victories;
     private bool canGrow, canBeWon;
+    private Color color;
 
     public HeroFaceComponent(float size)
     {
@@ -38,10 +39,12 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>They haven't joined the player yet.</summary>
     public bool isMissing { get; private set; }
 
-    public void SetHero(HeroInfo hero)
+    /// <param name="look">As somebody else has dressed them; none for the player's own.</param>
+    public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
-        (this.hero, meaning) = (hero, hero.GetTitle());
-        SetIcon(hero.GetIconResource(IconSize.Normal));
+        look ??= hero.GetLook();
+        (this.hero, meaning, color) = (hero, hero.GetTitle(), look.color);
+        SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
     /// <param name="joinLevel">At which level of the player they come; 0 if nobody knows.</param>
@@ -67,7 +70,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         if (isMissing) PortraitComponent.DrawDisc(painter, size, Theme.disabled);
         else if (isChosen) PortraitComponent.DrawDisc(painter, size, Theme.accent, ChosenScale);
-        else PortraitComponent.DrawDisc(painter, size, hero.skin!.defaultSkin!.color);
+        else PortraitComponent.DrawDisc(painter, size, color);
         base.Draw(painter);
     }
 

@@ -88,7 +88,7 @@ public abstract class HeroScreen : Container
     private void Show(ProfileHero hero)
     {
         this.hero = hero;
-        face.SetHero(hero.info!);
+        face.SetHero(hero.skin!);
         SetInfo(hero);
     }
 }

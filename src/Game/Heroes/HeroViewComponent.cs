@@ -19,6 +19,7 @@ public sealed class HeroViewComponent : WindowComponent
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };
     private readonly EmotionView emotion = new();
     private HeroInfo? hero;
+    private SkinHeroInfo? look;
     private int said;
 
     public HeroViewComponent()
@@ -33,15 +34,17 @@ public sealed class HeroViewComponent : WindowComponent
 
     public override bool takesPointer => true;
 
+    /// <param name="look">As somebody else has dressed them; none for the player's own.</param>
     /// <param name="face">Of whoever leads in the place of the hero; none for themselves.</param>
-    public void SetInfo(HeroInfo hero, PictureId face = default)
+    public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         figure.look = applyGrayscale && !HeroesManager.HasJoined(hero) ? Look.Grey : Look.Normal;
-        if (hero == this.hero) return;
+        look ??= hero.GetLook();
+        if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();
-        (this.hero, said) = (hero, 0);
-        figure.picture = face.isEmpty ? hero.GetIconResource(IconSize.Large) : face;
-        bubble.ownerColor = hero.skin!.defaultSkin!.color;
+        (this.hero, this.look, said) = (hero, look, 0);
+        figure.picture = face.isEmpty ? look.GetIconResource(IconSize.Large) : face;
+        bubble.ownerColor = look.color;
         bubble.SetVisible(false);
     }
 

@@ -206,5 +206,5 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     private void ShowVillage()
-        => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
 }

@@ -59,7 +59,7 @@ public sealed class HeroesComponent : WindowComponent
     private void Show()
     {
         var hero = chosen ?? heroes[0];
-        figure.SetInfo(hero.info!);
+        figure.SetInfo(hero.info!, hero.skin);
         title.SetText(hero.info!.GetTitle());
         var place = hero.heroLeague.me?.position ?? 0;
         level.SetText(place > 0 ? "Profile|HeroWithPlace" : "Hero|Level", hero.level, place);
@@ -67,7 +67,7 @@ public sealed class HeroesComponent : WindowComponent
         rating.SetValue(hero.eloRating);
         faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>
         {
-            face.SetHero(heroes[index].info!);
+            face.SetHero(heroes[index].info!, heroes[index].skin);
             face.isChosen = heroes[index] == chosen;
             face.SetGrowth(heroes[index].Count(sorting.mode), canGrow: false);
             face.SetCallback(() => Choose(heroes[index]));

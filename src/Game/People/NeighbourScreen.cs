@@ -24,14 +24,14 @@ public sealed partial class NeighbourScreen : Container
     {
         base.OnInit();
         var (neighbour, hero) = (new BotProfile(info), info.heroInfo!);
-        village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero.skin!.defaultSkin!.color);
+        village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero.GetLook(0).color);
         face.SetInfo(neighbour);
         userName.SetText(info.nameLocalized);
         saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);
         strength.SetText("Neighbour|Strength", Localization.Get($"Complexity|{info.aiComplexity}"));
         actions.SetInfo(neighbour.serverUserId);
         hours.SetInfo(info);
-        figure.SetInfo(hero, info.portrait);
+        figure.SetInfo(hero, hero.GetLook(0), info.portrait);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
         ShowCards();

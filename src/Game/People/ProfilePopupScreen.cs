@@ -82,7 +82,7 @@ public sealed partial class ProfilePopupScreen : Container
 
     private void Show()
     {
-        village.SetOwner(profile!.level, profile.GetHeroItem()?.info?.skin?.defaultSkin?.color ?? Theme.accent);
+        village.SetOwner(profile!.level, profile.GetHeroItem()?.skin?.color ?? Theme.accent);
         person.SetInfo(profile);
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);

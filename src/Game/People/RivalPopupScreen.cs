@@ -5,6 +5,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Boards;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
 
@@ -27,7 +28,7 @@ public sealed class RivalPopupScreen : Container
     {
         var (face, name, button) = (new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center), ui.Text(default, TextRole.Heading),
             ui.NextButton("Common|Ok"));
-        face.SetHero(hero);
+        face.SetHero(hero.GetLook(0));
         name.SetValue(rival.name);
         var deeds = ui.Text(default, TextRole.Strong);
         deeds.SetText(points, Localization.Get(hero.GetTitle()), rival.points);

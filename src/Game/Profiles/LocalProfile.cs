@@ -28,6 +28,17 @@ public sealed class LocalProfile : LocalUser
     public void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SetEmotion(heroId, slotId, emotionId, callback);
 
+    // How a hero, their soldiers and their houses look from now on: each time one of those looks that the player has for them.
+
+    public void SetSkinHeroIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
+        => NetworkManager.SaveHeroSkinIndex(heroId, skinIndex, callback);
+
+    public void SetSkinUnitIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
+        => NetworkManager.SaveHeroUnitSkinIndex(heroId, skinIndex, callback);
+
+    public void SetSkinBuildingIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
+        => NetworkManager.SaveHeroBuildingSkinIndex(heroId, skinIndex, callback);
+
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 

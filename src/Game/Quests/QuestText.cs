@@ -17,7 +17,7 @@ internal static class QuestText
 
     /// <summary>Whom or what it is about, or else a sign for what it asks for.</summary>
     public static PictureId FindPicture(QuestTO quest)
-        => HeroesManager.GetInfo(quest.heroId)?.GetIconResource(IconSize.Normal)
+        => HeroesManager.GetInfo(quest.heroId)?.GetLook().GetIconResource(IconSize.Normal)
             ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
             ?? QuestsManager.GetInfo(quest.clientId)?.iconResource ?? default;
 

@@ -115,6 +115,9 @@ public sealed class Person
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
+    /// <summary>The other looks that they have, also for heroes who join later.</summary>
+    public Wardrobe wardrobe = new();
+
     /// <summary>
     /// The gear that no hero wears: how many pieces of each sort there are, and when each has changed last, in milliseconds since 1970.
     /// </summary>

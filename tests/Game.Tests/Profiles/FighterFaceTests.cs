@@ -13,7 +13,7 @@ public class FighterFaceTests
         var own = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => !neighbour.portrait.isEmpty)!;
         var hero = own.heroInfo!;
         var like = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.heroInfo == hero && neighbour.portrait.isEmpty)!;
-        Assert.Equal(own.portrait, FighterFace.Of(own.userId, hero));
-        Assert.All([like.userId, -1, 0, 5], userId => Assert.Equal(hero.iconResource, FighterFace.Of(userId, hero)));
+        Assert.Equal(own.portrait, FighterFace.Of(own.userId, hero.GetLook()));
+        Assert.All([like.userId, -1, 0, 5], userId => Assert.Equal(hero.iconResource, FighterFace.Of(userId, hero.GetLook())));
     }
 }

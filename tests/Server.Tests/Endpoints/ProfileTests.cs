@@ -117,7 +117,8 @@ public sealed class ProfileTests
             person.keys.Add($"name:{Secret}");
             person.articlesTaken.Add(Secret);
             var hero = person.heroes[0];
-            (hero.souls, hero.passes, hero.skins, hero.roadTaken) = (Secret, [Secret], [Secret], [Secret]);
+            (hero.souls, hero.passes, hero.roadTaken) = (Secret, [Secret], [Secret]);
+            person.wardrobe.heroes[hero.clientId] = [Secret];
         });
         var seen = new Player(life.player.server).Call(Calls.Profile.GetOther, new IdTO { id = life.player.id });
         Assert.DoesNotContain($"{Secret}", JSON.Serialize(seen));

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Events.Trials;
@@ -19,8 +20,8 @@ internal sealed class TrialStageComponent : PanelComponent
 
     public void SetInfo(HeroInfo hero)
     {
-        picture.picture = hero.GetIconResource(IconSize.Large);
-        color = hero.skin!.defaultSkin!.color;
+        var look = hero.GetLook();
+        (picture.picture, color) = (look.GetIconResource(IconSize.Large), look.color);
     }
 
     protected override void ArrangeParts()

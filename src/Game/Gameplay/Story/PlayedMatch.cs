@@ -124,6 +124,11 @@ public sealed class PlayedMatch
         public int heroClientId;
         public int heroLevel = 1;
 
+        // How their hero, their soldiers and their houses looked.
+        public int skinHeroIndex;
+        public int skinUnitIndex;
+        public int skinBuildingIndex;
+
         /// <summary>Those that they brought along; none for the usual ones of their hero.</summary>
         public Matching.SkillChoice[]? skills;
         public Matching.SkillChoice talent;
@@ -185,8 +190,11 @@ public sealed class PlayedMatch
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 
-        /// <inheritdoc cref="FighterFace.Of"/>
-        public PictureId GetFace(IconSize size) => FighterFace.Of(userId, FindHero(), size);
+        /// <summary>Their hero, as they were dressed then.</summary>
+        public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
+
+        /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
+        public PictureId GetFace(IconSize size) => FighterFace.Of(userId, GetLook(), size);
 
         public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
     }

@@ -25,7 +25,7 @@ internal sealed class SidePortrait : WindowComponent
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly = false)
     {
         heart.active = isAlly;
-        portrait.SetHero(side.FindHero(), () => match.GetPalette(side));
+        portrait.SetHero(side.GetLook(), () => match.GetPalette(side));
         portrait.picture = side.GetFace(IconSize.Normal);
         crown.active = side.win;
     }

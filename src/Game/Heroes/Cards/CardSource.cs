@@ -17,12 +17,12 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
         if (leagues.Length == 0) return FindBringer(card);
-        if (card.IsOwnOf(hero)) return new(hero.GetIconResource(IconSize.Normal), "Deck|Lent");
+        if (card.IsOwnOf(hero)) return new(hero.GetLook().GetIconResource(IconSize.Normal), "Deck|Lent");
         return new("icon/chest", leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
     }
 
     private static CardSource? FindBringer(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } bringer && NextHero.GetLevel(bringer) is > 0 and var level
-            ? new(bringer.GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(bringer.GetTitle()), level)
+            ? new(bringer.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(bringer.GetTitle()), level)
             : null;
 }

@@ -12,6 +12,8 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
+    private ProfileHero? own => SocialUtils.player.GetHeroItem(hero.clientId);
+
     /// <summary>As long as nothing was chosen, the hero's own lies there.</summary>
     public override DeckCard? this[int slot]
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
@@ -19,10 +21,13 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
-    /// <summary>As matches know it.</summary>
+    /// <summary>As matches know it. The player's heroes are dressed as everywhere.</summary>
     public Matching.HeroChoice ToChoice() => new()
     {
         clientId = hero.clientId,
+        skinHeroIndex = own?.skinHeroIndex ?? 0,
+        skinUnitIndex = own?.skinUnitIndex ?? 0,
+        skinBuildingIndex = own?.skinBuildingIndex ?? 0,
         skills = [.. Enumerable.Range(0, TalentSlot).Select(slot => new Matching.SkillChoice(this[slot]?.clientId ?? 0, level: 1))],
         talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
     };
@@ -35,6 +40,7 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
         {
             emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,
             heroClientId = choice.clientId, heroSkills = choice.skills, heroTalent = choice.talent,
+            heroSkinHeroIndex = choice.skinHeroIndex, heroSkinUnitIndex = choice.skinUnitIndex, heroSkinBuildingIndex = choice.skinBuildingIndex,
         };
     }
 

@@ -13,7 +13,7 @@ public sealed partial class HeroMainScreen : HeroScreen
     protected override void SetInfo(ProfileHero hero)
     {
         Get<HeroMainComponent>()!.SetInfo(hero);
-        village.SetOwner(SocialUtils.player.level, hero.info!.skin!.defaultSkin!.color);
+        village.SetOwner(SocialUtils.player.level, hero.skin!.color);
         if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
         else counters.SetInfo(ResourceType.Gems);
     }

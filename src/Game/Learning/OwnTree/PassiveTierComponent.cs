@@ -79,7 +79,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     {
         if (tier == null) return;
         painter.PushClip(new(0, 0, size.x, size.y));
-        TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.skin!.defaultSkin!.color, unfolded);
+        TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.GetLook().color, unfolded);
         var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2),
             new Vector2(size.x / 2, -Theme.gap));
         painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);

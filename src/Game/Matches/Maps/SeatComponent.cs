@@ -31,7 +31,7 @@ public sealed class SeatComponent : WindowComponent
     public void SetSeat(Contender contender, Action? sendAway)
     {
         var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
-        portrait.SetHero(info, contender.seat.player!);
+        portrait.SetHero(HeroLook.Of(contender.player.user.hero)!, contender.seat.player!);
         hero.SetText(info.GetTitle());
         race.SetText(contender.seat.race!.GetTitle());
         relation.SetRelation(contender.relation);

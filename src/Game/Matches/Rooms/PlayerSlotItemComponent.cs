@@ -114,8 +114,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
     {
-        var hero = HeroesManager.GetInfo(user.hero.clientId)!;
-        figure.Seat(FighterFace.Of(user.id, hero, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
+        figure.Seat(FighterFace.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
             : Localization.Get(FindState(custom)), user.premiumFlag);

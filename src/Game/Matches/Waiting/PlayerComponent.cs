@@ -68,8 +68,8 @@ internal sealed class PlayerComponent : WindowComponent
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
         (userId, isHere) = (user.id, contender.isHere);
-        portrait.SetHero(info, contender.seat.player!);
-        portrait.picture = FighterFace.Of(user.id, info);
+        portrait.SetHero(HeroLook.Of(user.hero)!, contender.seat.player!);
+        portrait.picture = FighterFace.Of(user);
         emblem.SetSide(contender.seat.player!);
         userName.SetInfo(contender.name, user.premiumFlag);
         face.active = FighterLook.Of(user) is not null;

@@ -52,7 +52,7 @@ public sealed class NextHeroComponent : PanelComponent
         var isSameWay = shown is { } before && before.next == next;
         shown = (next, experience);
         (face.active, star.active) = (next != null, next == null);
-        if (next != null) face.SetHero(next.hero);
+        if (next != null) face.SetHero(next.hero.GetLook());
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
         if (next != null) when.SetText("MainMenu|NextHero", next.level);

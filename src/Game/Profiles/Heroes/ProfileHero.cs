@@ -53,8 +53,8 @@ public sealed class ProfileHero
     /// <summary>The hero's record at the level that is reached.</summary>
     public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
 
-    /// <summary>Title, description and pictures of the hero as they are dressed.</summary>
-    public SkinHeroInfo? skin => info?.skin?.GetSkinInfo(skinHeroIndex);
+    /// <summary>As their owner has dressed them.</summary>
+    public SkinHeroInfo? skin => info?.GetLook(skinHeroIndex);
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 

@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
@@ -7,6 +8,9 @@ namespace VL2.Profiles;
 public static class FighterFace
 {
     /// <summary>That of their hero, unless they are a neighbour with one of their own.</summary>
-    public static PictureId Of(long userId, HeroInfo? hero, IconSize size = IconSize.Normal)
+    public static PictureId Of(long userId, SkinHeroInfo? hero, IconSize size = IconSize.Normal)
         => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
+
+    /// <inheritdoc cref="Of(long, SkinHeroInfo?, IconSize)"/>
+    public static PictureId Of(Matching.UserInfo user, IconSize size = IconSize.Normal) => Of(user.id, HeroLook.Of(user.hero), size);
 }

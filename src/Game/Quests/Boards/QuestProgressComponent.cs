@@ -50,7 +50,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     {
         var info = QuestsManager.GetInfo(quest.clientId);
         picture.picture = QuestText.FindPicture(quest);
-        picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
+        picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         if (!isBrief) header.SetText(info?.title ?? default);
         call.SetText(invitation);
         (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());

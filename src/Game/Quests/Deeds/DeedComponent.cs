@@ -43,7 +43,7 @@ public sealed class DeedComponent : ButtonComponent
         isReady = task.quest.IsReady();
         picture.picture = isReady && task.rewards is [var reward, ..] ? GameResourcesManager.Get(reward).GetIcon(Database.IconSize.Large)
             : QuestsManager.GetInfo(deed.clientId)?.iconResource ?? default;
-        picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
+        picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         stars.Fill<ImageComponent>(deed.levels, (star, level) => star.look = level < deed.currentLevel ? Look.Normal : Look.Grey);
         if (shown == (deed.id, deed.currentLevel)) way.AnimateTo(task.quest.GetShare());
         else way.SetValue(task.quest.GetShare());

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Rewards;
@@ -48,7 +49,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
     private static PortraitComponent MakePortrait(DropEntry entry)
     {
         var portrait = new PortraitComponent();
-        portrait.SetHero(entry.hero!);
+        portrait.SetHero(entry.hero!.GetLook());
         return portrait;
     }
 }

@@ -62,7 +62,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
     /// <summary>A hero: what the places of the week bring in their league.</summary>
     public void SetInfo(HeroInfo hero)
     {
-        color = hero.skin!.defaultSkin!.color;
+        color = hero.GetLook().color;
         var league = SocialUtils.player.GetHeroItem(hero.clientId)?.heroLeague.data?.leagueId ?? 0;
         Show((ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Where(group => group.leagueId == league)
             .Select(group => Describe(group.fromPlace, group.toPlace, group.rewards)));

@@ -17,7 +17,7 @@ public sealed partial class MerchantScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        village.SetOwner(profile.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        village.SetOwner(profile.level, HeroesManager.instance.leader.GetLook().color);
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 

@@ -11,15 +11,15 @@ namespace VL2.UI.Components;
 /// <summary>A hero who looks out of a disc in the colour of their side, or in their own as long as they are on none.</summary>
 public sealed class PortraitComponent : ImageComponent
 {
-    private HeroInfo? hero;
+    private SkinHeroInfo? hero;
     private Func<PlayerColorPalette?>? colors;
 
-    public void SetHero(HeroInfo hero) => SetHero(hero, (Func<PlayerColorPalette?>?)null);
+    public void SetHero(SkinHeroInfo hero) => SetHero(hero, (Func<PlayerColorPalette?>?)null);
 
-    public void SetHero(HeroInfo hero, PlayerInfo side) => SetHero(hero, side.GetPalette);
+    public void SetHero(SkinHeroInfo hero, PlayerInfo side) => SetHero(hero, side.GetPalette);
 
     /// <param name="colors">Those of their side. The player can ask for others at any time.</param>
-    public void SetHero(HeroInfo hero, Func<PlayerColorPalette?>? colors)
+    public void SetHero(SkinHeroInfo hero, Func<PlayerColorPalette?>? colors)
     {
         picture = hero.GetIconResource(IconSize.Normal);
         (this.hero, this.colors) = (hero, colors);
@@ -27,7 +27,7 @@ public sealed class PortraitComponent : ImageComponent
 
     protected override void Draw(Painter painter)
     {
-        if (hero != null) DrawDisc(painter, size, colors?.Invoke()!.uiColor ?? hero.skin!.defaultSkin!.color);
+        if (hero != null) DrawDisc(painter, size, colors?.Invoke()!.uiColor ?? hero.color);
         base.Draw(painter);
     }
 

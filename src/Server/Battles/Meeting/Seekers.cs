@@ -67,6 +67,9 @@ internal static class Seekers
             clientId = hero.clientId,
             level = hero.level,
             rank = hero.GetRank(server.economy.heroes),
+            skinHeroIndex = hero.skin,
+            skinUnitIndex = hero.unitSkin,
+            skinBuildingIndex = hero.buildingSkin,
             skills = [.. hero.GetCards(server.records)
                 .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),

@@ -9,11 +9,23 @@ public static class DressingCalls
     /// <summary>As many as the game has buttons for.</summary>
     private const int EmotionSlots = 6;
 
-    public static void SetHeroSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+    public static void SetHeroSkin(Turn turn, SetSkinTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        hero.skin = Choose(turn.person.wardrobe.GetHeroSkins(hero), request);
+    }
 
-    public static void SetUnitSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+    public static void SetUnitSkin(Turn turn, SetSkinTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        hero.unitSkin = Choose(turn.person.wardrobe.GetUnitSkins(turn.server.records, hero), request);
+    }
 
-    public static void SetBuildingSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+    public static void SetBuildingSkin(Turn turn, SetSkinTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        hero.buildingSkin = Choose(turn.person.wardrobe.GetBuildingSkins(turn.server.records, hero), request);
+    }
 
     public static void SetEmotion(Turn turn, SetEmotionTO request)
     {
@@ -27,10 +39,7 @@ public static class DressingCalls
         hero.emotions[request.slotId] = request.emotionId;
     }
 
-    /// <summary>Everybody has the first skin and wears it, since there is no other yet.</summary>
-    private static void CheckSkin(Turn turn, SetSkinTO request)
-    {
-        turn.GetHero(request.heroId);
-        if (request.skinIndex != 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This skin isn't there");
-    }
+    private static int Choose(int[] owned, SetSkinTO request)
+        => owned.Contains(request.skinIndex) ? request.skinIndex
+            : throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can wear what they don't have");
 }

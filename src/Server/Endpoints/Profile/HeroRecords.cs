@@ -14,6 +14,10 @@ internal static class HeroRecords
         var record = Of(turn.server, hero);
         record.heroLeague = LeagueRecords.OfOwn(turn, hero);
         record.inventory = GearRecords.Of(turn, hero);
+        var (wardrobe, records) = (turn.person.wardrobe, turn.server.records);
+        record.availableSkinHeroIndexes = wardrobe.GetHeroSkins(hero);
+        record.availableSkinUnitIndexes = wardrobe.GetUnitSkins(records, hero);
+        record.availableSkinBuildingIndexes = wardrobe.GetBuildingSkins(records, hero);
         return record;
     }
 
@@ -34,9 +38,9 @@ internal static class HeroRecords
                 .Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
             skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
         },
-        availableSkinHeroIndexes = [0, .. hero.skins],
-        availableSkinUnitIndexes = [0, .. hero.unitSkins],
-        availableSkinBuildingIndexes = [0, .. hero.buildingSkins],
+        skinHeroIndex = hero.skin,
+        skinUnitIndex = hero.unitSkin,
+        skinBuildingIndex = hero.buildingSkin,
         stat = GetStatistic(hero),
         daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
@@ -54,6 +58,9 @@ internal static class HeroRecords
         rank = hero.GetRank(owner.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
+        skinHeroIndex = hero.skin,
+        skinUnitIndex = hero.unitSkin,
+        skinBuildingIndex = hero.buildingSkin,
         stat = GetStatistic(hero),
         heroLeague = LeagueRecords.OfOwn(owner, hero),
         inventory = GearRecords.Of(owner, hero),

@@ -34,10 +34,10 @@ public sealed class OwnedHero
     /// <summary>The cells of the bag that were bought, by <see cref="Bag.GetNumber"/>.</summary>
     public HashSet<int> cells = [];
 
-    /// <summary>Other looks that they can have, beside the first.</summary>
-    public HashSet<int> skins = [];
-    public HashSet<int> unitSkins = [];
-    public HashSet<int> buildingSkins = [];
+    // How they, their soldiers and their houses look now; 0 for the first look. What somebody can choose from stands in their wardrobe.
+    public int skin;
+    public int unitSkin;
+    public int buildingSkin;
 
     /// <summary>The way along the hero's own road.</summary>
     public int roadPoints;

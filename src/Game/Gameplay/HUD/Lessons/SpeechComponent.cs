@@ -14,7 +14,7 @@ public class SpeechComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (12, 6, 12, 10));
         var portrait = new PortraitComponent();
-        if (player.heroInfo is { } hero) portrait.SetHero(hero, player.info);
+        if (player.GetLook() is { } hero) portrait.SetHero(hero, player.info);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         Add(text.Width(TextWidth).Align(Stage.Windows.Align.Center));
     }

@@ -21,7 +21,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     {
         (this.before, after, this.next, this.level, this.face) = (before, before + gained, next, level, face);
         caption.SetText(next == null ? "Gain|Experience" : "Gain|NextHero", next?.level);
-        if (next != null) face!.SetHero(next.hero);
+        if (next != null) face!.SetHero(next.hero.GetLook());
         level.SetLevel(Levels.GetLevelFromExperience(before));
         bar.SetValue(NextHero.GetProgress(next, before));
     }

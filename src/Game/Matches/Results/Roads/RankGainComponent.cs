@@ -23,7 +23,7 @@ internal sealed class RankGainComponent : RoadGainComponent
         : base(face, gained, badge)
     {
         (road, this.rank, after, this.badge) = (hero.trophyRoad, rank, before + gained, badge);
-        face.SetHero(hero.info!);
+        face.SetHero(hero.skin!);
         caption.SetText("Gain|Rank", rank);
         bar.SetValue(road.GetProgress(rank, before));
     }

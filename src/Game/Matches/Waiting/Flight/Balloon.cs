@@ -16,7 +16,7 @@ internal sealed class Balloon : Node
 
     private static readonly Vector2 start = new(-200, 260);
 
-    private readonly HeroInfo hero = HeroesManager.instance.leader;
+    private readonly SkinHeroInfo hero = HeroesManager.instance.leader.GetLook();
     private Vector2 place = start;
     private float time;
 
@@ -36,11 +36,10 @@ internal sealed class Balloon : Node
 
     protected override void Draw(Painter painter)
     {
-        var color = hero.skin!.defaultSkin!.color;
-        Draw("flight/balloon", -222, color);
+        Draw("flight/balloon", -222, hero.color);
         var face = painter.pictures.Get(hero.GetIconResource(IconSize.Normal));
-        painter.Draw(face, new(-HeroSize / 2, 32 - HeroSize, HeroSize, HeroSize), Color.white, color);
-        Draw("flight/basket", 18, color);
+        painter.Draw(face, new(-HeroSize / 2, 32 - HeroSize, HeroSize, HeroSize), Color.white, hero.color);
+        Draw("flight/basket", 18, hero.color);
 
         void Draw(string name, float top, Color owner)
         {

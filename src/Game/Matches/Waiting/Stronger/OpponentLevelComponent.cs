@@ -28,7 +28,7 @@ internal sealed class OpponentLevelComponent : WindowComponent
     public void SetInfo(HeroInfo hero, int opponents)
     {
         var own = SocialUtils.player.GetHeroItem(hero.clientId)?.level ?? 1;
-        portrait.SetHero(hero);
+        portrait.SetHero(hero.GetLook());
         level.SetText("Hero|Level", own);
         opponentLevel.SetText("Hero|Level", opponents);
         level.color = own < opponents ? Theme.badInk : Theme.goodInk;
