@@ -1,5 +1,6 @@
 using KX.Engine;
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Database.Map;
 using VL2.Managers;
 
@@ -38,10 +39,15 @@ internal sealed class PlayerSeating(Battle battle)
     private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)
     {
         if (botConfigId != 0 && battle.setup.aiComplexities.FirstOrDefault(info => info.id == botConfigId) is { } agreed) return agreed;
-        var complexity = battle.setup.matchingParameters.aiComplexity;
+        var complexity = FindHelp() ?? battle.setup.matchingParameters.aiComplexity;
         var own = seat.GetComplexityInfo(complexity, battle.random);
         if (own.aiComplexity != AIComplexity.Any) complexity = own.aiComplexity;
         var usual = battle.setup.aiComplexities.Where(info => info.GetAlgorithm() == battle.mapHeader.aiAlgorithm).ToList();
         return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
+
+    /// <summary>Friends who help somebody in the campaign can make it easier, or harder.</summary>
+    private AIComplexity? FindHelp() => !battle.setup.isCampaign ? null
+        : battle.setup.matchingResult.connectedPlayers.SelectMany(player => player.user.sharedModifiers).Select(battle.setup.findRules)
+        .SelectMany(help => help?.rules ?? []).OfType<AICampaignComplexity>().FirstOrDefault(help => help.complexity != AIComplexity.Any)?.complexity;
 }
