@@ -1,3 +1,5 @@
+using VL2.Database.CustomRules;
+
 namespace VL2.Database;
 
 /// <summary>
@@ -11,6 +13,9 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
 
     /// <summary>They count as long as its hero wears it.</summary>
     public CustomRule[] rules = [];
+
+    /// <summary>What of that others see and hear, and nothing else.</summary>
+    public IEnumerable<CustomRule> looks => rules.OfType<ModSkill>().Select(rule => rule.KeepLooks()).Where(rule => rule.mods.Length > 0);
 }
 
 public enum ArtifactSlotType : byte

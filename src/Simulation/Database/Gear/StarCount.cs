@@ -23,12 +23,11 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
         => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 
-    /// <summary>What the kinds do, and then the artifacts.</summary>
-    public IEnumerable<CustomRule> FindRules(GearCatalog gear) =>
-    [
-        .. kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []),
-        .. items.Select(item => item.info).OfType<ArtifactInfo>().SelectMany(artifact => artifact.rules),
-    ];
+    /// <summary>They count whatever lies beside them.</summary>
+    public IEnumerable<ArtifactInfo> artifacts => items.Select(item => item.info).OfType<ArtifactInfo>();
+
+    /// <summary>What the kinds do.</summary>
+    public IEnumerable<CustomRule> FindRules(GearCatalog gear) => kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []);
 
     private PlacedItem? FindOther(PlacedItem item, HeroInventoryCellPosition cell)
         => Array.Find(items, other => other != item && Array.IndexOf(other.cells, cell) >= 0);

@@ -6,15 +6,23 @@ namespace VL2.Database.EnergySkills;
 // What upgrades can change about how a skill looks.
 
 public sealed class SkillMouseRangeVisualEffect()
-    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.mouseCursorEffect = value);
+    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.mouseCursorEffect = value)
+{
+    public override bool isLook => true;
+}
 
 public sealed class SkillMouseEveryObjectVisualEffect()
-    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.onHilightEveryObjectEffect = value);
+    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.onHilightEveryObjectEffect = value)
+{
+    public override bool isLook => true;
+}
 
 /// <summary>Other looks for effects. Each comes in the place of the one that the same people see; those that it doesn't name stay.</summary>
 public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
 {
     public Looks[] visualEffects = [];
+
+    public override bool isLook => true;
 
     protected override void Change(Looks part)
     {

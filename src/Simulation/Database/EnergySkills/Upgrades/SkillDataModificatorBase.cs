@@ -12,6 +12,9 @@ public abstract class SkillDataModificatorBase
     /// <summary>It makes a number of the skill larger or smaller. With all others the skill does something that it didn't do before.</summary>
     public virtual bool isNumber => false;
 
+    /// <summary>It changes only what players see and hear.</summary>
+    public virtual bool isLook => false;
+
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 

@@ -23,7 +23,10 @@ public sealed class SkillTimeout() : SkillDataModificatorSimple<SkillDataElement
 public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<SkillDataElement, CameraShakeInfo?>((element, value) =>
 {
     if (element.isSpendsEnergy) element.cameraShakePattern = value;
-});
+})
+{
+    public override bool isLook => true;
+}
 
 /// <summary>Other sounds. Those that it doesn't name stay; an empty name silences one.</summary>
 public sealed class SkillSfx : SkillPartModificator<SkillData>
@@ -31,6 +34,8 @@ public sealed class SkillSfx : SkillPartModificator<SkillData>
     public SoundId? sfxOnUse;
     public SoundId? sfxOnLoop;
     public SoundId? sfxOnEnd;
+
+    public override bool isLook => true;
 
     protected override void Change(SkillData part)
         => (part.sfxOnUse, part.sfxOnLoop, part.sfxOnEnd) = (sfxOnUse ?? part.sfxOnUse, sfxOnLoop ?? part.sfxOnLoop, sfxOnEnd ?? part.sfxOnEnd);

@@ -18,7 +18,8 @@ internal static class RuleSources
         [
             .. first,
             .. isHeroLeftOut ? [] : Flatten(battle, player.heroInfo?.customRulesInfo ?? []),
-            .. OfGear(battle, player.heroInfo, user.hero),
+            .. OfGear(battle, player.heroInfo, user.hero, !battle.ContainsFlag(BattleFlags.NoArtifacts)
+                && !Array.Exists(first, rule => rule is Artifacts { withArtifacts: false } && rule.IsValid(player))),
             .. Flatten(battle, OfRank(battle, player.heroInfo, user.hero.rank)),
             .. Flatten(battle, OfMap(battle, user)),
             .. Flatten(battle, battle.setup.FindSpecialRules()),
@@ -46,10 +47,18 @@ internal static class RuleSources
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
 
-    /// <summary>Where people meet, what they wear is there to be looked at.</summary>
-    private static IEnumerable<CustomRule> OfGear(Battle battle, HeroInfo? hero, Matching.HeroChoice choice)
-        => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.matchingResult.isShared ? []
-            : new StarCount(battle.setup.gear.Place(hero, choice.gear, choice.forged)).FindRules(battle.setup.gear);
+    /// <summary>Where people meet, what they wear changes only what is seen and heard.</summary>
+    private static IEnumerable<CustomRule> OfGear(Battle battle, HeroInfo? hero, Matching.HeroChoice choice, bool withArtifacts)
+    {
+        if (battle.setup.startParameters.ignoreHeroPassiveTree) return [];
+        var (gear, isShared) = (battle.setup.gear, battle.setup.matchingResult.isShared);
+        var worn = new StarCount(gear.Place(hero, choice.gear, choice.forged));
+        return
+        [
+            .. isShared ? [] : worn.FindRules(gear),
+            .. withArtifacts ? worn.artifacts.SelectMany(artifact => isShared ? artifact.looks : artifact.rules) : [],
+        ];
+    }
 
     private static IEnumerable<CustomRulesInfo?> OfRank(Battle battle, HeroInfo? hero, int rank)
         => battle.setup.startParameters.heroEqualsLevel ? []
