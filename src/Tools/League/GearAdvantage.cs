@@ -22,7 +22,7 @@ internal static class GearAdvantage
         foreach (var artifact in best.OfType<ArtifactInfo>())
             yield return new(Path.GetFileName(artifact.name), LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [artifact]))
             {
-                card = artifact.rules.OfType<ModSkill>().Select(rule => rule.skill).FirstOrDefault(card => card != null),
+                card = artifact.rules.Select(rule => (rule as ModSkill)?.skill ?? (rule as ReplaceSkill)?.skill).FirstOrDefault(card => card != null),
                 talent = artifact.rules.OfType<ModSkill>().Select(rule => rule.talent).FirstOrDefault(talent => talent != null),
             };
 

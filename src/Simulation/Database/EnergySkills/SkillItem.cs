@@ -33,8 +33,11 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>The seconds from a cast until it is ready again, as things stand now.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed();
 
+    /// <summary>The seconds until its player can cast it, as far as time decides that.</summary>
+    public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
+
     /// <summary>1 when it is ready.</summary>
-    public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - cooldown / skillData.cooldown;
+    public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
 
     /// <summary>It will not be ready again, whatever the player does.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;

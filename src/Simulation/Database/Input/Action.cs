@@ -40,4 +40,5 @@ public enum Action : byte
     EmotionSleep,
     SelectSlot6,
     SelectSlot7,
+    SelectSlot8,
 }

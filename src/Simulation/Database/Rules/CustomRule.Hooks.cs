@@ -104,6 +104,12 @@ public abstract partial class CustomRule
     /// <summary>What makes the player's own copy of a skill better.</summary>
     public virtual SkillDataModificatorBase[] GetSkillUpgrades(SlotSkillInfo card) => [];
 
+    /// <summary>What the player finds in the place of a card.</summary>
+    public virtual SlotSkillInfo ReplaceCard(SlotSkillInfo card) => card;
+
+    /// <summary>One that the player has beside their own.</summary>
+    public virtual SlotSkillInfo? addedCard => null;
+
     /// <summary>A skill that the rule itself casts. The match has to know it from the beginning.</summary>
     public virtual SkillData? ownSkill => null;
 

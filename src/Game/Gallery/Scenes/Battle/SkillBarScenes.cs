@@ -22,6 +22,16 @@ internal static class SkillBarScenes
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
+    /// <summary>Behind the cards lies one of an artifact, which costs a wait.</summary>
+    [GalleryScene("battle/added-skill")]
+    public static Node OpenAdded(Pictures pictures)
+    {
+        const int Bookmark = 524;
+        var setup = AimScenes.Prepare(7, 3, 2);
+        setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.gear = [new(Bookmark, 0, 0)];
+        return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
+    }
+
     /// <summary>In the last slot lies a skill that the player has just stolen.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)

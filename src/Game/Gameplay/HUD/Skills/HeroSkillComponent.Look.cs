@@ -33,9 +33,10 @@ internal sealed partial class HeroSkillComponent
     private void UpdateLook()
     {
         var item = skill.item;
-        cost.text = Mana.WriteCost(item.GetSkillEnergy());
+        cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", MathF.Ceiling(item.timeToWait > 0 ? item.timeToWait : item.cooldownAfterCast))
+            : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
-        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? MathF.Round(item.cooldown, 1).ToString("0.0", Localization.numbers) : "";
+        countdown.text = item.timeToWait is > 0 and <= LongestCountdown and var wait ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         motion.LiftTo(isSelected ? SelectedLift : 0);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
@@ -50,7 +51,7 @@ internal sealed partial class HeroSkillComponent
         skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         painter.Fill(price, Theme.outline, price.height / 2);
-        painter.Fill(price.Inset(2.5f), skill.isPayable ? Mana.color : Theme.hollow, price.height / 2 - 2.5f);
+        painter.Fill(price.Inset(2.5f), !skill.isPayable ? Theme.hollow : skill.costsTime ? Theme.good : Mana.color, price.height / 2 - 2.5f);
     }
 
     protected override void DrawOver(Painter painter)

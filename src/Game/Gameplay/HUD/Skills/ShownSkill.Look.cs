@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-// Its picture gets back its colours from below while the energy for it gathers, and a shade turns away from it while it cools down.
+// Its picture gets back its colours from below while its price gathers, and a shade turns away from it while it cools down.
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
@@ -31,7 +31,7 @@ internal sealed partial class ShownSkill
             return;
         }
         painter.Draw(picture, place, Color.white.WithAlpha(0.6f), Color.white, Look.Grey);
-        var height = place.height * float.Clamp(owner.energy.skillEnergy / item.GetSkillEnergy(), 0, 1);
+        var height = place.height * float.Clamp(paid, 0, 1);
         painter.PushClip(new(place.x, place.yMax - height, place.width, height));
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();

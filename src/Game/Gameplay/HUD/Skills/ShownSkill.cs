@@ -21,11 +21,17 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
     /// <summary>Only for this match.</summary>
-    public bool isBooster => slot >= SkillsModule.FirstBoosterSlot;
+    public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
+
+    /// <summary>It takes no energy: its player waits for it instead.</summary>
+    public bool costsTime => item.skillData.isSpecial;
 
     public bool isReady => SkillHand.FindObstacle(item) == null;
 
-    public bool isPayable => owner.energy.skillEnergy >= item.GetSkillEnergy();
+    public bool isPayable => paid >= 1;
+
+    /// <summary>How much of its price is there.</summary>
+    private float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
     /// <summary>The skill of another that keeps the hero from casting this one.</summary>
     private SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
@@ -56,15 +62,14 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     }
 
     /// <summary>
-    /// One for each slot of a hero, or none where it is empty, and then the boosters. The other forms of a talent lie behind its slot.
+    /// One for each slot of a hero, or none where it is empty, and then those for this match alone. The other forms of a talent lie behind its slot.
     /// </summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {
         var own = player.heroInfo?.skills?.Take(SkillsModule.FirstBoosterSlot)
             .Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
-        var boosters = Enumerable.Range(SkillsModule.FirstBoosterSlot, player.userInfo?.hero.boosters.Length ?? 0);
-        return [.. own,
-            .. boosters.Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
+        return [.. own, .. Enumerable.Range(SkillsModule.FirstBoosterSlot, SkillsModule.GetSlotsEnd(player) - SkillsModule.FirstBoosterSlot)
+            .Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
     }
 
     /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>

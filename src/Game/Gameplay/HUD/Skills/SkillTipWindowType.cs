@@ -57,6 +57,7 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>The match goes on while the player reads.</summary>
     private void Follow()
     {
+        cost.active = !skill.skillData.isSpecial;
         cost.Show("icon/mana", "Skill|Costs", Mana.WriteCost(skill.GetSkillEnergy()));
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
         foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))

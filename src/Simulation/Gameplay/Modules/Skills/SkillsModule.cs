@@ -15,6 +15,9 @@ public sealed partial class SkillsModule : ModuleBase
     /// <summary>There are keys for so many.</summary>
     public const int MostBoosters = 2;
 
+    /// <summary>And behind these one that a rule adds, such as that of an artifact.</summary>
+    public const int AddedSlot = FirstBoosterSlot + MostBoosters;
+
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
     private readonly Shells<SkillElement, SkillElement.Values> elementShells;
 
@@ -53,6 +56,7 @@ public sealed partial class SkillsModule : ModuleBase
             for (var i = 0; i < slots.Length; i++) AddCard(player, slots[i], int.Min(i, TalentSlot));
             var boosters = player.userInfo?.hero.boosters ?? [];
             for (var i = 0; i < boosters.Length; i++) AddCard(player, equipment.FindSkill(boosters[i]), FirstBoosterSlot + i);
+            AddCard(player, player.customRules.addedCard, AddedSlot);
             foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
         }
     }
@@ -74,6 +78,10 @@ public sealed partial class SkillsModule : ModuleBase
     {
         if (battle.setup.matchingParameters.real && !battle.HasMode(Battle.Mode.Replay)) reports.Update();
     }
+
+    /// <summary>All that the player has to cast lies in slots before this one. Some of them may be empty.</summary>
+    public static int GetSlotsEnd(Player player)
+        => player.customRules.addedCard != null ? AddedSlot + 1 : FirstBoosterSlot + (player.userInfo?.hero.boosters.Length ?? 0);
 
     public SkillItem GetItem(int index) => itemShells[index];
 
@@ -107,9 +115,11 @@ public sealed partial class SkillsModule : ModuleBase
         battle.currentState.skillElements.Remove(ref element.skillItem.values.elements, element.slot);
     }
 
-    private void AddCard(Player player, SlotSkillInfo? card, int slot)
+    private void AddCard(Player player, SlotSkillInfo? chosen, int slot)
     {
-        if (card?.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, player.customRules.skills.GetUpgrades(card)) is { } skill)
+        if (chosen == null) return;
+        var (rules, card) = (player.customRules.skills, player.customRules.skills.ReplaceCard(chosen));
+        if (card.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, rules.GetUpgrades(card)) is { } skill)
             AddItem(player, catalog.Add(skill, card), slot);
     }
 

@@ -19,6 +19,7 @@ public sealed class PlayerRules
         late = RuleSources.FindLate(player);
         var rules = new RuleList(player, first, late);
         ownSkills = [.. first.Concat(late).Select(rule => rule.ownSkill).OfType<SkillData>().Distinct()];
+        addedCard = Array.Find(first, rule => rule.addedCard != null)?.addedCard;
         created = rules.With(nameof(CustomRule.OnPlayerCreated));
         started = rules.With(nameof(CustomRule.OnBattleStart));
         ticks = rules.With(nameof(CustomRule.AdvanceTick));
@@ -31,6 +32,9 @@ public sealed class PlayerRules
 
     /// <summary>Those that rules cast by themselves.</summary>
     public IReadOnlyList<SkillData> ownSkills { get; }
+
+    /// <summary>A card that the player has beside their own.</summary>
+    public SlotSkillInfo? addedCard { get; }
 
     public ArmyRules army { get; }
     public BuildingRules buildings { get; }

@@ -14,6 +14,7 @@ public sealed class SkillRules(Player player, RuleList rules)
     private readonly RuleList cooldowns = rules.With(nameof(CustomRule.GetSkillCooldownFactor));
     private readonly RuleList firstCooldowns = rules.With(nameof(CustomRule.GetSkillStartCooldownFactor));
     private readonly RuleList upgrades = rules.With(nameof(CustomRule.GetSkillUpgrades));
+    private readonly RuleList replacements = rules.With(nameof(CustomRule.ReplaceCard));
     private readonly RuleList uses = rules.With(nameof(CustomRule.OnUseSkill));
     private readonly RuleList passiveSkills = rules.With(nameof(CustomRule.GetPassiveSkillFactorValue));
     private readonly RuleList talentLevels = rules.With(nameof(CustomRule.GetMaxTalentLevel));
@@ -56,6 +57,13 @@ public sealed class SkillRules(Player player, RuleList rules)
         if (isFirst) foreach (var rule in firstCooldowns) factor = rule.GetSkillStartCooldownFactor(factor, player, slotIndex);
         else foreach (var rule in cooldowns) factor = rule.GetSkillCooldownFactor(factor, player, slotIndex);
         return factor;
+    }
+
+    /// <summary>What lies in the place of a card.</summary>
+    public SlotSkillInfo ReplaceCard(SlotSkillInfo card)
+    {
+        foreach (var rule in replacements) card = rule.ReplaceCard(card);
+        return card;
     }
 
     /// <summary>What makes a skill better, in the order in which it adds up.</summary>

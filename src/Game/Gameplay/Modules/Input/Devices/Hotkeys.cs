@@ -13,7 +13,10 @@ public sealed class Hotkeys(PlayerInput person)
         [Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy, Action.COOPGift];
 
     internal static readonly Action[] skillActions =
-        [Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5, Action.SelectSlot6, Action.SelectSlot7];
+    [
+        Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5, Action.SelectSlot6, Action.SelectSlot7,
+        Action.SelectSlot8,
+    ];
 
     /// <summary>One for each slot of a hero.</summary>
     internal static readonly Action[] emotionActions =

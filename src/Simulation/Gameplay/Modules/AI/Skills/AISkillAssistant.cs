@@ -9,7 +9,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     /// <summary>Seconds that the player waits for a good chance to cast the skill for which energy was saved.</summary>
     private const float LongestPatience = 25;
 
-    private readonly int slots = SkillsModule.FirstBoosterSlot + (ai.player.userInfo?.hero.boosters.Length ?? 0);
+    private readonly int slots = SkillsModule.GetSlotsEnd(ai.player);
 
     /// <summary>The slot for whose skill energy is saved at the moment. Otherwise nothing would be left for those that cost much.</summary>
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);

@@ -1,0 +1,24 @@
+using VL2.Database;
+using VL2.Database.CustomRules;
+
+namespace VL2.Content.Rules.Skills;
+
+internal sealed class AddSkillRule : RecordRule<AddSkill>
+{
+    protected override void Check(AddSkill rule) => Expect(rule.skill.IsToldToPlayers(), "skill", "Players have to know what they get");
+}
+
+internal sealed class ReplaceSkillRule : RecordRule<ReplaceSkill>
+{
+    protected override void Check(ReplaceSkill rule)
+    {
+        Expect(rule.skill != null, "skill", "In the place of which card?");
+        Expect(rule.replacement.IsToldToPlayers(), "replacement", "Players have to know what they get");
+    }
+}
+
+file static class Cards
+{
+    public static bool IsToldToPlayers(this HeroEquipSkillHeader? card)
+        => card?.skill?.skillDescription is { } told && !told.title.IsNone() && !told.description.IsNone() && !told.iconResource.isEmpty;
+}

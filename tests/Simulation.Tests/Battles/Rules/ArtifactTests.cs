@@ -1,0 +1,61 @@
+using Simulation.Tests.Battles.Skills;
+using VL2.Database;
+using VL2.Database.CustomRules;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+
+namespace Simulation.Tests.Battles.Rules;
+
+public class ArtifactTests
+{
+    private const int Number = 500;
+
+    private readonly SlotSkillInfo card = TestSkill.Card(new SkillUnitsFilter(), 1), other = TestSkill.Card(new SkillUnitsFilter(), 1);
+
+    /// <summary>Whoever can decide a match by what they wear does so only alone. What others see and hear of it harms nobody.</summary>
+    [Theory]
+    [InlineData(9, "loud")]
+    [InlineData(5, "loud", true)]
+    [InlineData(5, "", false, BattleFlags.NoArtifacts)]
+    [InlineData(5, "", false, BattleFlags.None, true)]
+    public void ArtifactsCountWhereNobodyElseHasToBearThem(float cooldown, string sound, bool isShared = false, BattleFlags flags = BattleFlags.None,
+        bool isForbidden = false)
+    {
+        var rule = new ModSkill
+        {
+            skill = Header(card), mods = [new SkillNews { upgrades = [new SkillCooldown { value = 9 }, new SkillSfx { sfxOnUse = "loud" }] }],
+        };
+        var match = TestRule.Match(isForbidden ? [new Artifacts()] : []);
+        match.header.easyBattleFlags = flags;
+        var battle = Load(match, isShared, rule);
+        var skill = battle.skills.FindItemBySlotIndex(battle.Me(), 0)!.skillData;
+        Assert.Equal((cooldown, sound), (skill.cooldown.value, skill.sfxOnUse.ToString()));
+    }
+
+    [Fact]
+    public void AnotherSkillCanLieInThePlaceOfACardOrBehindTheTalent()
+    {
+        var battle = Load(TestRule.Match(), isShared: false, new ReplaceSkill { skill = Header(card), replacement = Header(other) },
+            new AddSkill { skill = Header(other) });
+        Assert.Equal([other, other], new[] { 0, SkillsModule.AddedSlot }.Select(slot => battle.skills.FindItemBySlotIndex(battle.Me(), slot)?.skillInfo));
+        Assert.Equal(card, battle.skills.FindItemBySlotIndex(battle.Other(), 0)!.skillInfo);
+    }
+
+    private static HeroEquipSkillHeader Header(SlotSkillInfo card) => new() { levels = [new() { level = 1, skill = card }] };
+
+    /// <summary>The hero of the first player wears an artifact with these rules.</summary>
+    private Battle Load(TestMatch match, bool isShared, params CustomRule[] rules)
+    {
+        match.skills = [card];
+        var worn = new ArtifactInfo { clientId = Number, schemes = ["#"], slotType = ArtifactSlotType.Shield, rules = rules };
+        var setup = match.CreateSetup() with { gear = new([worn], [], _ => null) };
+        var players = setup.matchingResult.connectedPlayers;
+        players[0].user.hero.gear = [new(Number, 0, 0)];
+        players[1].isBot = !isShared;
+        var battle = new Battle(setup);
+        battle.Load();
+        return battle;
+    }
+}
