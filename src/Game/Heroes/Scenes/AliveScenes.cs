@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
@@ -12,26 +13,38 @@ namespace VL2.Heroes.Scenes;
 /// <summary>All heroes side by side, to see how they move.</summary>
 internal sealed class AliveScenes : Node
 {
-    private const int Columns = 4;
-    private const float Side = 300, Gap = 18;
+    private const float Width = 1272, Top = 50, Gap = 18;
 
     private readonly HeroFigure[] figures;
 
-    private AliveScenes()
+    private AliveScenes(int columns, Func<HeroInfo, IEnumerable<PictureId>> findPictures)
     {
         DatabaseManager.LoadIfNeeded();
-        figures = [.. HeroesManager.GetItems().Select(hero => Add(new HeroFigure { picture = hero.GetIconResource(IconSize.Large) }))];
+        figures = [.. HeroesManager.GetItems().SelectMany(findPictures).Select(picture => Add(new HeroFigure { picture = picture }))];
+        var step = Width / columns;
         for (var i = 0; i < figures.Length; i++)
-            figures[i].Arrange(new(Gap + i % Columns * (Side + Gap), 50 + i / Columns * (Side + 40), Side, Side));
+            figures[i].Arrange(new(Gap + i % columns * step, Top + i / columns * step, step - Gap, step - Gap));
     }
 
     [GalleryScenes]
     public static IEnumerable<(string, Func<Pictures, Node>)> Open() =>
     [
-        ("stage/heroes", _ => new AliveScenes()),
-        ("stage/heroes/glad", _ => new AliveScenes().With(figure => figure.Rejoice())),
-        ("stage/heroes/sad", _ => new AliveScenes().With(figure => figure.Grieve())),
+        ("stage/heroes", _ => ShowHeroes()),
+        ("stage/heroes/glad", _ => ShowHeroes().With(figure => figure.Rejoice())),
+        ("stage/heroes/sad", _ => ShowHeroes().With(figure => figure.Grieve())),
+        ("stage/looks", _ => ShowLooks()),
+        ("stage/looks/glad", _ => ShowLooks().With(figure => figure.Rejoice())),
+        ("stage/looks/sad", _ => ShowLooks().With(figure => figure.Grieve())),
     ];
+
+    private static AliveScenes ShowHeroes() => new(columns: 4, hero => [hero.GetIconResource(IconSize.Large)]);
+
+    /// <summary>Two heroes in a row, each beside all that they can wear.</summary>
+    private static AliveScenes ShowLooks() => new(columns: 8, hero =>
+    [
+        hero.skin!.defaultSkin!.GetIconResource(IconSize.Large),
+        .. (hero.skin.items ?? []).Select(item => item.skin!.GetIconResource(IconSize.Large)),
+    ]);
 
     protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Color.Parse("#9cc7a0"));
 
