@@ -31,6 +31,10 @@ public sealed class HeroInventoryTO : ModelTO
         public Item[]? items;
         public HeroInventoryMergeDataTO[]? mergeData = [];
 
+        /// <summary>In percent: how often each rarity is drawn at the market, and how often it lies in a toolbox.</summary>
+        public float[]? drawPercents = [];
+        public float[]? toolboxPercents = [];
+
         public struct Item
         {
             public int clientId;

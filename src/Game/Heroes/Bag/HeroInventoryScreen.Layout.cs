@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 84, Border = 44;
+    private const float CellSize = 84, Border = 44, EffectsHeight = 90;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
@@ -27,7 +27,7 @@ public sealed partial class HeroInventoryScreen
         var smith = ui.Button("Smith|Door", "icon/forge");
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
-        effectsSheet = ui.Panel(effects);
+        effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // however many, the bag stays in view
         var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);

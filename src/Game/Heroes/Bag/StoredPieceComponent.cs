@@ -39,10 +39,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     {
         this.item = item;
         if (picture != null) frame.RemovePart(picture);
-        var scheme = item.GetScheme(0);
-        picture = new GearPictureComponent(MathF.Min(LargestCell, Room / int.Max(scheme.rows, scheme.columns)));
-        picture.SetInfo(item);
-        frame.AddPart(picture.Align(Stage.Windows.Align.Center));
+        picture = frame.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
         SetAmount(count);
         canWear = HeroInventoryManager.CanWear(hero, item);
         sign.picture = !canWear ? "icon/lock" : SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;

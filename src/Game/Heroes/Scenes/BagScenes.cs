@@ -25,6 +25,15 @@ internal static class BagScenes
         return new Land();
     }
 
+    /// <summary>With all that the hero could wear.</summary>
+    [GalleryScene("screens/bag/full")]
+    public static Node OpenFull(Pictures pictures)
+    {
+        var land = Open(pictures);
+        SocialUtils.player.GetHeroItem(Hero)!.heroInventory.LayWell(_ => true);
+        return land;
+    }
+
     /// <summary>The card of a piece of which there are enough for a better one.</summary>
     [GalleryScene("screens/bag/card")]
     public static Node OpenCard(Pictures pictures)
@@ -36,7 +45,25 @@ internal static class BagScenes
         return land;
     }
 
-    private static void Fill()
+    /// <summary>An artifact that the smith has made, and that nobody wears.</summary>
+    [GalleryScene("screens/bag/artifact")]
+    public static Node OpenArtifact(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var (player, artifact) = (SocialUtils.player, new ForgedArtifact
+        {
+            clientId = ForgedArtifact.FirstNumber, rarity = HeroInventoryItemRarity.UNCOMMON, slotType = ArtifactSlotType.Weapon, card = 1,
+            upgrade = ForgedUpgrade.Cooldown, factor = 0.92f,
+        });
+        player.forged = [artifact];
+        player.userStorage.SetData(new() { items = [.. player.userStorage.items, new() { clientId = artifact.clientId, count = 1 }] });
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(
+            card => card.OnParametersPass(HeroInventoryManager.Find(artifact.clientId)!, player.GetHeroItem(Hero)!, null));
+        return land;
+    }
+
+    /// <summary>Some pieces of everything, and the rules by which they are worn, merged and taken apart.</summary>
+    public static LocalProfile Fill()
     {
         var player = GrownPlayer.SignIn(level: 12);
         var pieces = HeroInventoryManager.gear.all.ToArray();
@@ -44,6 +71,7 @@ internal static class BagScenes
         {
             items = [.. pieces.Select(item => new HeroInventoryDataTO.Item { clientId = item.clientId, equipLevel = 5 * (int)item.rarity })],
             disassemblePrices = [.. Enum.GetNames<HeroInventoryItemRarity>().Select(name => new DisassemblePriceTO { rarity = name, price = 2 })],
+            drawPercents = [70, 22, 6.5f, 1.3f, 0.2f],
             mergeData = [.. Enumerable.Range(0, 4).Select(rarity => new HeroInventoryMergeDataTO
             {
                 rarity = rarity, amount = 3, price = new() { currency = new(Currency.Gold, 50 << rarity) }, requiredLevel = 5 * rarity,
@@ -60,5 +88,6 @@ internal static class BagScenes
                 => new LockedCell { row = cell % 4, column = 4 + cell / 4, fromLevel = 10 + 5 * (cell / 4) })],
             cellPrice = 25,
         });
+        return player;
     }
 }

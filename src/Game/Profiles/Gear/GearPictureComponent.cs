@@ -21,6 +21,15 @@ public sealed class GearPictureComponent : WindowComponent
 
     public GearPictureComponent(float cellSize) => this.cellSize = cellSize;
 
+    /// <summary>As large as it can be in so much room.</summary>
+    public static GearPictureComponent Fit(HeroInventoryItemInfo item, float room, float largestCell)
+    {
+        var scheme = item.GetScheme(0);
+        var picture = new GearPictureComponent(MathF.Min(largestCell, room / int.Max(scheme.rows, scheme.columns)));
+        picture.SetInfo(item);
+        return picture;
+    }
+
     public override string? description => item == null ? null : $"gear {item.name}";
 
     public RuntimeScheme scheme => item!.GetScheme(rotation);

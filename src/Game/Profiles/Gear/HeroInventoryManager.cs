@@ -17,6 +17,10 @@ public static class HeroInventoryManager
 
     private static HeroInventoryDataTO rules => ServerTables.instance.gear.data;
 
+    /// <summary>How often each rarity is drawn at the market, and how often it lies in a toolbox.</summary>
+    public static float[] drawPercents => rules.drawPercents ?? [];
+    public static float[] toolboxPercents => rules.toolboxPercents ?? [];
+
     /// <summary>The pieces that the player has made in their forge.</summary>
     public static IEnumerable<HeroInventoryItemInfo> forged
         => SocialUtils.player.forged.Select(artifact => Find(artifact.clientId)).OfType<HeroInventoryItemInfo>();
@@ -30,17 +34,19 @@ public static class HeroInventoryManager
 
     /// <summary>In one line, as if the piece lay in the bag alone.</summary>
     public static string Describe(this HeroInventoryItemInfo item)
-        => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] } ? Describe(rule, upgrade)
+        => FindForging(item) is var (name, upgrade)
+            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", name, MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
             : item is ArtifactInfo ? Localization.Get(item.description)
             : gear.FindRules(item.group) is { } kind && item.stars > 0 ? kind.Describe(item.stars) : "";
 
-    /// <summary>What the smith has made better about a card or a talent.</summary>
-    private static string Describe(ModSkill rule, SkillDataModificatorBase upgrade)
-    {
-        var gain = MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1));
-        var name = Localization.Get((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!.GetTitle());
-        return Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", name, gain);
-    }
+    /// <summary>What the smith has put together is called after the card or the talent for which it is, and after what it does.</summary>
+    public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (name, upgrade)
+        ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", name) : Localization.Get(item.title);
+
+    /// <summary>The name of the card or the talent that an artifact of the smith's makes better, and how.</summary>
+    private static (string name, SkillDataModificatorBase upgrade)? FindForging(HeroInventoryItemInfo item)
+        => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] }
+            ? (Localization.Get((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!.GetTitle()), upgrade) : null;
 
     /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
 namespace VL2.Rewards;
@@ -9,15 +10,18 @@ public sealed partial class HeroInventoryDisassembleScreen
 {
     private const float Width = 600, PictureRoom = 180;
 
-    private readonly Group place = new();
+    private readonly Group place = new() { layout = StackLayout.instance };
     private readonly TextComponent title = Centered(TextRole.Heading), rarity = Centered(TextRole.Strong), effect = Centered(TextRole.Body),
         story = Centered(TextRole.Small);
     private readonly MergeComponent merge = new();
     private readonly TakeApartComponent apart = new();
 
+    private ButtonComponent close = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, place, title, rarity, effect, story, merge, apart);
+        close = ui.NextButton("Common|Ok");
+        ui.Popup(Width, place, title, rarity, effect, story, merge, apart, ui.Centered(close));
         ui.Module(new BackgroundCloseable());
     }
 

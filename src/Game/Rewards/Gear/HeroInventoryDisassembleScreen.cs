@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
@@ -15,6 +16,22 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private PlacedItem? worn;
     private GearPictureComponent? picture;
 
+    /// <summary>A piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
+    /// <param name="onUsed">Hears that something was.</param>
+    public static void Open(HeroInventoryItemInfo item, Action onUsed)
+    {
+        var (storage, hero) = (SocialUtils.player.userStorage, SocialUtils.player.heroes.MaxBy(hero => hero.level));
+        var before = storage.GetItemAmountByClientId(item.clientId);
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(card =>
+        {
+            if (before == 0 || hero == null) card.OnParametersPass(item);
+            else card.OnParametersPass(item, hero, worn: null);
+        }, _ =>
+        {
+            if (storage.GetItemAmountByClientId(item.clientId) < before) onUsed();
+        });
+    }
+
     /// <summary>Only to be looked at.</summary>
     public void OnParametersPass(HeroInventoryItemInfo item) => this.item = item;
 
@@ -26,6 +43,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        close.SetCallback(() => Hide());
         merge.Merged = OnMerged;
         apart.TakenApart = () =>
         {
@@ -38,12 +56,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private void Refresh()
     {
         if (picture != null) place.RemovePart(picture);
-        var scheme = item.GetScheme(0);
-        picture = new GearPictureComponent(MathF.Min(LargestCell, PictureRoom / int.Max(scheme.rows, scheme.columns)));
-        picture.SetInfo(item);
-        place.Height(picture.scheme.rows * MathF.Min(LargestCell, PictureRoom / int.Max(scheme.rows, scheme.columns)));
-        place.AddPart(picture.Align(Stage.Windows.Align.Center));
-        title.SetText(item.title);
+        picture = place.AddPart(GearPictureComponent.Fit(item, PictureRoom, LargestCell).Align(Align.Center));
+        title.SetValue(HeroInventoryManager.GetTitle(item));
         rarity.SetText($"Rarity|{item.rarity}");
         effect.SetValue(item.Describe());
         effect.active = effect.text.Length > 0;

@@ -48,7 +48,11 @@ internal sealed class TakeApartComponent : WindowComponent
         ShowParts();
     }
 
-    private void ShowParts() => button.SetText("Gear|TakeApart", count, parts);
+    private void ShowParts()
+    {
+        if (slider.active) button.SetText("Gear|TakeSomeApart", count, parts);
+        else button.SetText("Gear|TakeApart", parts);
+    }
 
     private void TakeApart()
     {

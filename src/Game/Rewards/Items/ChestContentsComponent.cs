@@ -48,6 +48,7 @@ public sealed class ChestContentsComponent : WindowComponent
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
         var all = content.GetCards(player);
         cards.active = newCard.active;
+        if (content.inventory != null) Add(new GearChancesComponent(HeroInventoryManager.toolboxPercents));
         cards.Fill<CardButton>(all.Length, (view, index) => view.SetInfo(all[index].card, all[index].state));
     }
 

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -12,7 +13,7 @@ namespace VL2.Rewards;
 /// <summary>One reward with its amount. A press takes it, or explains it.</summary>
 public sealed class RewardItemComponent : ButtonComponent
 {
-    private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f;
+    private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
     private readonly ImageComponent picture = new(), mark = new(), sign = new();
@@ -54,7 +55,7 @@ public sealed class RewardItemComponent : ButtonComponent
         Write();
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
-        slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => null };
+        slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => FindColor(cargo) };
         picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch
         {
             RewardState.Taken => TakenAlpha,
@@ -96,6 +97,10 @@ public sealed class RewardItemComponent : ButtonComponent
         amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());
     }
+
+    /// <summary>Gear lies on the colour of its rarity.</summary>
+    private static Color? FindColor(CargoTO cargo) => GameResourcesManager.Get(cargo).subject is HeroInventoryItemInfo gear
+        ? Color.Lerp(Theme.hollow, GearPictureComponent.GetColor(gear.rarity), RarityShare) : null;
 
     private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
 }

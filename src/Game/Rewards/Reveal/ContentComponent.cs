@@ -45,8 +45,9 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == Type.Hero)?.id ?? 0;
         Add(visit.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
-        offer = FindOffer(chests);
-        Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|OneMore");
+        offer = FindOffer(chests) ?? FindDraw(chests, entries);
+        Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin))
+            .SetText(chests.Length > 0 ? "Reveal|OneMore" : "Reveal|Again");
         if (offer != null) Sell(offer);
         Run(0);
     }
@@ -67,6 +68,12 @@ internal sealed class ContentComponent : WindowComponent
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, Type.Chest, kind.clientId) : null;
 
+    /// <summary>Whoever has drawn pieces of gear can draw as many again.</summary>
+    private static ProductTO? FindDraw(ChestInfo[] chests, DropEntry[] entries)
+        => chests.Length == 0 && Array.TrueForAll(entries, entry => entry.kind == Type.HeroInventoryItem)
+            ? SocialUtils.player.shop.GetProducts(ShopPlace.Gear)
+                .FirstOrDefault(draw => CraftManager.GetGiftValue(draw.content![0]) == entries.Sum(entry => entry.count)) : null;
+
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
@@ -79,7 +86,7 @@ internal sealed class ContentComponent : WindowComponent
                 Type.Card => new StepCardsComponent(entry),
                 Type.Emotion => new StepEmotionComponent(entry),
                 Type.Hero => new StepHeroComponent(entry),
-                _ => new StepThingComponent(entry),
+                _ => entry.gear != null ? new StepGearComponent(entry) : new StepThingComponent(entry),
             };
     }
 

@@ -51,6 +51,12 @@ public sealed record DropEntry(CargoTO cargo)
 
     public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
 
+    /// <summary>A piece of gear, or an artifact.</summary>
+    public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
+
+    /// <summary>The player has already made something else of it.</summary>
+    public bool isUsedUp => gear != null && SocialUtils.player.userStorage.GetItemAmountByClientId(gear.clientId) == 0;
+
     public HeroEquipSkillHeader? card => kind == Type.Card ? SkillsManager.GetSkill(id) : null;
 
     private bool isKnown
@@ -61,7 +67,7 @@ public sealed record DropEntry(CargoTO cargo)
         => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
             .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.isNew)
-            .ThenBy(entry => entry.card?.rarity)];
+            .ThenBy(entry => entry.card?.rarity).ThenBy(entry => entry.gear?.rarity)];
 
     private static int GetPlace(Type kind) => Array.IndexOf(order, order.Contains(kind) ? kind : Type.None);
 }

@@ -16,6 +16,6 @@ internal static class ShineColors
     {
         Type.Soul => soul,
         Type.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
-        _ => entry.isPlain ? plain : hero,
+        _ => entry.gear is { } gear ? GearPictureComponent.GetColor(gear.rarity) : entry.isPlain ? plain : hero,
     };
 }

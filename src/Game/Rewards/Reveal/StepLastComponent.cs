@@ -37,7 +37,7 @@ internal sealed class StepLastComponent : RevealStep
         for (var i = 0; i < count; i++)
         {
             var cell = grid.Add(new RewardItemComponent(width, hasCaption: count <= FewThings));
-            cell.SetInfo(entries[i].cargo);
+            Show(cell, entries[i]);
             cell.alpha = 0;
             var note = 1 + i * Notes / count;
             At(i * pause, () =>
@@ -49,6 +49,13 @@ internal sealed class StepLastComponent : RevealStep
             });
         }
         return grid;
+    }
+
+    /// <summary>A press on a piece of gear shows what can be made of it. What has become something else is ticked off.</summary>
+    private static void Show(RewardItemComponent cell, DropEntry entry)
+    {
+        cell.SetInfo(entry.cargo, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);
+        if (entry.gear is { } gear) cell.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => Show(cell, entry)));
     }
 
     private TextComponent Write(TextRole role) => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 2, bestFit = true });

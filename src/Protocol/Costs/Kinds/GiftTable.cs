@@ -77,8 +77,7 @@ public static class GiftTable
         },
         new PartKind<Artifact>(Type.Artifact, cargo => ref cargo.artifact)
         {
-            // no two are alike: without its number, a second one isn't lost in a sum
-            id = gift => ref gift.clientId, isSame = (gift, _) => gift.clientId != 0, onSum = gift => gift.clientId = 0,
+            id = gift => ref gift.clientId, isSame = (_, _) => false, // a second one would be lost in a sum
         },
         new PartKind<ArtifactShard>(Type.ArtifactShard, cargo => ref cargo.artifactShard)
         {

@@ -39,6 +39,7 @@ public static class ChestTable
             runes = Always(content.CountOf<Runes>(), content.CountOf<Runes>()),
             spareParts = Always(content.CountOf<SpareParts>(), content.CountOf<SpareParts>()),
             souls = new ChestSoulsConfig { min = souls, max = souls, kindsMin = soulKinds, kindsMax = soulKinds },
+            inventory = content.CountOf<GearPieces>() > 0 ? new() : null,
             cards = new ChestCardsConfig
             {
                 min = chest.copies,

@@ -1,0 +1,40 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>How often each rarity comes, as the server has told it.</summary>
+public sealed class GearChancesComponent : WindowComponent
+{
+    private const float Width = 260, DotSize = 20, DotRadius = 6;
+
+    /// <param name="percents">From the lowest rarity on. What never comes isn't named.</param>
+    public GearChancesComponent(float[] percents)
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        this.MinWidth(Width);
+        Add(new TextComponent { role = TextRole.Strong }).SetText("Gear|Chances");
+        foreach (var (rarity, percent) in percents.Index())
+            if (percent > 0) Add(MakeLine((HeroInventoryItemRarity)rarity, percent));
+    }
+
+    private static Group MakeLine(HeroInventoryItemRarity rarity, float percent)
+    {
+        var line = new Group { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+        line.Add(new Dot(rarity).Size(DotSize, DotSize));
+        line.Add(new TextComponent()).Grow().SetText($"Rarity|{rarity}");
+        line.Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Right })
+            .SetValue(string.Create(Localization.numbers, $"{percent:0.##}%"));
+        return line;
+    }
+
+    private sealed class Dot(HeroInventoryItemRarity rarity) : WindowComponent
+    {
+        protected override void Draw(Painter painter) => painter.Fill(new(0, 0, size.x, size.y), GearPictureComponent.GetColor(rarity), DotRadius);
+    }
+}

@@ -1,0 +1,70 @@
+using KX;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>A piece of gear. It comes wrapped, and its parcel shakes in the colour of its rarity: the rarer it is, the longer.</summary>
+internal sealed class StepGearComponent : StepThingComponent
+{
+    private const float ShortestShake = 0.25f, ShakeForEachRarity = 0.25f, Reading = 0.2f;
+
+    private static readonly Spray paper = new("effect/confetti")
+    {
+        life = (0.5f, 1.1f), speed = (160, 560), direction = (-170, -10), scale = (0.5f, 1.1f), angle = (0, 360), spin = (-500, 500),
+        gravity = new(0, 900), drag = 1.4f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly Emitter scraps = new(paper) { startColor = Color.Parse("#e6b57e") };
+    private readonly ButtonComponent use = new() { skipsNavigation = true };
+    private readonly ParcelComponent parcel;
+    private readonly float shaking;
+
+    public StepGearComponent(DropEntry entry)
+        : this(entry, new ParcelComponent(entry.gear!, GameResourcesManager.Get(entry.kind).GetIcon(IconSize.Large))) { }
+
+    private StepGearComponent(DropEntry entry, ParcelComponent parcel) : base(entry, parcel, GetShaking(entry) + Reading)
+    {
+        var gear = entry.gear!;
+        (this.parcel, shaking) = (parcel, GetShaking(entry));
+        Add(scraps);
+        AddWords(TextRole.Title).SetValue(HeroInventoryManager.GetTitle(gear));
+        AddWords(TextRole.Strong).SetText($"Rarity|{gear.rarity}");
+        if (entry.count > 1) AddWords(TextRole.BigNumber).SetValue(entry.resource.GetCaption());
+        AddWords(TextRole.Body, maxLines: 3).SetValue(gear.Describe());
+        words.Add(use.Align(Stage.Windows.Align.Center)).SetText("Gear|Use");
+        use.label.role = TextRole.Badge;
+        use.active = gear is not ArtifactInfo;
+        use.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => use.SetEnabledState(!entry.isUsedUp)));
+        At(Arrival, () => Sound.Play("reveal/shake"));
+        At(Arrival + shaking, Burst);
+    }
+
+    protected override Pose GetPose(float sinceArrival)
+    {
+        parcel.isWrapped = sinceArrival < shaking;
+        if (!parcel.isWrapped) return Pose.Pop(sinceArrival - shaking);
+        var force = sinceArrival / shaking;
+        return Pose.Pop(sinceArrival * 2) with { angle = MathF.Sin(sinceArrival * 42) * (2 + 7 * force) };
+    }
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        scraps.position = focus;
+    }
+
+    private static float GetShaking(DropEntry entry) => ShortestShake + ShakeForEachRarity * (int)entry.gear!.rarity;
+
+    private void Burst()
+    {
+        scraps.Emit(24, Vector2.zero);
+        Sound.Play("reveal/burst");
+    }
+}
