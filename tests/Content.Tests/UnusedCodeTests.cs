@@ -18,7 +18,6 @@ public class UnusedCodeTests
     /// <summary>What stays although only tests use it, by the reason.</summary>
     private static readonly Dictionary<string, string[]> mayStay = new()
     {
-        ["waits for chests that take time"] = ["OpenChest", "OpenExtraChest", "StartChest"],
         ["waits for looks"] = ["BuySkinTO", "SaveHeroBuildingSkinIndex", "SaveHeroSkinIndex", "SaveHeroUnitSkinIndex"],
         ["the server answers it, though this game doesn't ask"] =
         [

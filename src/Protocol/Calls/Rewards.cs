@@ -11,10 +11,13 @@ public static partial class Calls
         /// <summary>All chests, and with them what waits on the roads of the season and of the heroes.</summary>
         public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");
         public static readonly Call<CampaignChestTO, OpenCampaignCargoResponseTO> OpenCampaignChest = new("v/profile/openCampaignChest");
-        public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest") { waitsFor = "chests that take time" };
-        public static readonly Call<OpenChestTO, DropItemResponseTO> OpenChest = new("v/profile/openchest") { waitsFor = "chests that take time" };
-        public static readonly Call<ModelTO, DropItemResponseTO> OpenChestEarly =
-            new("v/market/chest/premature") { waitsFor = "chests that take time" };
+
+        /// <summary>Leaves a chest with the smith, who makes a better one of it.</summary>
+        public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest");
+        public static readonly Call<OpenChestTO, DropItemResponseTO> OpenChest = new("v/profile/openchest");
+
+        /// <summary>Before its time.</summary>
+        public static readonly Call<ModelTO, DropItemResponseTO> OpenChestEarly = new("v/market/chest/premature");
         public static readonly Call<ChallengesTO.RewardPlacementRequestTO, OpenCampaignCargoResponseTO> TakePlacement =
             new("v/profile/getPlacementReward");
         public static readonly Call<ModelTO, DropItemResponseTO> TakeDailyBonus = new("v/profile/getDailyBonusReward");

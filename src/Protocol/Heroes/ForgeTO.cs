@@ -6,6 +6,10 @@ public sealed class ForgeTO : ModelTO
     public float conversionRateTimeToGems;
     public ForgeLevelTO[]? levels;
 
+    /// <summary>The kind of chest that can be left with the smith, and what he makes of it.</summary>
+    public int chestTaken;
+    public int chestGiven;
+
     public sealed class ForgeLevelTO : ModelTO
     {
         public int id;

@@ -390,6 +390,14 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public BuildingArtifactTO? buildingArtifact;
         public ArtifactItemTO? readyArtifact;
 
+        /// <summary>The smith has one of somebody's chests.</summary>
+        public LeftChestTO? leftChest;
+
+        public sealed class LeftChestTO : ModelTO
+        {
+            public int readySeconds;
+        }
+
         /// <summary>The artifact being made.</summary>
         public sealed class BuildingArtifactTO : ModelTO
         {

@@ -78,5 +78,14 @@ public sealed class Gear
 
         /// <summary>The first place that is bought costs as much, the second twice, and so on.</summary>
         public required int placeGold;
+        public required ChestWork chest;
+    }
+
+    /// <summary>A simple chest becomes a better one. It takes less than a day: who comes each evening finds it ready.</summary>
+    public sealed class ChestWork
+    {
+        public required ChestKind takes;
+        public required ChestKind gives;
+        public required int hours;
     }
 }

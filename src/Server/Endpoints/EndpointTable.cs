@@ -64,6 +64,10 @@ internal static class EndpointTable
         { Calls.Gear.BuyArtifactPlace, ForgeCalls.BuyPlace },
         { Calls.Gear.UpgradeForge, ForgeCalls.Upgrade },
 
+        { Calls.Rewards.StartChest, LeftChestCalls.Leave },
+        { Calls.Rewards.OpenChest, LeftChestCalls.Open },
+        { Calls.Rewards.OpenChestEarly, LeftChestCalls.OpenNow },
+
         { Calls.Rewards.GetChests, ChestTable.Get },
         { Calls.Rewards.OpenCargo, ChestCalls.Open },
         { Calls.Rewards.OpenAllCargoes, ChestCalls.OpenAll },

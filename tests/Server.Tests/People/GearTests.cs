@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
@@ -26,6 +27,29 @@ public sealed class GearTests
         Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
         Assert.Equal((2, 2), (life.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, life.profile.forge!.shards![0]));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
+    }
+
+    [Fact]
+    public void TheSmithMakesABetterChestOfOneThatIsLeftWithHim()
+    {
+        life.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // he isn't open yet
+        Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 0 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 3 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChestEarly, new ModelTO()));
+        life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // he has room for one
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
+        Assert.Equal((20 * 3600, 2, 100), (life.profile.forge!.leftChest!.readySeconds, life.profile.cargoes!.Length, life[Currency.Gems]));
+
+        life.now += 5 * 3600_000; // a gem for each three hours of the other fifteen
+        Assert.Equal((int)ChestKind.Satchel, life.player.Call(Calls.Rewards.OpenChestEarly, new ModelTO()).chestId);
+        life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
+        life.now += 20 * 3600_000;
+        Assert.Equal((int)ChestKind.Satchel, life.player.Call(Calls.Rewards.OpenChest, new OpenChestTO()).chestId);
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
+        Assert.Equal(95, life[Currency.Gems]);
     }
 
     private const int Hero = 1, Common = 10010, Uncommon = 10011, Rare = 10012, Legendary = 10014;

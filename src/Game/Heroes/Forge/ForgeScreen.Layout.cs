@@ -6,34 +6,37 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 130, SortPicture = 84, PieceCell = 74, NarrowestRarity = 100, AnvilSize = 210;
+    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, PieceCell = 74, NarrowestRarity = 100, SmithSize = 190;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
+    private readonly HeroFigure smith = new() { picture = "villager/smith" };
+    private readonly LeftChestComponent leftChest = new();
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
-    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong };
+    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong },
+        shards = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly ListComponent pieces
         = new() { template = () => new ArtifactButtonComponent(PieceCell), layout = new FlowLayout(Theme.smallGap) };
-    private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
     private ButtonComponent wait = null!, take = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
-        wait = ui.Button("Smith|Hurry", "icon/clock");
+        wait = ui.Button("Smith|Busy", "icon/clock");
         take = ui.NextButton("Smith|Take");
         var choice = ui.Panel(PanelKind.Wood,
-            new ImageComponent { picture = "gear/artifacts/anvil" }.Size(AnvilSize, AnvilSize / 2).Align(Align.Center),
+            ui.Row(smith.Size(SmithSize, SmithSize), leftChest.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
             ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
-        var outcome = ui.Panel(title, explanation, ui.Scroll(pieces), time, ui.Centered(make, wait, take, buyPlace));
+        var outcome = ui.Panel(title, explanation, ui.Scroll(pieces), shards, ui.Centered(make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
     }
 }

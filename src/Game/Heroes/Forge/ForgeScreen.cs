@@ -15,6 +15,7 @@ public sealed partial class ForgeScreen : Container
 {
     private static readonly string[] pictures = ["forged-weapon", "forged-shield", "forged-amulet"];
 
+    private ProfileForgeState shown, shownChest;
     private ArtifactSlotType slotType = ArtifactSlotType.Weapon;
     private HeroInventoryItemRarity rarity;
 
@@ -39,7 +40,7 @@ public sealed partial class ForgeScreen : Container
         base.OnInit();
         foreach (var (index, sort) in sorts.Index())
         {
-            sort.SetIcon($"gear/artifacts/{pictures[index]}");
+            sort.SetIcon(GetPicture(index + 1));
             sort.SetText($"Smith|{(ArtifactSlotType)(index + 1)}");
             sort.SetCallback(() => Choose((ArtifactSlotType)(index + 1), rarity));
         }
@@ -50,11 +51,20 @@ public sealed partial class ForgeScreen : Container
         grow.SetCallback(() => Buy(grow, NetworkManager.UpgradeForge));
         buyPlace.SetText("Smith|Place");
         buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace));
-        wait.SetCallback(() => WaitScreen.Open(new(GiftTable.Make(VL2.ServerApi.Gifts.Type.Artifact, 0, 1), () => forge.secondsLeft,
-            (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))));
+        wait.SetCallback(Wait);
         take.SetCallback(Take);
-        this.Follow(Refresh, CallbackEventType.ForgeChanged, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged);
+        this.Follow(Refresh, CallbackEventType.ForgeChanged, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged,
+            CallbackEventType.CargoesChanged);
     }
+
+    /// <summary>What has just become ready can be taken at once.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (shown != forge.state || shownChest != forge.chestState) Refresh();
+    }
+
+    private static string GetPicture(int slotType) => $"gear/artifacts/{pictures[slotType - 1]}";
 
     private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
         => new Purchase<ForgeExtendedResponseTO>(button) { request = request }.Start(onEnd);
@@ -68,16 +78,18 @@ public sealed partial class ForgeScreen : Container
 
     private void Refresh()
     {
+        (shown, shownChest) = (forge.state, forge.chestState);
         if (levels.Length == 0) return;
+        leftChest.Refresh();
         var rules = levels[int.Clamp(forge.level, 1, levels.Length) - 1];
         foreach (var (index, sort) in sorts.Index()) sort.kind = (int)slotType == index + 1 ? ButtonKind.Card : ButtonKind.Quiet;
         foreach (var (index, button) in rarities.Index())
-            button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), rules.shardPrice![index][index],
-                (int)rarity == index, index <= rules.maxRarity);
+            button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), (int)rarity == index, index <= rules.maxRarity);
         levelText.SetText("Smith|Level", forge.level);
+        var glyphs = forge.data?.glyphs ?? 0;
         grow.active = forge.level < levels.Length;
-        grow.SetText("Smith|Grow", forge.data?.glyphs ?? 0, rules.upgradeGlyphPrice);
-        grow.SetEnabledState((forge.data?.glyphs ?? 0) >= rules.upgradeGlyphPrice);
+        grow.SetText("Smith|Grow", glyphs < rules.upgradeGlyphPrice ? $"{glyphs}/{rules.upgradeGlyphPrice}" : rules.upgradeGlyphPrice);
+        grow.SetEnabledState(glyphs >= rules.upgradeGlyphPrice);
         ShowOutcome(rules);
         ShowWork();
     }
@@ -89,20 +101,27 @@ public sealed partial class ForgeScreen : Container
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
         pieces.Fill<ArtifactButtonComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
         make.SetInfo([new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) }]);
-        make.SetEnabledState((isOfParts || could.Length > 0) && forge.CountShards(rarity) >= rules.shardPrice![(int)rarity][(int)rarity]);
+        var (owned, needed) = (forge.CountShards(rarity), rules.shardPrice![(int)rarity][(int)rarity]);
+        shards.SetText(owned < needed ? "Smith|TooFewShards" : "Smith|Shards", needed, owned);
+        make.SetEnabledState((isOfParts || could.Length > 0) && owned >= needed);
     }
 
     private void ShowWork()
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = unworn >= (forge.data?.places ?? 0);
-        make.active = forge.state == ProfileForgeState.Idle;
-        wait.active = time.active = forge.state == ProfileForgeState.Building;
-        if (time.active) time.SetTime(() => forge.secondsLeft, "Wait|Time", Refresh);
+        make.active = shards.active = forge.state == ProfileForgeState.Idle;
+        wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
         buyPlace.active = forge.state == ProfileForgeState.Ready && isFull;
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
     }
+
+    private void Wait() => WaitScreen.Open(new(GiftTable.Make(VL2.ServerApi.Gifts.Type.Artifact, 0, 1), () => forge.secondsLeft,
+        (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
+    {
+        picture = GetPicture(forge.data!.buildingArtifact!.type),
+    });
 
     /// <summary>What has come is looked at at once.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
@@ -111,6 +130,7 @@ public sealed partial class ForgeScreen : Container
         perform = (answer, onEnd) =>
         {
             Sound.Play("hero/level-up");
+            smith.Rejoice();
             if (HeroInventoryManager.Find(answer.readyArtifact!.clientId) is { } made)
                 WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(made));
             onEnd();

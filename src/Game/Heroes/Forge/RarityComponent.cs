@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>One rarity that the smith could make, and how many of its shards are there.</summary>
+/// <summary>One rarity that the smith could make, and how many of its shards the player has.</summary>
 internal sealed class RarityComponent : ButtonComponent
 {
     private readonly HeroInventoryItemRarity rarity;
@@ -15,11 +15,11 @@ internal sealed class RarityComponent : ButtonComponent
         SetIcon("icon/shard");
     }
 
-    public void SetInfo(int shards, int needed, bool isChosen, bool isReached)
+    public void SetInfo(int shards, bool isChosen, bool isReached)
     {
         kind = isChosen ? ButtonKind.Card : ButtonKind.Quiet;
         SetColor(isChosen ? null : GearPictureComponent.GetColor(rarity));
-        SetValue($"{shards}/{needed}");
+        SetValue($"{shards}");
         SetEnabledState(isReached);
     }
 }

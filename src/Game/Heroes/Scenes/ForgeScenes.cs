@@ -3,7 +3,9 @@ using VL2.Database;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Rewards.Scenes;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
@@ -16,19 +18,33 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
+    /// <summary>Somebody who can't wait.</summary>
+    [GalleryScene("screens/smith/wait")]
+    public static void OpenWait()
+    {
+        OpenAtWork();
+        StallScenes.Fill(SocialUtils.player);
+        WindowSystem.Find<ForgeScreen>()!.GetNavigationDefault()!.OnSubmit();
+    }
+
     private static void Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
     {
         var player = GrownPlayer.SignIn(level: 12);
         int[] gold = [200, 400, 800, 1600, 3200];
         ServerTables.instance.forge.data = new()
         {
+            chestTaken = 11, chestGiven = 12,
             levels = [.. Enumerable.Range(1, 5).Select(level => new ForgeTO.ForgeLevelTO
             {
                 id = level, maxRarity = level - 1, upgradeGlyphPrice = 5 * level, goldPrice = gold,
                 shardPrice = [.. gold.Select((_, rarity) => gold.Select((_, shard) => shard == rarity ? 3 : 0).ToArray())],
             })],
         };
-        player.forge.SetData(new() { level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order });
+        ForgottenScenes.LeaveChests([11, 12]);
+        player.forge.SetData(new()
+        {
+            level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order, leftChest = order == null ? null : new(),
+        });
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.EPIC));
     }
 }

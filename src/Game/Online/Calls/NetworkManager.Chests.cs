@@ -14,16 +14,18 @@ public sealed partial class NetworkManager
     public static void OpenCargoAll(Action<ResponseData<OpenAllCargoesResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenAllCargoes, callback);
 
-    /// <summary>The one that waits, before its time.</summary>
-    public static void OpenExtraChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call(Calls.Rewards.OpenChestEarly, callback);
-
     public static void OpenCampaignChest(int seasonId, int id, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = seasonId, id = id }, callback);
 
-    public static void StartChest(int slotId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Rewards.StartChest, new IdTO { id = slotId }, callback);
+    /// <summary>Leaves one of the chests that wait with the smith.</summary>
+    public static void StartChest(int index, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Rewards.StartChest, new IdTO { id = index }, callback);
 
-    public static void OpenChest(int slotId, bool byGems, Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call(Calls.Rewards.OpenChest, new OpenChestTO { id = slotId, byGems = byGems }, callback);
+    /// <summary>The one that the smith has made better.</summary>
+    public static void OpenChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
+        => Call(Calls.Rewards.OpenChest, new OpenChestTO(), callback);
+
+    /// <summary>The same before its time.</summary>
+    public static void OpenExtraChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
+        => Call(Calls.Rewards.OpenChestEarly, callback);
 }

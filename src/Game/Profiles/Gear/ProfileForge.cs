@@ -18,12 +18,20 @@ public sealed class ProfileForge
     /// <summary>Until it is ready.</summary>
     public double secondsLeft => time.GetSeconds(data?.buildingArtifact?.buildEndSeconds ?? 0);
 
+    /// <summary>What becomes of the chest that the player has left there.</summary>
+    public ProfileForgeState chestState => data?.leftChest is null ? ProfileForgeState.Idle
+        : chestSecondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
+
+    public double chestSecondsLeft => time.GetSeconds(data?.leftChest?.readySeconds ?? 0);
+
+    public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
+
     public int CountShards(HeroInventoryItemRarity rarity) => data?.shards?.ElementAtOrDefault((int)rarity) ?? 0;
 
     public void SetData(ProfileResponseTO.ForgeTO? data)
     {
         this.data = data;
-        time = new(data?.buildingArtifact?.buildEndSeconds ?? 0);
+        time = new(data?.buildingArtifact?.buildEndSeconds ?? 0, data?.leftChest?.readySeconds ?? 0);
     }
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);

@@ -8,9 +8,10 @@ namespace VL2.Rewards;
 
 public sealed partial class WaitScreen
 {
-    private const float Width = 560;
+    private const float Width = 560, PictureSize = 130;
 
     private readonly RewardItemComponent thing = new(hasCaption: true);
+    private readonly ImageComponent picture = new();
     private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly CostButtonComponent skip = new();
     private ButtonComponent stay = null!;
@@ -18,7 +19,7 @@ public sealed partial class WaitScreen
     protected override void BuildLayout(Ui ui)
     {
         stay = ui.NextButton("Wait|Stay");
-        ui.Popup(Width, thing.Align(Align.Center), time, ui.Centered(skip, stay));
+        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, ui.Centered(skip, stay));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -21,6 +21,8 @@ public sealed partial class WaitScreen : Container
     {
         base.OnInit();
         thing.SetInfo(wait.thing);
+        picture.picture = wait.picture;
+        (thing.active, picture.active) = (wait.picture.isEmpty, !wait.picture.isEmpty);
         time.SetTime(wait.secondsLeft, "Wait|Time");
         stay.SetCallback(() => Hide());
         skip.active = wait.Skip != null;

@@ -90,10 +90,13 @@ public static class ForgeCalls
             {
                 rarity = (int)order.rarity,
                 type = (int)order.slotType,
-                buildEndSeconds = (int)long.Max(0, (order.endsAt - turn.now + 999) / 1000),
+                buildEndSeconds = CountSeconds(turn, order.endsAt),
             } : null,
+            leftChest = work.chestReadyAt > 0 ? new() { readySeconds = CountSeconds(turn, work.chestReadyAt) } : null,
         };
     }
+
+    private static int CountSeconds(Turn turn, long until) => (int)long.Max(0, (until - turn.now + 999) / 1000);
 
     private static int GetPlaces(Turn turn) => turn.economy.gear.forge.places + turn.person.forge.placesBought;
 

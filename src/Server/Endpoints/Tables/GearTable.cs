@@ -25,6 +25,8 @@ public static class GearTable
                 price = new CostTO { currency = new CurrencyTO(Currency.Gold, rarity.mergeGold) },
                 requiredLevel = rarity.mergeLevel,
             })],
+            drawPercents = [.. gear.rarities.Select(rarity => rarity.drawPercent)],
+            toolboxPercents = [.. gear.rarities.Select(rarity => rarity.toolboxPercent)],
         };
     }
 
@@ -34,6 +36,8 @@ public static class GearTable
         return new ForgeTO
         {
             conversionRateTimeToGems = 1f / server.economy.shop.hoursPerGem,
+            chestTaken = (int)forge.chest.takes,
+            chestGiven = (int)forge.chest.gives,
             levels = [.. Enumerable.Range(1, forge.levels).Select(level => new ForgeTO.ForgeLevelTO
             {
                 id = level,

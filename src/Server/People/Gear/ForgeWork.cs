@@ -16,6 +16,9 @@ public sealed class ForgeWork
     /// <summary>Room for artifacts that nobody wears, beside what everybody has.</summary>
     public int placesBought;
 
+    /// <summary>When the chest is better that somebody has left there, by the person's clock; 0 while there is none.</summary>
+    public long chestReadyAt;
+
     public sealed class Order
     {
         public HeroInventoryItemRarity rarity;
