@@ -4,8 +4,6 @@ namespace VL2.Shop;
 
 internal sealed class ChestsSection() : ShopSection(ShopPlace.Chests, "Shop|Chests", "icon/chest");
 
-internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack");
-
 internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "icon/coins");
 
 internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");

@@ -1,0 +1,47 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+
+namespace VL2.Heroes;
+
+/// <summary>Pieces of gear that are drawn. Who wants to know more finds all that can come beside them, and the smith.</summary>
+internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack")
+{
+    public override IEnumerable<Product> GetProducts()
+    {
+        Product[] draws = [.. sold.Select(Show)];
+        return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
+    }
+
+    private static Product Show(ProductTO product) => Product.Of(product) with
+    {
+        face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
+        note = text => text.SetText("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers)),
+    };
+
+    /// <summary>In percent, for something rare or better.</summary>
+    private static float GetGoodChance() => HeroInventoryManager.drawPercents.Skip((int)HeroInventoryItemRarity.RARE).Sum();
+
+    private static Product MakeCatalogue() => new([], [], _ => WindowSystem.Show<HeroInventoryItemsInfoScreen>())
+    {
+        picture = "icon/book", way = "Gear|Look",
+        note = text => text.SetText("Gear|Collected", HeroInventoryItemsInfoScreen.all.Count(HeroInventoryItemsInfoScreen.HasHad),
+            HeroInventoryItemsInfoScreen.all.Count()),
+    };
+
+    /// <summary>What is ready there calls for the player.</summary>
+    private static IEnumerable<Product> FindSmith()
+    {
+        if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
+        yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
+        {
+            face = ProductFace.Of<SmithComponent>(_ => { }), way = "Smith|Visit", isNew = SocialUtils.player.forge.hasSomethingReady,
+            note = text => text.SetText("Smith|Door"),
+        };
+    }
+}

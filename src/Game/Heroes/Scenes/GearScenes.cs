@@ -1,0 +1,84 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gallery;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop.Scenes;
+using VL2.UI;
+using static VL2.ServerApi.GiftTable;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Heroes.Scenes;
+
+/// <summary>How gear comes to people: it is drawn at the market, and unwrapped.</summary>
+internal static class GearScenes
+{
+    private static readonly CargoTO[] ten =
+    [
+        Make(Type.HeroInventoryItem, 10010, 3), Make(Type.HeroInventoryItem, 10030, 2), Make(Type.HeroInventoryItem, 10050, 1),
+        Make(Type.HeroInventoryItem, 10021, 2), Make(Type.HeroInventoryItem, 10042, 1), Make(Type.HeroInventoryItem, 10033, 1),
+    ];
+
+    [GalleryScene("screens/shop/gear")]
+    public static Node OpenMarket(Pictures pictures)
+    {
+        Fill();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        HomeScreen.current!.OpenShop(ShopPlace.Gear);
+        return new Land();
+    }
+
+    /// <summary>How often which rarity comes.</summary>
+    [GalleryScene("screens/shop/gear/chances")]
+    public static Node OpenChances(Pictures pictures)
+    {
+        var land = OpenMarket(pictures);
+        WindowSystem.Find<MainScreen>()!.FindAllDown<DrawnGearComponent>().First().OnSubmit();
+        return land;
+    }
+
+    /// <summary>All that there is.</summary>
+    [GalleryScene("screens/gear")]
+    public static void OpenAll()
+    {
+        Fill();
+        WindowSystem.Show<HeroInventoryItemsInfoScreen>();
+    }
+
+    [GalleryScene("reveal/gear")]
+    public static void Reveal() => Open(Make(Type.HeroInventoryItem, 10033, 1));
+
+    [GalleryScene("reveal/gear-ten")]
+    public static void RevealTen() => Open(ten).OpenAll();
+
+    [GalleryScene("reveal/artifact")]
+    public static void RevealArtifact() => Open(Make(Type.Artifact, 510, 1));
+
+    private static ContentComponent Open(params CargoTO[] things)
+    {
+        Fill();
+        return WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { slots = things }])))!
+            .Get<ContentComponent>()!;
+    }
+
+    private static void Fill()
+    {
+        var player = BagScenes.Fill();
+        StallScenes.Fill(player);
+        player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
+        player.heroInventoryOpenedItems = [.. HeroInventoryManager.gear.all.Where(item => item.rarity < HeroInventoryItemRarity.EPIC)
+            .Select(item => item.clientId)];
+        Goods.Put(player, Draw(1, parts: 10), Draw(1, gems: 12), Draw(10, parts: 90), Draw(10, gems: 100));
+    }
+
+    private static ProductTO Draw(int pieces, int parts = 0, int gems = 0)
+    {
+        var product = Goods.Make(ShopPlace.Gear, new(gold: 0, gems), Make(Type.HeroInventoryItem, 0, pieces));
+        if (parts > 0) product.price = [new() { currency = new(Currency.SpareParts, parts) }];
+        return product;
+    }
+}
