@@ -17,6 +17,9 @@ public sealed class HeroesComponent : WindowComponent
     private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly HeroesListSortingComponent sorting;
+
+    /// <summary>Leads to what the hero wears.</summary>
+    private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
 
     public HeroesComponent()
@@ -31,6 +34,7 @@ public sealed class HeroesComponent : WindowComponent
         words.Add(level);
         who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
         who.Add(rating.Align(Stage.Windows.Align.Center));
+        who.Add(bag.Align(Stage.Windows.Align.Center)).SetIcon("icon/backpack");
         sheet.Add(faces);
         sheet.Add((sorting = new(Sort)).Align(Stage.Windows.Align.Center));
     }
@@ -43,6 +47,7 @@ public sealed class HeroesComponent : WindowComponent
 
     public void SetInfo(UserProfile profile)
     {
+        bag.SetCallback(() => BagsScreen.Open(profile, chosen ?? heroes[0]));
         heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         active = heroes.Length > 0;
         sorting.active = heroes.Length > 1;
@@ -65,6 +70,7 @@ public sealed class HeroesComponent : WindowComponent
         level.SetText(place > 0 ? "Profile|HeroWithPlace" : "Hero|Level", hero.level, place);
         rank.picture = $"rank/{hero.rank}";
         rating.SetValue(hero.eloRating);
+        bag.active = hero.heroInventory.worn.Any();
         faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>
         {
             face.SetHero(heroes[index].info!, heroes[index].skin);

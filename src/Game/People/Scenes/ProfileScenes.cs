@@ -4,10 +4,12 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gameplay;
 using VL2.Heroes;
+using VL2.Heroes.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -35,6 +37,7 @@ internal static class ProfileScenes
                 new HeroClientTO
                 {
                     clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11),
+                    inventory = new() { items = [new(10011, 0, 0), new(10033, 0, 3), new(10021, 1, 0), new(10042, 2, 4), new(510, 3, 3)] },
                     heroLeague = new() { participants = [new() { userId = 123_456_789, position = hero }] },
                 })],
         stat = Count(212, [.. Enumerable.Range(0, 60).Select(day => 640 + 10 * day + (int)(60 * MathF.Sin(day / 4f)))]),
@@ -45,6 +48,17 @@ internal static class ProfileScenes
         },
         passiveSkills = GrownTrees.LearnOwn(14),
     });
+
+    /// <summary>What a hero of theirs wears, beside one of the player's.</summary>
+    [GalleryScene("screens/profile/bags")]
+    public static Node OpenBags(Pictures pictures)
+    {
+        BagScenes.Fill();
+        var land = OpenOther(pictures);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<ProfilePopupScreen>()!.FindAllDown<ButtonComponent>()
+            .First(button => button.icon.picture == "icon/backpack").OnClick(), 0.5f);
+        return land;
+    }
 
     /// <summary>They have come today.</summary>
     [GalleryScene("screens/profile/new")]
