@@ -7,16 +7,20 @@ using VL2.Gameplay.Scene.Units;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The units of all peoples, marching in all directions and falling again and again, or fighting, standing and creeping.</summary>
+/// <summary>
+/// The units of all peoples, marching in all directions and falling again and again, or fighting, standing and creeping.
+/// Each people has a row, with one look beside the other.
+/// </summary>
 internal sealed class UnitsScene : Node
 {
-    private const float UnitSize = 150;
+    private const float UnitSize = 92, Width = 70, Height = 175;
+    private const int Columns = 9;
     private const float FallingTime = 1.5f;
 
     private static readonly Color grass = Color.Parse("#8fb05c");
 
     private readonly Swarm units;
-    private readonly UnitLook[] looks;
+    private readonly (UnitLook look, int people, int column)[] looks;
     private readonly Color[] colors;
     private readonly bool areOnWay;
     private float time;
@@ -25,7 +29,12 @@ internal sealed class UnitsScene : Node
     {
         this.areOnWay = areOnWay;
         units = Add(new Swarm { scale = new(1, -1) }); // upright, as in the world of a match
-        looks = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(race => new UnitLook(pictures, race.unit, UnitSize))];
+        looks =
+        [
+            .. from race in DatabaseManager.GetFiltered<RaceInfo>().Index()
+               from unit in FindLooks(race.Item).Index()
+               select (new UnitLook(pictures, unit.Item, UnitSize), race.Index, unit.Index * Columns),
+        ];
         colors = [.. DatabaseManager.GetFiltered<PlayerInfo>(side => !side.isNeutral).Select(side => side.palette!.flagColor)];
     }
 
@@ -47,36 +56,39 @@ internal sealed class UnitsScene : Node
     {
         time += elapsed;
         units.Clear();
-        for (var row = 0; row < looks.Length; row++)
-            if (areOnWay) March(row);
-            else Work(row);
+        foreach (var (look, people, column) in looks)
+            if (areOnWay) March(look, people, column);
+            else Work(look, people, column);
     }
 
     protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), grass);
 
-    private void March(int row)
+    private static IEnumerable<UnitInfo> FindLooks(RaceInfo race)
+        => (race.skinsInfo!.items ?? []).Select(item => item.header!.data!.unit!).Prepend(race.unit);
+
+    private void March(UnitLook look, int people, int column)
     {
         for (var orientation = 0; orientation < UnitInfoAnimated.DIRECTIONS_COUNT; orientation++)
-            Show(row, orientation, looks[row].March(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
-        Show(row, UnitInfoAnimated.DIRECTIONS_COUNT, looks[row].Fall(time % FallingTime, toRight: false, way: row));
+            Show(people, column + orientation, look.March(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
+        Show(people, column + UnitInfoAnimated.DIRECTIONS_COUNT, look.Fall(time % FallingTime, toRight: false, way: people));
     }
 
     /// <summary>Each from behind, from the side and from the front.</summary>
-    private void Work(int row)
+    private void Work(UnitLook look, int people, int column)
     {
         for (var view = 0; view < 3; view++)
         {
-            Show(row, view, looks[row].Stand(view * 2, time, view, weapon: 0, isFighting: true));
-            Show(row, view + 3, looks[row].Stand(view * 2, time, view, weapon: 0, isFighting: false));
-            Show(row, view + 6, looks[row].March(view * 2, time % 1, 0, weapon: 0, isDucked: true));
+            Show(people, column + view, look.Stand(view * 2, time, view, weapon: 0, isFighting: true));
+            Show(people, column + view + 3, look.Stand(view * 2, time, view, weapon: 0, isFighting: false));
+            Show(people, column + view + 6, look.March(view * 2, time % 1, 0, weapon: 0, isDucked: true));
         }
     }
 
-    private void Show(int row, int column, Quad unit)
+    private void Show(int people, int column, Quad unit)
         => units.Add(unit with
         {
-            position = unit.position + new Vector2(76 + 141 * column, -155 - 175 * row),
-            owner = colors[row],
+            position = unit.position + new Vector2((column + 0.6f) * Width, -(people + 0.8f) * Height),
+            owner = colors[people],
             color = Color.white,
         });
 }

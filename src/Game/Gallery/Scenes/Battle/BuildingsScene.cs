@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
@@ -8,11 +9,11 @@ using VL2.Gameplay.Scene;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>All buildings that players can own, alive. Every few seconds something else happens to each of them.</summary>
+/// <summary>All buildings that players can own, in all their looks, alive. Every few seconds something else happens to each of them.</summary>
 internal sealed class BuildingsScene : Camera
 {
-    private const float Pause = 2, Width = 245, Height = 420;
-    private const int Columns = 12, States = 8;
+    private const float Pause = 2, Width = 245, Height = 365;
+    private const int Columns = 17, States = 8;
 
     private static readonly Color grass = Color.Parse("#8fb05c");
 
@@ -27,13 +28,13 @@ internal sealed class BuildingsScene : Camera
         var land = world.Add(new Node { sortsByDepth = true });
         var effects = new BuildingEffects(ground, air: world.Add(new Node { depth = -1 }));
         var buildings = DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard);
-        foreach (var building in buildings.OrderBy(building => building.name, StringComparer.Ordinal))
+        foreach (var picture in buildings.SelectMany(FindLooks).Distinct().OrderBy(picture => picture.ToString(), StringComparer.Ordinal))
         {
             var place = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
             var stand = land.Add(new Node { position = place, depth = place.y });
-            views.Add(stand.Add(new PointView(pictures, building.skinsInfo!.header!.data!.viewResource, effects, place) { isBusy = true }));
+            views.Add(stand.Add(new PointView(pictures, picture, effects, place) { isBusy = true }));
         }
-        center = new Vector2(Columns - 1, 1 - views.Count / Columns) * new Vector2(Width, Height) / 2 + new Vector2(0, 130);
+        center = new Vector2(Columns - 1, (1 - views.Count) / Columns) * new Vector2(Width, Height) / 2 + new Vector2(0, 130);
     }
 
     [GalleryScene("stage/buildings")]
@@ -54,6 +55,10 @@ internal sealed class BuildingsScene : Camera
         for (var i = 0; i < views.Count; i++)
             Change(views[i], (i + i / Columns + turn) % States, sides[(i + turn / States) % sides.Length].palette!.flagColor);
     }
+
+    private static IEnumerable<PictureId> FindLooks(BuildingParametersInfo building)
+        => from header in (building.skinsInfo!.items ?? []).Select(item => item.header).Prepend(building.skinsInfo.header)
+           select header!.data!.viewResource;
 
     protected override void Draw(Painter painter) => painter.Fill(rect, grass);
 
