@@ -14,18 +14,23 @@ internal sealed class Face
         = MemorizeTool.Create<(Rune letter, TextWeight weight), Face>(wanted => FindFallback(wanted.letter, wanted.weight));
     private static readonly Dictionary<string, Face> ofSystem = [];
 
-    private Face(SKTypeface typeface)
+    private Face(SKTypeface typeface, FaceMeasures? measures = null)
     {
         this.typeface = typeface;
+        scale = measures?.scale ?? 1;
+        digitWidth = measures?.digitWidth;
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         using var face = new HarfBuzzSharp.Face(blob, index);
         unitsPerEm = typeface.UnitsPerEm;
         shaping = new Font(face);
         shaping.SetScale(unitsPerEm, unitsPerEm);
         shaping.SetFunctionsOpenType();
-        if (!shaping.TryGetHorizontalFontExtents(out var extents)) return;
-        ascent = (float)extents.Ascender / unitsPerEm;
-        lineHeight = (float)(extents.Ascender - extents.Descender + extents.LineGap) / unitsPerEm;
+        if (measures is { } own) (ascent, lineHeight) = (own.ascent, own.lineHeight);
+        else if (shaping.TryGetHorizontalFontExtents(out var extents))
+        {
+            ascent = (float)extents.Ascender / unitsPerEm;
+            lineHeight = (float)(extents.Ascender - extents.Descender + extents.LineGap) / unitsPerEm;
+        }
     }
 
     public SKTypeface typeface { get; }
@@ -34,6 +39,12 @@ internal sealed class Face
     public int unitsPerEm { get; }
 
     public Font shaping { get; }
+
+    /// <summary>How large its letters are for a font size of 1: some fonts draw theirs larger than others.</summary>
+    public float scale { get; }
+
+    /// <summary>The room for each digit if they don't have the same by themselves: numbers that change would tremble.</summary>
+    public float? digitWidth { get; }
 
     /// <summary>From the top of a line to the feet of its letters, for a font size of 1.</summary>
     public float ascent { get; }
@@ -50,10 +61,15 @@ internal sealed class Face
         return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
     }
 
-    private static Face ReadOwn(TextWeight weight)
+    /// <summary>Titles, buttons and numbers look written by hand; all else is for reading.</summary>
+    private static Face ReadOwn(TextWeight weight) => weight == TextWeight.Black
+        ? new(Read("PlaypenSans-ExtraBold"), new(scale: 0.94f, ascent: 0.95f, lineHeight: 1.2f, digitWidth: 0.62f))
+        : new(Read($"Roboto-{weight}"));
+
+    private static SKTypeface Read(string name)
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{weight}.ttf");
-        return new(SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The program's font is missing", file));
+        var file = Path.Combine(AppContext.BaseDirectory, "fonts", $"{name}.ttf");
+        return SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The program's font is missing", file);
     }
 
     private static Face FindFallback(Rune letter, TextWeight weight)
@@ -72,4 +88,7 @@ internal sealed class Face
     }
 
     private bool Has(Rune letter) => shaping.TryGetNominalGlyph(letter.Value, out _);
+
+    /// <summary>What a font says otherwise than we want it, for a font size of 1.</summary>
+    private readonly record struct FaceMeasures(float scale, float ascent, float lineHeight, float digitWidth);
 }

@@ -55,7 +55,7 @@ internal static class Typesetter
     private static void EndRun(float size)
     {
         if (glyphs.Count == 0) return;
-        using var font = new SKFont(face!.typeface, size)
+        using var font = new SKFont(face!.typeface, size * face.scale)
         {
             Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
         };

@@ -66,12 +66,14 @@ internal sealed class Word
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         var run = new Run(face, new ushort[infos.Length], new SKPoint[infos.Length]);
-        var unit = 1f / face.unitsPerEm;
+        var unit = face.scale / face.unitsPerEm;
         for (var i = 0; i < infos.Length; i++)
         {
+            var advance = places[i].XAdvance * unit;
+            var room = char.IsAsciiDigit(text[start + (int)infos[i].Cluster]) ? face.digitWidth ?? advance : advance;
             run.glyphs[i] = (ushort)infos[i].Codepoint;
-            run.positions[i] = new(width + places[i].XOffset * unit, -places[i].YOffset * unit);
-            width += places[i].XAdvance * unit;
+            run.positions[i] = new(width + (room - advance) / 2 + places[i].XOffset * unit, -places[i].YOffset * unit);
+            width += room;
         }
         runs.Add(run);
     }

@@ -22,7 +22,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
     {
         (this.gameplay, active) = (gameplay, false);
         layout = new LineLayout(false, Theme.smallGap);
-        leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back));
+        leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
         before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
             .Width(StepWidth));
         var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Stage.Windows.Align.Center));

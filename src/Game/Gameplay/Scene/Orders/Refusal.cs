@@ -10,7 +10,7 @@ public sealed class Refusal : Node
 {
     private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
 
-    private static readonly TextStyle style = new(25, TextWeight.Bold) { outline = 5, outlineColor = Theme.outline };
+    private static readonly TextStyle style = new(25, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
 
     private readonly Label label;
     private float time;
