@@ -18,7 +18,7 @@ internal sealed class SectionComponent : WindowComponent
         Add(header);
         header.Add(title);
         header.Add(time.Align(Align.Stretch, Align.Center));
-        Add(products.Grow());
+        Add(products.Grow().Align(Align.Center, Align.Stretch));
     }
 
     protected override void Update(float elapsed)

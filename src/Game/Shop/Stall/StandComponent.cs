@@ -8,17 +8,15 @@ using Stage.Windows.Surfaces;
 namespace VL2.Shop;
 
 /// <summary>
-/// The stall itself: its keeper, and the counter on which the goods move along under an awning. Behind them lies the player's village.
+/// The stall itself: its keeper, and the counter on which the goods move along under an awning.
 /// </summary>
 internal sealed class StandComponent : WindowComponent
 {
     private const float AwningHeight = 52, CounterHeight = 94, Post = 22, Sunk = 10, Rim = 4;
 
-    /// <summary>It keeps the village back, so that the goods stand out.</summary>
-    private static readonly Color haze = Color.Parse("#ffe6b0").WithAlpha(0.4f);
-
     private readonly WindowObject goods;
     private readonly AwningSurface awning = new();
+    private readonly BackWallSurface wall = new();
     private readonly WoodSurface post = new(Theme.wood, Post / 3);
 
     public StandComponent(WindowObject goods)
@@ -35,7 +33,7 @@ internal sealed class StandComponent : WindowComponent
     /// <summary>In a low window the keeper makes himself small.</summary>
     public override Vector2 Measure(Vector2 available) => new(available.x, goods.Measure(available).y + AwningHeight + Rim);
 
-    protected override void Draw(Painter painter) => painter.Fill(new(Post / 2, Post, size.x - Post, size.y - 2 * Post), haze);
+    protected override void Draw(Painter painter) => painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
 
     /// <summary>Behind the posts the goods come and go.</summary>
     protected override void DrawOver(Painter painter)
