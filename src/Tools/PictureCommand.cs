@@ -14,6 +14,9 @@ internal sealed partial class PictureCommand : ICommand
 {
     private const int FrameRate = 30; // as the ticks of a match
 
+    /// <summary>Some pictures are still coarse when they are seen for the first time.</summary>
+    private const int CoarseFrames = 2;
+
     /// <summary>A picture that is painted again tomorrow looks the same.</summary>
     private static readonly DateTimeOffset today = new(2026, 5, 29, 12, 0, 0, TimeSpan.Zero);
 
@@ -21,12 +24,14 @@ internal sealed partial class PictureCommand : ICommand
 
     public string usage => """
         SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters] [--language ru]
-            draws a scene of the gallery without a window, as it is after so many seconds; "picture --list" names all scenes
+            draws a scene of the gallery without a window, as it is after so many seconds; "picture --list" names all scenes,
+            and "picture 'screens/*' FOLDER" draws all that begin like this, for a look at them before and after a change
         """;
 
     public int Run(string[] arguments)
     {
         if (arguments is ["--list"]) List();
+        else if (arguments is [{ } names, { } folder, .. var options] && names.EndsWith('*')) DrawAll(names.TrimEnd('*'), folder, options);
         else Draw(Parse(arguments));
         return 0;
     }
@@ -53,6 +58,13 @@ internal sealed partial class PictureCommand : ICommand
         foreach (var scene in Scene.All) Console.WriteLine(scene.name);
     }
 
+    private static void DrawAll(string beginning, string folder, string[] options)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var scene in Scene.All.Where(scene => scene.name.StartsWith(beginning, StringComparison.Ordinal)))
+            Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '-')}.png"), .. options]));
+    }
+
     private static void Draw(Order order)
     {
         WallClock.StopAt(today);
@@ -66,6 +78,7 @@ internal sealed partial class PictureCommand : ICommand
         driver.Settle();
         Application.targetFrameRate = FrameRate; // or the match would think that it runs on a slow machine
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
+        for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
         if (order.eyes != Eyes.normal) order.eyes.See(picture);
         Snapshot.Save(picture, order.file);
