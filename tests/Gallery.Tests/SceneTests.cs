@@ -13,6 +13,9 @@ public class SceneTests
     private static readonly (int width, int height)[] sizes = [(1280, 720), (1024, 768), (1680, 720)];
     private static readonly float[] interfaceScales = [0.8f, 1, 1.6f];
 
+    /// <summary>All of the interface fades there, and nobody reads it.</summary>
+    private static readonly string[] fading = ["battle/gorvak-falls", "battle/gorvak-tumbles"];
+
     private readonly Pictures pictures = GameContent.Load();
 
     [Fact]
@@ -54,7 +57,8 @@ public class SceneTests
         CallbackTable.enabled = true;
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);
-        if (language == Localization.languages[0]) Paint(driver);
+        if (language == Localization.languages[0])
+            foreach (var fault in Paint(driver).Where(_ => !fading.Contains(scene.name))) yield return fault;
         var showsWindow = WindowSystem.Windows.Any();
         if (!showsWindow) yield break; // such as a map: it has no texts and buttons that could lack room
         foreach (var (width, height) in sizes)
@@ -72,11 +76,11 @@ public class SceneTests
         foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
-    /// <summary>Pictures are asked for when they are drawn. On a small screen that is done soonest.</summary>
-    private void Paint(Driver driver)
+    /// <summary>Pictures are asked for when they are drawn. On a small screen that is done soonest, and tells as well what can't be read.</summary>
+    private IEnumerable<string> Paint(Driver driver)
     {
-        driver.Resize(320, 180, 1);
+        driver.Resize(640, 360, 1);
         driver.Settle();
-        driver.Draw(pictures).Dispose();
+        return driver.FindPaleWriting(pictures);
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Chat;
 /// <summary>A conversation to open: whose it is, what was said last, and how much of it is new.</summary>
 internal sealed class ConversationButtonComponent : ButtonComponent
 {
-    private const float FaceSize = 50, MutedAlpha = 0.6f;
+    private const float FaceSize = 50, MutedAlpha = 0.5f;
 
     private readonly ProfileAvatarComponent face = new();
     private readonly Group words;
@@ -50,7 +50,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         ShowPerson(person);
         words.active = showsNames;
         preview.SetText("Chat|Muted");
-        alpha = MutedAlpha;
+        face.alpha = MutedAlpha;
         SetCallback(() => SpeakerScreen.Open(person.userId, title.text, person.premiumFlag));
     }
 

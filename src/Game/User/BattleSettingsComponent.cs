@@ -7,7 +7,7 @@ namespace VL2.User;
 /// <summary>What a battle shows, in which colours, and how it is played.</summary>
 internal sealed class BattleSettingsComponent : SettingsComponent
 {
-    private const float LockedAlpha = 0.5f;
+    private const float LockedAlpha = 0.75f;
 
     private readonly VariantsComponent armyPercent;
     private readonly TextComponent armyPercentLabel;

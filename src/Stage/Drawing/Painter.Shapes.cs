@@ -12,6 +12,9 @@ public sealed partial class Painter
     private readonly PaddedList<SKColor> cornerColors = new();
     private readonly List<SKPMColor> cellColors = [];
 
+    /// <summary>Hears of each text just before it is written, while its ground can still be read.</summary>
+    internal Action<TextBlock, Color, SKCanvas>? writes { private get; set; }
+
     /// <summary>A text in the rectangle that starts at the position and has the block's size.</summary>
     public void Draw(TextBlock text, Vector2 position, Color color)
     {
@@ -19,6 +22,7 @@ public sealed partial class Painter
         var half = text.size / 2;
         batch.Flush();
         canvas.SetMatrix(space.Place(position + half, Vector2.one));
+        if (canvas.pixels is { } pixels) writes?.Invoke(text, color.WithAlpha(color.a * space.alpha), pixels);
         if (text.style.outline > 0) canvas.Draw(letters, new(-half.x, -half.y), Stroke(text.style.outlineColor, text.style.outline * 2));
         canvas.Draw(letters, new(-half.x, -half.y), Fill(color));
     }

@@ -8,15 +8,18 @@ namespace Stage.Testing;
 public sealed partial class Driver
 {
     /// <summary>Draws the screen as it is now, black where nothing is.</summary>
-    public SKBitmap Draw(Pictures pictures)
-    {
-        return Snapshot.Take(DrawAll, stage.root.size, pictures, stage.pixelScale);
+    public SKBitmap Draw(Pictures pictures) => Snapshot.Take(DrawAll, stage.root.size, pictures, stage.pixelScale);
 
-        void DrawAll(Painter painter)
+    /// <summary>Draws the screen as it is now, and tells which writing on it is hard to read.</summary>
+    public IReadOnlyCollection<string> FindPaleWriting(Pictures pictures)
+    {
+        var pale = new PaleWriting();
+        Snapshot.Take(painter =>
         {
-            painter.Fill(stage.root.rect, Color.black);
-            stage.Draw(painter);
-        }
+            painter.writes = pale.Look;
+            DrawAll(painter);
+        }, stage.root.size, pictures, stage.pixelScale).Dispose();
+        return pale.Faults;
     }
 
     /// <summary>Draws the screen as it is now into a PNG file.</summary>
@@ -24,5 +27,11 @@ public sealed partial class Driver
     {
         using var bitmap = Draw(pictures);
         Snapshot.Save(bitmap, file);
+    }
+
+    private void DrawAll(Painter painter)
+    {
+        painter.Fill(stage.root.rect, Color.black);
+        stage.Draw(painter);
     }
 }

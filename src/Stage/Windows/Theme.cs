@@ -42,7 +42,7 @@ public static partial class Theme
 
     /// <summary>Good and bad news on parchment: <see cref="good"/> and <see cref="bad"/> are too light for letters.</summary>
     public static Color goodInk { get; set; } = Color.Parse("#3c6e1a");
-    public static Color badInk { get; set; } = Color.Parse("#b2371f");
+    public static Color badInk { get; set; } = Color.Parse("#9c2a14");
 
     /// <summary>Writing on wood and buttons.</summary>
     public static Color chalk { get; set; } = Color.Parse("#fff6e0");

@@ -12,7 +12,7 @@ namespace VL2.Chat;
 /// <summary>The words of somebody, or what they show. As long as the server doesn't have them, they are pale.</summary>
 internal sealed class BubbleComponent : WindowComponent, ISurface
 {
-    private const float OnWayAlpha = 0.55f, PictureSize = 44;
+    private const float OnWayAlpha = 0.8f, PictureSize = 44;
 
     private static readonly Color own = Color.Parse("#ffe08a");
 

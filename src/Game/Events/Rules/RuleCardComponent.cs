@@ -46,7 +46,7 @@ internal sealed class RuleCardComponent : PanelComponent
             CustomRulesStatus.TakeAwait => RewardState.Ready,
             _ => isNext ? RewardState.Next : RewardState.Far,
         };
-        alpha = state == RewardState.Far ? FarAlpha : 1;
+        picture.alpha = state == RewardState.Far ? FarAlpha : 1;
         if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
     }
 

@@ -39,7 +39,7 @@ internal sealed class TrialStepComponent : WindowComponent
         sign.alpha = state == HeroTrial.State.Open ? 0.35f : 1;
         slot.color = state == HeroTrial.State.Won ? Theme.good : null;
         points.SetValue($"+{count}");
-        points.alpha = isTaken ? 0.45f : 1;
+        points.alpha = isTaken ? 0.8f : 1;
         if (shown != null && shown != state) sign.motion.Hop();
         shown = state;
     }

@@ -8,7 +8,7 @@ namespace VL2.Learning;
 /// <summary>One skill: its medal, and what it does at this level. What isn't learned yet is pale.</summary>
 internal sealed class StatItemComponent : PanelComponent
 {
-    private const float MedalSize = 72, PaleAlpha = 0.6f;
+    private const float MedalSize = 72;
 
     private readonly MedalComponent medal = new();
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true },
@@ -29,6 +29,5 @@ internal sealed class StatItemComponent : PanelComponent
         caption.SetText(skill.title);
         value.SetValue(level == 0 ? Stage.Texts.Localization.Get("Learning|NotYet")
             : DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
-        caption.alpha = value.alpha = level == 0 ? PaleAlpha : 1;
     }
 }

@@ -16,7 +16,7 @@ namespace VL2.Shop;
 public sealed partial class RouletteScreen : Container
 {
     /// <summary>How pale a prize is beside those that can be taken.</summary>
-    private const float Missed = 0.4f;
+    private const float Missed = 0.75f;
 
     private readonly WheelShow show;
 

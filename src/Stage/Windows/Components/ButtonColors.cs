@@ -38,6 +38,7 @@ internal sealed class ButtonColors
         return state switch
         {
             ButtonState.Highlighted => normal.Lighter(0.2f),
+            ButtonState.Disabled when kind == ButtonKind.Card => Color.Lerp(Theme.disabled, Theme.parchment, 0.5f), // which still wants to be read
             ButtonState.Disabled => Theme.disabled,
             _ => normal,
         };

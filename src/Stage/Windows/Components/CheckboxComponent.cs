@@ -11,7 +11,7 @@ namespace Stage.Windows.Components;
 public class CheckboxComponent : ButtonComponent
 {
     private const float Box = 44;
-    private const float LockedAlpha = 0.5f;
+    private const float LockedAlpha = 0.75f;
 
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
     private Spring mark = new(0);

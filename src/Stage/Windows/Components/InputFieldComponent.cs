@@ -115,7 +115,7 @@ public partial class InputFieldComponent : WindowComponent
         if (hasFocus && editor.start != editor.end)
             painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.end)), Theme.accent.WithAlpha(0.5f), 4);
         var shown = Fonts.Layout(text.Length > 0 ? seen : placeholder, Theme.body);
-        painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk.WithAlpha(0.7f));
+        painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk);
         if (hasFocus && sinceChange % 1 < 0.6f) painter.Fill(Part(caretAt, caretAt + 2.5f), Theme.ink);
         painter.PopClip();
 

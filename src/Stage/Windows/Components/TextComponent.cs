@@ -13,6 +13,8 @@ public class TextComponent : WindowComponent
     /// <summary>Stands between two numbers, or for a number that isn't there.</summary>
     public const string Hyphen = "\u200a–\u200a";
 
+    private const float LightInk = 0.6f, ThinOutline = 0.1f;
+
     private readonly CountingNumber number = new();
     private LocalizationKey key;
     private object?[] parameters = [];
@@ -38,7 +40,14 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>A colour of its own; otherwise that which is read well on its ground.</summary>
-    public Color? color { get; set; }
+    public Color? color
+    {
+        get;
+        set
+        {
+            if (Utilities.Set(ref field, value)) Renew();
+        }
+    }
 
     public TextAlign textAlign
     {
@@ -121,7 +130,7 @@ public class TextComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        var wanted = LayOut(Theme.StyleOf(role), available.x).size;
+        var wanted = LayOut(style, available.x).size;
         if (bestFit) wanted = Fit(new(available.x, wanted.y)).size; // written smaller, it may need fewer lines
         return new(MathF.Ceiling(wanted.x), MathF.Ceiling(wanted.y));
     }
@@ -152,7 +161,6 @@ public class TextComponent : WindowComponent
         if (text.Length == 0) return;
         block ??= Fit();
         var corner = FindCorner(block);
-        var ink = color ?? ReadableColor(block.style);
         foreach (var link in links) link.DrawMark(painter);
         painter.Draw(block, corner, ink);
         if (isCrossedOut) painter.Line([new(corner.x - 2, size.y * 0.56f), new(corner.x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
@@ -172,17 +180,19 @@ public class TextComponent : WindowComponent
         return new(textAlign switch { TextAlign.Center => left.x / 2, TextAlign.Right => left.x, _ => 0 }, left.y / 2);
     }
 
-    private Color ReadableColor(TextStyle style)
-    {
-        if (style.outline > 0 || ground == null) return Theme.chalk;
-        return role == TextRole.Small ? ground.paleInk : ground.ink;
-    }
+    private Color ink => color ?? (Theme.StyleOf(role).outline > 0 || ground == null ? Theme.chalk
+        : role == TextRole.Small ? ground.paleInk : ground.ink);
+
+    /// <summary>Light letters always have a dark line around them: painted wood, sky and meadows are too light for them.</summary>
+    private TextStyle style => Theme.StyleOf(role) is { outline: 0 } plain && ink.g > LightInk
+        ? plain with { outline = plain.size * ThinOutline, outlineColor = Theme.outline }
+        : Theme.StyleOf(role);
 
     /// <summary>The text in its final place: in its usual size, or in the largest one that fits.</summary>
     private TextBlock Fit()
     {
         var room = size + Vector2.one; // it asked for whole units
-        if (!bestFit) return LayOut(Theme.StyleOf(role), room.x);
+        if (!bestFit) return LayOut(style, room.x);
         var block = Fit(room);
         return alike?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;
     }
@@ -194,7 +204,7 @@ public class TextComponent : WindowComponent
     }
 
     private TextBlock Fit(Vector2 room)
-        => Fonts.Fit(text, Theme.StyleOf(role), room, Theme.small.size * 0.7f, maxLines, textAlign);
+        => Fonts.Fit(text, style, room, Theme.small.size * 0.7f, maxLines, textAlign);
 
     private TextBlock LayOut(TextStyle style, float width) => Fonts.Layout(text, style, width, maxLines, textAlign);
 

@@ -30,7 +30,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         base.Update(elapsed);
         var reached = (int)player.morale.GetMoraleStarsCount();
-        for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.4f;
+        for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
 
     /// <summary>The face of whoever plays, or that of who leads a computer's side, their hero, and the cards that are to be expected.</summary>
