@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;

@@ -1,5 +1,4 @@
 using KX;
-using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
 using Stage.Windows;
