@@ -41,7 +41,7 @@ public static partial class Theme
     public static Color paleInk { get; set; } = Color.Parse("#73543a");
 
     /// <summary>Good and bad news on parchment: <see cref="good"/> and <see cref="bad"/> are too light for letters.</summary>
-    public static Color goodInk { get; set; } = Color.Parse("#3c6e1a");
+    public static Color goodInk { get; set; } = Color.Parse("#305c12");
     public static Color badInk { get; set; } = Color.Parse("#9c2a14");
 
     /// <summary>Writing on wood and buttons.</summary>

@@ -26,7 +26,7 @@ public sealed class SkillTreeComponent : WindowComponent
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        tree.ground = new BannerSurface(hero.skin!.color);
+        tree.ground = new BannerSurface(hero.info!.race!.uiColor);
         Refresh();
         var next = PassiveSkillsManager.GetGraph(hero.heroId).FindNext();
         if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);

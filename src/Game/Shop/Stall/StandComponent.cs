@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
+using VL2.Profiles;
 
 namespace VL2.Shop;
 
@@ -15,9 +16,9 @@ internal sealed class StandComponent : WindowComponent
     private const float AwningHeight = 52, CounterHeight = 94, Post = 22, Sunk = 10, Rim = 4;
 
     private readonly WindowObject goods;
-    private readonly AwningSurface awning = new();
     private readonly BackWallSurface wall = new();
     private readonly WoodSurface post = new(Theme.wood, Post / 3);
+    private AwningSurface awning = new();
 
     public StandComponent(WindowObject goods)
     {
@@ -34,6 +35,13 @@ internal sealed class StandComponent : WindowComponent
     public override Vector2 Measure(Vector2 available) => new(available.x, goods.Measure(available).y + AwningHeight + Rim);
 
     protected override void Draw(Painter painter) => painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
+
+    /// <summary>In the colours of the leader's people.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        awning = awning with { colors = awning.colors with { first = HeroesManager.instance.leader.race!.uiColor } };
+    }
 
     /// <summary>Behind the posts the goods come and go.</summary>
     protected override void DrawOver(Painter painter)

@@ -7,6 +7,8 @@ namespace VL2.Database;
 public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
+
+    /// <summary>Of cloth in the menus of who is led by one of them: awnings, curtains, banners.</summary>
     public Color uiColor;
     public SkinsInfo? skinsInfo;
 
