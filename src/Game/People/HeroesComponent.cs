@@ -34,9 +34,10 @@ public sealed class HeroesComponent : WindowComponent
         words.Add(level);
         who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
         who.Add(rating.Align(Stage.Windows.Align.Center));
-        who.Add(bag.Align(Stage.Windows.Align.Center)).SetIcon("icon/backpack");
         sheet.Add(faces);
-        sheet.Add((sorting = new(Sort)).Align(Stage.Windows.Align.Center));
+        var buttons = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
+        buttons.Add(sorting = new(Sort));
+        buttons.Add(bag).SetIcon("icon/backpack");
     }
 
     /// <summary>Whom somebody looks at; none for all together.</summary>
