@@ -31,6 +31,8 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         (_ => Make(Type.Emotion, 8, 1), "emotion/astonished"),
         (_ => Make(Type.Hero, 3, 1), "hero/tinker"),
         (_ => Make(Type.Hero, 99, 1), null),
+        (count => Make(Type.HeroInventoryItem, 10030, count), "gear/swords/common"),
+        (_ => Make(Type.Artifact, 510, 1), "gear/artifacts/plugs"),
         (count => Make(Type.ChallengePoint, ChallengesTO.BattlePass, count), "icon/ticket"),
         (count => Make(Type.MetaQuestDailyTokens, 0, count), "icon/day-token"),
         (_ => Make(Type.Border, 2, 1), "border/rope"),

@@ -1,4 +1,3 @@
-using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -7,6 +6,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -117,23 +117,19 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
     }
 
-    private void Wait() => WaitScreen.Open(new(GiftTable.Make(VL2.ServerApi.Gifts.Type.Artifact, 0, 1), () => forge.secondsLeft,
+    private void Wait() => WaitScreen.Open(new(GiftTable.Make(Type.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
         picture = GetPicture(forge.data!.buildingArtifact!.type),
     });
 
-    /// <summary>What has come is looked at at once.</summary>
+    /// <summary>He wraps up what he has made.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,
-        perform = (answer, onEnd) =>
-        {
-            Sound.Play("hero/level-up");
-            smith.Rejoice();
-            if (HeroInventoryManager.Find(answer.readyArtifact!.clientId) is { } made)
-                WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(made));
-            onEnd();
-        },
-    }.Start();
+        drops = answer => [new() { slots = [GiftTable.Make(Type.Artifact, answer.readyArtifact!.clientId, 1)] }],
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) smith.Rejoice();
+    });
 }

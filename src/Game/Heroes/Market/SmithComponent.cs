@@ -15,6 +15,12 @@ internal sealed class SmithComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        figure.Greet();
+    }
+
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));

@@ -14,6 +14,8 @@ internal sealed class ParcelComponent(HeroInventoryItemInfo item, PictureId pape
 
     public bool isWrapped { get; set; } = true;
 
+    public override string? description => isWrapped ? null : $"gear {item.iconResource}";
+
     protected override void Draw(Painter painter)
     {
         if (isWrapped)

@@ -1,0 +1,71 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>Gear that comes into the player's hands: what they draw, and what the smith does for them.</summary>
+public sealed class SmithTests : NewcomerTest
+{
+    private const long Draw = 9000;
+
+    [Fact]
+    public void WhatIsDrawnCanBeTakenApartAtOnce()
+    {
+        Change(person => (person.balance[Currency.SpareParts], person.gear) = (10, []));
+        var button = new CostButtonComponent();
+        button.SetInfo(player.shop.Find(Draw)!.price!);
+        PurchasesManager.Buy(button, Draw);
+        driver.Run(4);
+        Assert.Equal(0, parts);
+        Assert.True(player.userStorage.items.Single().count == 1 && WindowSystem.IsOpen<OpenChestScreen>(), driver.Dump());
+        driver.Click("Merge or take apart");
+        driver.Settle();
+        driver.Click("Take apart: +1");
+        driver.Run(2);
+        Assert.Empty(player.userStorage.items);
+        Assert.NotEqual(0, parts);
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+    }
+
+    [Fact]
+    public void APouchThatIsLeftWithTheSmithIsASatchelAtOnceForGems()
+    {
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Pouch], 10));
+        WindowSystem.Show<ForgeScreen>();
+        driver.Settle();
+        driver.Click("Leave a Pouch here. The smith makes a Satchel of it by tomorrow.");
+        driver.Run(1);
+        Assert.Empty(player.cargoes);
+        driver.Click("The smith is sewing. He hates sewing.");
+        driver.Settle();
+        driver.Click("Have it now");
+        driver.Run(2);
+        Assert.Contains("Satchel", driver.Dump());
+        Assert.Equal((3, ProfileForgeState.Idle), (player.resources.gems, player.forge.chestState));
+    }
+
+    private int parts
+    {
+        get
+        {
+            var count = 0;
+            server.Change(player.serverUserId, person => count = person.balance[Currency.SpareParts]);
+            return count;
+        }
+    }
+
+    private void Change(Action<Server.People.Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+}
