@@ -6,6 +6,8 @@ switch (args)
     case ["battle"]: BattleBench.Run(null); return 0;
     case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
+    case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
+    case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
     case ["network"]: await NetworkBench.Run(); return 0;
     case ["network", "floods"]: await NetworkBench.RunFloods(); return 0;
@@ -21,6 +23,6 @@ switch (args)
         return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, pages, play, replay, royal, server, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, gear, menu, network, pages, play, replay, royal, server, simulation");
         return 2;
 }

@@ -3,9 +3,12 @@ using Server;
 using Server.Economy;
 using Server.People;
 using Server.Store;
+using Stage.Testing;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Database;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests;
@@ -39,6 +42,18 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     /// <summary>Lets the game into matches without a port.</summary>
     public void Accept(LocalClient client) => server.Value.matches.Accept(client);
+
+    /// <summary>The player comes here for the first time.</summary>
+    public void LetIn(Driver driver)
+    {
+        UsersManager.LoadContext(new(Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
+        {
+            Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
+            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);
+        });
+        driver.Run(1);
+    }
 
     /// <summary>Somebody else opens their game.</summary>
     /// <returns>With it they can come to the matches.</returns>

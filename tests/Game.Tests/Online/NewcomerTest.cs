@@ -1,6 +1,5 @@
 using Server.Economy;
 using Stage.Drawing;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
@@ -21,13 +20,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         pictures = GameContent.Load();
         accept = server.Accept;
         LineManager.OpenLine = () => new LinePair(client => accept(client), TcpConnector.GetCurrentMilliseconds);
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
-        {
-            server.Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
-            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);
-        });
-        driver.Run(1);
+        server.LetIn(driver);
     }
 
     protected static LocalProfile player => SocialUtils.player;

@@ -1,0 +1,46 @@
+using Game.Tests;
+using Game.Tests.Profiles;
+using KX.Engine;
+using Stage.Testing;
+using Stage.Texts;
+using VL2.Database.Managers;
+using VL2.Online;
+
+namespace Bench;
+
+/// <summary>Looks for a way to lose or double gear, with one random press after the other.</summary>
+internal static class GearLives
+{
+    private const int Presses = 5_000, Refill = 1000;
+
+    /// <param name="first">The seed of the first life. The next ones follow it.</param>
+    public static void Run(int first, int count)
+    {
+        DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
+        Localization.Load(ContentFolder.Of("texts"));
+        DatabaseManager.LoadIfNeeded();
+        for (var seed = first; seed < first + count; seed++) Live(seed);
+        Directory.Delete(DataFolder.Path, recursive: true);
+    }
+
+    private static void Live(int seed)
+    {
+        var driver = new Driver();
+        using var server = new OwnGameServer();
+        HttpSender.Use(server);
+        server.LetIn(driver);
+        var life = new GearLife(server, driver, seed);
+        for (var press = 0; press < Presses; press++)
+            try
+            {
+                if (press % Refill == Refill - 1) life.Refill();
+                life.Press();
+            }
+            catch (InvalidDataException fault)
+            {
+                Console.WriteLine($"Life {seed}, press {press}: {fault.Message}");
+                return;
+            }
+        Console.WriteLine($"Life {seed} is sound: {string.Join(", ", life.done.OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {kind.Value}"))}");
+    }
+}

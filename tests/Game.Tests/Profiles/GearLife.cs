@@ -1,0 +1,166 @@
+using Stage.Testing;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Profiles;
+
+/// <summary>
+/// Somebody draws, arranges, merges, forges and takes apart whatever comes into their hands, and some answers of the server get lost. After each press
+/// game and server have to know of the same pieces in the same places, and there are as many as there can be.
+/// </summary>
+public sealed class GearLife
+{
+    private const int Level = 30, Plenty = 100_000_000, Rarities = 5;
+    private const double LostAnswers = 0.1;
+    private const ProfileRequestMask Seen = ProfileRequestMask.Heroes | ProfileRequestMask.HeroInventory | ProfileRequestMask.UserStorage
+        | ProfileRequestMask.Resources | ProfileRequestMask.Forge;
+    private static readonly int[] heroes = [1, 2];
+
+    private readonly OwnGameServer server;
+    private readonly Driver driver;
+    private readonly Random chance;
+
+    public GearLife(OwnGameServer server, Driver driver, int seed)
+    {
+        (this.server, this.driver, chance) = (server, driver, new(seed));
+        server.Change(player.serverUserId, person =>
+        {
+            foreach (var hero in person.heroes) hero.level = Level;
+            foreach (var hero in heroes.Where(hero => person.FindHero(hero) == null)) person.heroes.Add(new() { clientId = hero, level = Level });
+            person.forge.level = Rarities;
+        });
+        Refill();
+    }
+
+    /// <summary>How often each kind of press has brought something.</summary>
+    public Dictionary<string, int> done { get; } = [];
+
+    private static LocalProfile player => SocialUtils.player;
+
+    private static GearCatalog gear => HeroInventoryManager.gear;
+
+    /// <exception cref="InvalidDataException">Something is lost, doubled or in two places.</exception>
+    public void Press()
+    {
+        var before = Count();
+        var bag = player.GetHeroItem(heroes[chance.Next(heroes.Length)])!.heroInventory;
+        server.losesAnswers = chance.NextDouble() < LostAnswers;
+        var (name, isSound) = Press(bag);
+        driver.Run(0.1f);
+        server.losesAnswers = false;
+        Ask();
+        var now = Count();
+        if (now == before) return;
+        if (!isSound(before, now)) throw new InvalidDataException($"{name}: {before} became {now}");
+        done[name] = done.GetValueOrDefault(name) + 1;
+    }
+
+    /// <summary>They never run out of anything but pieces.</summary>
+    public void Refill()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            foreach (var currency in Enum.GetValues<Currency>()) person.balance[currency] = Plenty;
+            for (var rarity = 0; rarity < Rarities; rarity++) person.shards[rarity] = Plenty;
+        });
+        Ask();
+    }
+
+    /// <summary>The game hears how everything lies.</summary>
+    private void Ask()
+    {
+        var isDone = false;
+        player.Refresh(Seen, () => isDone = true);
+        driver.WaitUntil(() => isDone);
+    }
+
+    /// <returns>What was pressed, and whether something can have come of it.</returns>
+    private (string name, Func<Books, Books, bool> isSound) Press(ProfileHeroInventory bag)
+    {
+        var draw = player.shop.GetProducts(ShopPlace.Gear).ToArray();
+        switch (chance.Next(12))
+        {
+            case 0 when draw.Length > 0:
+                NetworkManager.BuyShopFair(draw[chance.Next(draw.Length)].id);
+                return ("draw", (before, now) => now.pieces - before.pieces is 1 or 10);
+            case 1 or 2 or 3:
+                var item = ChooseStored(bag);
+                var first = bag.grid.items.FirstOrDefault(worn => worn.info == item && chance.Next(2) == 0);
+                bag.sync.SyncInventory(mergeItem: new() { clientId = item.clientId, uniqueId = first?.uniqueId ?? 0 });
+                return ("merge", (before, now) => now == before with { pieces = before.pieces - 2 });
+            case 4:
+                var apart = ChooseStored(bag);
+                bag.sync.SyncInventory(new() { clientId = apart.clientId, count = chance.Next(-1, 3) });
+                return ("apart", (before, now) => now.pieces < before.pieces
+                    && now.parts - before.parts == (before.pieces - now.pieces) * HeroInventoryManager.GetSpareParts(apart));
+            case 5:
+                NetworkManager.BuyInventoryCell(heroes[0], chance.Next(HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns));
+                return ("cell", (before, now) => now == before with { cells = before.cells + 1 });
+            case 6:
+                var rarity = chance.Next(Rarities);
+                NetworkManager.CreateArtifact(new() { type = chance.Next(1, 4), rarity = rarity });
+                return ("order", (before, now) => now == before with { shards = before.shards - 3 });
+            case 7:
+                NetworkManager.SpeedUpArtifactBuilding(_ => NetworkManager.TakeArtifactFromForge());
+                return ("forge", (before, now) => now == before with { pieces = before.pieces + 1, worth = now.worth });
+            case 8:
+                NetworkManager.DecomposeArtifact(ChooseStored(bag, item => item is ArtifactInfo).clientId);
+                return ("decompose", (before, now)
+                    => now == before with { pieces = before.pieces - 1, worth = now.worth, shards = before.shards + 1 });
+            default:
+                for (var moves = chance.Next(1, 6); moves > 0; moves--) Move(bag);
+                bag.sync.SyncInventory();
+                return ("move", (_, _) => false);
+        }
+    }
+
+    /// <summary>A piece out of the bag or from those that nobody wears, to anywhere.</summary>
+    private void Move(ProfileHeroInventory bag)
+    {
+        var worn = bag.grid.items.ToArray();
+        if (chance.Next(3) == 0 && worn.Length > 0) bag.Take(Choose(worn));
+        else bag.Take(ChooseStored(bag));
+        if (bag.held is { } held)
+            bag.Drop(new(held.clientId, chance.Next(-1, HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns), chance.Next(4)));
+    }
+
+    /// <summary>Mostly something that is there.</summary>
+    private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag, Func<HeroInventoryItemInfo, bool>? fits = null)
+    {
+        var all = gear.all.Concat(HeroInventoryManager.forged).Where(fits ?? (_ => true)).ToArray();
+        var stored = Array.FindAll(all, item => bag.CountStored(item.clientId) > 0);
+        return Choose(stored.Length > 0 && chance.Next(10) > 0 ? stored : all);
+    }
+
+    private T Choose<T>(T[] all) => all[chance.Next(all.Length)];
+
+    /// <summary>Looks into the person's document, in which the game has to see the same.</summary>
+    private Books Count()
+    {
+        var books = default(Books);
+        server.Change(player.serverUserId, person =>
+        {
+            foreach (var hero in person.heroes)
+            {
+                var bag = player.GetHeroItem(hero.clientId)!.heroInventory;
+                var worn = bag.worn.ToArray(); // the game leaves out what lies on others
+                if (worn.Length != hero.gear.Count || !worn.ToHashSet().SetEquals(hero.gear))
+                    throw new InvalidDataException($"Hero {hero.clientId} wears {string.Join(", ", hero.gear)}, and in the game {string.Join(", ", worn)}");
+                foreach (var item in gear.all.Concat(HeroInventoryManager.forged))
+                    if (person.gear.GetValueOrDefault(item.clientId) != bag.CountStored(item.clientId))
+                        throw new InvalidDataException($"There are others of piece {item.clientId} in the game than on the server");
+            }
+            var all = person.heroes.SelectMany(hero => hero.gear.Select(item => (item.clientId, count: 1)))
+                .Concat(person.gear.Select(item => (clientId: item.Key, count: item.Value))).ToArray();
+            books = new(all.Sum(item => item.count),
+                all.Sum(item => item.count * (long)Math.Pow(3, (int)HeroInventoryManager.Find(item.clientId)!.rarity)),
+                person.balance[Currency.SpareParts], person.heroes.Sum(hero => hero.cells.Count), person.shards.Values.Sum(count => (long)count));
+        });
+        return books;
+    }
+
+    /// <param name="worth">In common pieces.</param>
+    private record struct Books(int pieces, long worth, int parts, int cells, long shards);
+}
