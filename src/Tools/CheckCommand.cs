@@ -23,7 +23,7 @@ internal sealed class CheckCommand : ICommand
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         foreach (var fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
-        Console.WriteLine($"Effects that no player can meet: {string.Join(", ", EffectUse.FindUnmet())}");
+        Console.WriteLine($"Effects and upgrades that no player can meet: {string.Join(", ", EffectUse.FindUnmet())}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");
         return faults.Length == 0 ? 0 : 1;
     }

@@ -2,12 +2,13 @@ using System.Reflection;
 using KX.Content.Data;
 using KX.Engine;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 
 namespace VL2.Content;
 
-/// <summary>Finds effects of skills that work, but that nobody ever sees.</summary>
+/// <summary>Finds effects and upgrades of skills that work, but that nobody ever sees.</summary>
 public static class EffectUse
 {
     private const BindingFlags Own
@@ -26,7 +27,8 @@ public static class EffectUse
             .Select(card => loader.Origins[card].file).ToHashSet();
         var met = read.Where(entry => !IsSpare(entry.node) || cast.Contains(entry.node.file)).Select(entry => entry.value.GetType()).ToHashSet();
         return typeof(SkillModificatorInfoBase).Assembly.GetTypes()
-            .Where(kind => kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !kind.IsAbstract && DoesAnything(kind) && !met.Contains(kind))
+            .Where(kind => !kind.IsAbstract && !met.Contains(kind) && (kind.IsSubclassOf(typeof(SkillDataModificatorBase))
+                || (kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && DoesAnything(kind))))
             .Select(kind => kind.Name).Order(StringComparer.Ordinal);
     }
 
