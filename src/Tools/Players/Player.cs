@@ -32,7 +32,7 @@ internal sealed class Player
 
     public Player(GameServer server, PlayerKind kind, int seed)
     {
-        (this.server, this.kind, chance) = (server, kind, new Random(seed));
+        (this.server, this.kind, chance, wardrobe) = (server, kind, new Random(seed), new(server.records));
         var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret });
         (id, token) = (answer.userId, answer.token!);
         Do(Calls.Profile.SetLanguage, new SetLanguageTO());
@@ -51,6 +51,8 @@ internal sealed class Player
 
     /// <summary>What each has brought, in next levels of their best hero.</summary>
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
+
+    public Wardrobe wardrobe { get; }
 
     /// <summary>All heroes, the best liked first.</summary>
     public int[] favourites { get; }
@@ -81,10 +83,10 @@ internal sealed class Player
     /// <summary>All that they ever had, but for what everybody begins with.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
-    /// <summary>All that they have paid for to get stronger.</summary>
+    /// <summary>All that has made them stronger.</summary>
     public int CountSteps()
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
-        + person.tree.levels.Sum();
+        + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
 
     /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
     public void Sit(int count, bool isEvening)

@@ -5,6 +5,9 @@ namespace Tools.Players;
 /// <summary>Notes how far each kind of player has come on some days.</summary>
 internal sealed class PlayersTable(Town town, int lastDay)
 {
+    /// <summary>Nobody notices what is still missing.</summary>
+    private const int PercentOfBest = 95;
+
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
 
     private readonly PlayersColumn[] columns = PlayersColumn.GetAll(town.players[0].economy);
@@ -15,6 +18,9 @@ internal sealed class PlayersTable(Town town, int lastDay)
 
     /// <summary>For each player: how far they have come, and for how many days they have come no further, now and at most.</summary>
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
+
+    /// <summary>When the bags of all heroes have become as good as they get.</summary>
+    private readonly Dictionary<Player, int> bestBags = [];
     private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);
@@ -27,6 +33,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             var (steps, days, longest) = waits.GetValueOrDefault(player);
             days = player.CountSteps() > steps ? 0 : days + 1;
             waits[player] = (player.CountSteps(), days, Math.Max(days, longest));
+            if (player.wardrobe.percent >= PercentOfBest) bestBags.TryAdd(player, day);
             if (player.kind.name == "Normal") opponents.Note(player);
         }
         events.Note(day);
@@ -52,7 +59,8 @@ internal sealed class PlayersTable(Town town, int lastDay)
             var season = seasons.TryGetValue(kind, out var end) ? $"at the end of the first season {end}; " : "";
             var longest = waits.Where(wait => wait.Key.kind == kind).Select(wait => wait.Value.longest).Median();
             var left = string.Join(", ", money.Select(currency => $"{currency} {most[(kind, currency)]:N0}"));
-            Console.WriteLine($"{kind.name}: {season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
+            var bags = bestBags.Where(best => best.Key.kind == kind).Select(best => best.Value).DefaultIfEmpty().Min();
+            Console.WriteLine($"{kind.name}: {(bags > 0 ? $"somebody had the best bags for all heroes after {bags} days; " : "")}{season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
         }
         months.Print();
         opponents.Print();

@@ -39,6 +39,15 @@ public sealed class GearSearch
     public static WornItem[] Lay(HeroInventoryGrid empty, IReadOnlyList<HeroInventoryItemInfo> pieces, GearCatalog gear)
         => new GearSearch(empty, pieces, gear).FindBest();
 
+    /// <summary>What the search tries to find the most of.</summary>
+    public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
+    {
+        var stars = new StarCount(bag.items);
+        return stars.kinds.Sum(kind => int.Min(kind.stars, gear.FindRules(kind.kind)?.customRules.Length ?? 0)) + stars.artifacts.Sum(Weigh);
+    }
+
+    private static int Weigh(HeroInventoryItemInfo artifact) => ArtifactStars * ((int)artifact.rarity + 1);
+
     private static IEnumerable<Spot> FindSpots(HeroInventoryGrid empty, HeroInventoryItemInfo piece, int kind)
         => from rotation in Enumerable.Range(0, 4)
            let scheme = piece.GetScheme(rotation)
@@ -114,7 +123,7 @@ public sealed class GearSearch
         foreach (var spot in laid)
         {
             var piece = spot.item.info;
-            if (piece.itemType == HeroInventoryItemType.Ultimate) worth += ArtifactStars * ((int)piece.rarity + 1);
+            if (piece.itemType == HeroInventoryItemType.Ultimate) worth += Weigh(piece);
             else stars[spot.kind] += CountLit(spot) + (IsCovered(spot) ? piece.stars : 0);
         }
         for (var i = 0; i < stars.Length; i++) worth += int.Min(stars[i], mostStars[i]);

@@ -1,0 +1,16 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Saves spare parts until they are enough to draw ten pieces of gear at once, which is cheaper.</summary>
+internal sealed class DrawGear : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening || !player.person.HasOpened(player.economy, FeatureId.Gear)) return;
+        var draw = player.GetProducts(ShopPlace.Gear).Where(draw => draw.price![0].currency.clientId == (int)Currency.SpareParts)
+            .MaxBy(draw => draw.price![0].currency.count)!;
+        while (player.CanSpare(draw, gold: 0, gems: 0)) player.Buy(draw);
+    }
+}

@@ -1,0 +1,51 @@
+using Server;
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Has the best artifact made that is possible, as long as a hero has none like it. Nobody minds the five minutes.</summary>
+internal sealed class ForgeArtifacts : Habit
+{
+    /// <summary>More gold than this isn't needed for the next level.</summary>
+    private const int SpareGold = 1000;
+
+    private static readonly ArtifactSlotType[] sorts = [ArtifactSlotType.Weapon, ArtifactSlotType.Shield, ArtifactSlotType.Amulet];
+
+    public override void Follow(Player player)
+    {
+        if (!player.person.HasOpened(player.economy, FeatureId.Forge)) return;
+        var rules = player.economy.gear.forge;
+        if (player.person.forge.order is { } order && order.endsAt <= player.server.clock.Now())
+        {
+            MakeRoom(player);
+            player.Do(Calls.Gear.TakeArtifact, new ModelTO());
+        }
+        while (player.person.forge.level < rules.levels && player.person.glyphs >= player.person.forge.level * rules.levelGlyphs)
+            player.Do(Calls.Gear.UpgradeForge, new ModelTO());
+        if (player.person.forge.order == null && FindNext(player) is { } next) player.Buy(Calls.Gear.CreateArtifact, next);
+    }
+
+    private static CreateArtifactRequestTO? FindNext(Player player)
+    {
+        var (rules, turn) = (player.economy.gear.forge, new Turn(player.server, player.person));
+        var owned = player.person.gear.Keys.Concat(player.heroes.SelectMany(hero => hero.gear).Select(item => item.clientId))
+            .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
+        return (from rarity in Enumerable.Range(0, player.person.forge.level).Reverse()
+                where player.person.shards.GetValueOrDefault(rarity) >= rules.shards && player.GetBalance(Currency.Gold) >= rules.gold[rarity] + SpareGold
+                from sort in sorts
+                let count = owned.Count(artifact => artifact.slotType == sort && (int)artifact.rarity >= rarity)
+                where count < player.person.heroes.Count && turn.CanMake(sort, (HeroInventoryItemRarity)rarity)
+                orderby count
+                select new CreateArtifactRequestTO { type = (int)sort, rarity = rarity }).FirstOrDefault();
+    }
+
+    /// <summary>Takes the simplest apart that nobody wears.</summary>
+    private static void MakeRoom(Player player)
+    {
+        var unworn = player.person.gear.Keys.Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
+        if (unworn.Length >= player.economy.gear.forge.places + player.person.forge.placesBought)
+            player.Do(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = unworn.MinBy(artifact => artifact.rarity)!.clientId });
+    }
+}

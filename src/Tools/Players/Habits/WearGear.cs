@@ -1,0 +1,69 @@
+using Server;
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>
+/// Lets heroes wear the best that there is, the favourites first. Better pieces take the place of those of their kind, and now and then somebody thinks
+/// about a whole bag.
+/// </summary>
+internal sealed class WearGear : Habit
+{
+    private const int DaysBetweenThoughts = 14;
+
+    /// <summary>Of each kind so many are worth a thought, the best ones.</summary>
+    private const int Copies = 2;
+
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening || !player.person.HasOpened(player.economy, FeatureId.Gear)) return;
+        foreach (var id in player.heroes.Select(hero => hero.clientId).ToArray())
+        {
+            BuyCells(player, id);
+            while (FindBetter(player, id) is { } better) Wear(player, id, [better.old], [better.old.place with { clientId = better.clientId }]);
+            if (player.person.FindHero(id)!.gear.Count == 0 || (player.person.today.number + id) % DaysBetweenThoughts == 0) Think(player, id);
+            player.wardrobe.Note(id, Open(player, id).grid);
+        }
+    }
+
+    private static Bag Open(Player player, int hero) => new(new Turn(player.server, player.person), player.person.FindHero(hero)!);
+
+    /// <summary>A hero's next cells cost less than the next level.</summary>
+    private static void BuyCells(Player player, int id)
+    {
+        while (Open(player, id) is var bag && player.GetBalance(Currency.Gold) >= bag.cellPrice
+            && bag.grid.locked.Where(cell => cell.Value <= player.person.FindHero(id)!.level).Select(cell => cell.Key).Order().ToArray() is [var cell, ..])
+            player.Buy(Calls.Gear.BuyCell, new HeroInventorBuyCellRequestTO { heroId = id, row = cell.row, column = cell.column });
+    }
+
+    private static (PlacedItem old, int clientId)? FindBetter(Player player, int id)
+    {
+        foreach (var old in Open(player, id).worn.Where(old => old.info.group > 0))
+            if (FindStored(player, id).Where(piece => piece.group == old.info.group).MaxBy(piece => piece.rarity) is { } best
+                && best.rarity > old.info.rarity) return (old, best.clientId);
+        return null;
+    }
+
+    private static void Think(Player player, int id)
+    {
+        var (gear, forged, bag) = (player.server.records.gear, player.person.forged, Open(player, id));
+        var choice = FindStored(player, id).Concat(bag.worn.Select(item => item.info)).OrderByDescending(piece => piece.rarity)
+            .GroupBy(piece => (piece.group, (piece as ArtifactInfo)?.slotType)).SelectMany(pieces => pieces.Take(Copies));
+        var hero = player.server.records.FindHero(id);
+        var laid = GearSearch.Lay(gear.Open(hero, [], forged, bag.grid.locked), [.. choice], gear);
+        if (GearSearch.Weigh(gear.Open(hero, laid, forged, bag.grid.locked), gear) > GearSearch.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
+    }
+
+    /// <summary>What the hero could wear and nobody does, as often as it is there.</summary>
+    private static IEnumerable<HeroInventoryItemInfo> FindStored(Player player, int id)
+        => from stored in player.person.gear
+           let piece = player.server.records.gear.Find(stored.Key, player.person.forged)
+           where piece?.IsFor(id) == true && player.person.FindHero(id)!.level >= player.economy.gear.GetLevel(piece.rarity)
+           from copy in Enumerable.Repeat(piece, stored.Value)
+           select copy;
+
+    private static void Wear(Player player, int id, IEnumerable<PlacedItem> old, WornItem[] pieces)
+        => player.Do(Calls.Gear.Sync, new HeroInventorySyncRequestTO { heroId = id, @out = [.. old.Select(item => (long)item.uniqueId)], @in = pieces });
+}
