@@ -29,6 +29,7 @@ public sealed class SmithTests : NewcomerTest
         driver.Run(2);
         Assert.Empty(player.userStorage.items);
         Assert.NotEqual(0, parts);
+        Assert.Contains("\"Merge or take apart\" disabled", driver.Dump());
         driver.Click("Take it");
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());

@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>What all pieces in a bag do together: each kind with its stars, and each artifact.</summary>
 internal sealed class BagEffectsComponent : ListComponent
 {
-    private const float IconSize = 34, StarSize = 20;
+    private const float IconSize = 28, StarSize = 20;
 
     public BagEffectsComponent() => template = () => new Row();
 

@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 84, Border = 44, EffectsHeight = 90;
+    private const float CellSize = 80, Border = 44, EffectsHeight = 90;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);

@@ -12,7 +12,7 @@ namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, PieceCell = 74, NarrowestRarity = 100, SmithSize = 190;
+    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
     private readonly HeroFigure smith = new() { picture = "villager/smith" };
@@ -22,7 +22,7 @@ public sealed partial class ForgeScreen
     private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong },
         shards = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly ListComponent pieces
-        = new() { template = () => new ArtifactButtonComponent(PieceCell), layout = new FlowLayout(Theme.smallGap) };
+        = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
     private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
     private ButtonComponent wait = null!, take = null!;
 

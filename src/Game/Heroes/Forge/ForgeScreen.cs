@@ -99,7 +99,7 @@ public sealed partial class ForgeScreen : Container
         var could = isOfParts ? [] : lacking;
         title.SetText("Smith|Outcome");
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
-        pieces.Fill<ArtifactButtonComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
+        pieces.Fill<KnownPieceComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
         make.SetInfo([new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) }]);
         var (owned, needed) = (forge.CountShards(rarity), rules.shardPrice![(int)rarity][(int)rarity]);
         shards.SetText(owned < needed ? "Smith|TooFewShards" : "Smith|Shards", needed, owned);

@@ -12,7 +12,7 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
     private HeroInfo[] owners = [];
 
     /// <summary>Without what heroes have from the beginning.</summary>
-    internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.group != 0 || item is ArtifactInfo);
+    internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.weight > 0 || item is ArtifactInfo);
 
     internal static bool HasHad(HeroInventoryItemInfo item) => SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId);
 
@@ -40,6 +40,6 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
     {
         (list.active, title.active) = (items.Length > 0, items.Length > 0);
         title.SetText(text, items.Length);
-        list.Fill<KnownPieceComponent>(items.Length, (tile, index) => tile.SetInfo(items[index], HasHad(items[index])));
+        list.Fill<KnownPieceComponent>(items.Length, (tile, index) => tile.SetInfo(items[index], isPale: !HasHad(items[index])));
     }
 }

@@ -7,11 +7,11 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A piece of gear in the list of all. What the player has never had is pale. A press tells what it does.</summary>
+/// <summary>A piece of gear that can come. A press tells what it does.</summary>
 internal sealed class KnownPieceComponent : ButtonComponent
 {
     public const float Width = 116;
-    private const float Height = 118, LargestCell = 44, Room = 88, MissingAlpha = 0.35f;
+    private const float Height = 118, LargestCell = 44, Room = 88, PaleAlpha = 0.35f;
 
     private GearPictureComponent? picture;
     private string known = "";
@@ -19,18 +19,18 @@ internal sealed class KnownPieceComponent : ButtonComponent
     public KnownPieceComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (8, 8, 8, 12));
-        this.Height(Height);
+        this.Height(Height).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
     }
 
     public override string description => $"button \"{known}\"";
 
-    public void SetInfo(HeroInventoryItemInfo item, bool hasHad)
+    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false)
     {
         if (picture != null) RemovePart(picture);
         picture = AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
-        picture.alpha = hasHad ? 1 : MissingAlpha;
+        picture.alpha = isPale ? PaleAlpha : 1;
         known = item.name;
-        SetColor(hasHad ? null : Theme.disabled);
+        SetColor(isPale ? Theme.disabled : null);
         SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item)));
     }
 }

@@ -53,6 +53,13 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Refresh();
     }
 
+    /// <summary>Whoever has shown it looks what has become of the piece.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+
     private void Refresh()
     {
         if (picture != null) place.RemovePart(picture);

@@ -21,7 +21,7 @@ internal sealed class StepGearComponent : StepThingComponent
     };
 
     private readonly Emitter scraps = new(paper) { startColor = Color.Parse("#e6b57e") };
-    private readonly ButtonComponent use = new() { skipsNavigation = true };
+    private readonly ButtonComponent use = new();
     private readonly ParcelComponent parcel;
     private readonly float shaking;
 

@@ -32,6 +32,10 @@ internal sealed class RewardsScene : LayoutWindow
     [GalleryScene("components/rewards/chest")]
     public static void ExplainChest() => Open(Type.Chest, 13);
 
+    /// <summary>It tells how good the gear in it can be.</summary>
+    [GalleryScene("components/rewards/toolbox")]
+    public static void ExplainToolbox() => Open(Type.Chest, 15);
+
     [GalleryScene("components/rewards/card")]
     public static void ExplainCard() => Open(Type.Card, 2);
 
@@ -70,8 +74,10 @@ internal sealed class RewardsScene : LayoutWindow
                     runes = new() { chance = 50, min = 3, max = 5 }, souls = new() { min = 5, max = 5 },
                     cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [1, 2, 3] }] } },
                 },
+                new() { clientId = 15, inventory = new() },
             ],
         };
+        ServerTables.instance.gear.data = new() { toolboxPercents = [0, 0, 85, 13, 2] };
         var scene = WindowSystem.Show<RewardsScene>()!;
         scene.pressed = scene.FindAllDown<RewardItemComponent>()
             .FirstOrDefault(item => item.cargo?.type == (int)type && CraftManager.GetGiftId(item.cargo) == id);
