@@ -57,7 +57,18 @@ public abstract class LocalUser : UserProfile
     public ProfileUserStorage userStorage { get; }
 
     /// <summary>Kinds of equipment that the player has ever had.</summary>
-    public int[] heroInventoryOpenedItems { get; internal set; } = [];
+    public int[] heroInventoryOpenedItems
+    {
+        get => field ?? [];
+        internal set
+        {
+            if (field != null) newGear.UnionWith(value.Except(field)); // what the game hears first was there before
+            field = value;
+        }
+    }
+
+    /// <summary>Kinds that have just come for the first time, until the player has seen them.</summary>
+    public HashSet<int> newGear { get; } = [];
 
     /// <summary>What they have made in their forge, worn or not.</summary>
     public ForgedArtifact[] forged { get; internal set; } = [];

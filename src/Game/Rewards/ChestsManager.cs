@@ -57,6 +57,7 @@ public static class ChestsManager
         void End()
         {
             SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
+            SocialUtils.player.newGear.Clear();
             foreach (var entry in entries.Where(entry => entry.kind == Type.Trophy)) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             Fly(entries.Where(entry => entry.isPlain), source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();

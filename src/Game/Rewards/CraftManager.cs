@@ -51,8 +51,11 @@ public static partial class CraftManager
             Card { skillId: > 0 } card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),
-            HeroInventoryItem item => !player.heroInventoryOpenedItems.Contains(item.id),
+            HeroInventoryItem { id: > 0 } item => IsNew(item.id),
+            Artifact { clientId: > 0 } artifact => IsNew(artifact.clientId),
             _ => false,
         };
+
+        bool IsNew(int gear) => player.newGear.Contains(gear) || !player.heroInventoryOpenedItems.Contains(gear);
     }
 }

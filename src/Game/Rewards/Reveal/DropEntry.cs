@@ -30,8 +30,9 @@ public sealed record DropEntry(CargoTO cargo)
 
     public GameResource resource { get; } = GameResourcesManager.Get(cargo);
 
-    /// <summary>A card that the player has never had before.</summary>
-    public bool isNew { get; } = cargo.card is { } card && SocialUtils.player.skills.IsNew(card.skillId);
+    /// <summary>A card or a piece of gear that the player has never had before.</summary>
+    public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
+        : (Type)cargo.type is Type.HeroInventoryItem or Type.Artifact && CraftManager.IsNew(cargo);
 
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (Type.Soul or Type.Card);
@@ -66,8 +67,8 @@ public sealed record DropEntry(CargoTO cargo)
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
-            .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.isNew)
-            .ThenBy(entry => entry.card?.rarity).ThenBy(entry => entry.gear?.rarity)];
+            .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.gear?.rarity)
+            .ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
 
     private static int GetPlace(Type kind) => Array.IndexOf(order, order.Contains(kind) ? kind : Type.None);
 }

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Particles;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -34,7 +35,8 @@ internal sealed class StepGearComponent : StepThingComponent
         (this.parcel, shaking) = (parcel, GetShaking(entry));
         Add(scraps);
         AddWords(TextRole.Title).SetValue(HeroInventoryManager.GetTitle(gear));
-        AddWords(TextRole.Strong).SetText($"Rarity|{gear.rarity}");
+        var rarity = Localization.Get($"Rarity|{gear.rarity}");
+        AddWords(TextRole.Strong).SetValue(entry.isNew ? Localization.Get("Reveal|NewGear", rarity) : rarity);
         if (entry.count > 1) AddWords(TextRole.BigNumber).SetValue(entry.resource.GetCaption());
         AddWords(TextRole.Body, maxLines: 3).SetValue(gear.Describe());
         words.Add(use.Align(Stage.Windows.Align.Center)).SetText("Gear|Use");
