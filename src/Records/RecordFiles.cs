@@ -20,14 +20,15 @@ public sealed class RecordFiles
         this.faults = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
-        foreach (var path in paths) Add(NameOf(path, folder), path, $"content/data/{NameOf(path, folder)}.json");
+        foreach (var path in paths) Add(NameOf(path, folder), File.ReadAllBytes(path), $"content/data/{NameOf(path, folder)}.json");
     }
 
-    /// <summary>Those of others with one more, which lies elsewhere.</summary>
-    public RecordFiles(RecordFiles others, string name, string path, List<DataFault> faults)
+    /// <summary>Those of others with one more.</summary>
+    /// <param name="place">Where its text comes from, for messages.</param>
+    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
         (this.faults, files, broken) = (faults, new(others.files), [.. others.broken]);
-        Add(name, path, path);
+        Add(name, text, place);
     }
 
     public IEnumerable<string> names => files.Keys;
@@ -59,17 +60,17 @@ public sealed class RecordFiles
         return joined;
     }
 
-    private void Add(string name, string path, string shownPath)
+    private void Add(string name, byte[] text, string place)
     {
-        if (Parse(path, shownPath) is { } root) files[name] = root;
+        if (Parse(text, place) is { } root) files[name] = root;
         else broken.Add(name);
     }
 
-    private DataNode? Parse(string path, string file)
+    private DataNode? Parse(byte[] text, string file)
     {
         try
         {
-            var root = DataFile.Parse(File.ReadAllBytes(path), file);
+            var root = DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
         }

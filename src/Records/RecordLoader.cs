@@ -33,12 +33,13 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
     }
 
-    /// <summary>The records of others with one more, from a file that lies elsewhere. It can refer to them, but they never to it.</summary>
-    public RecordLoader(RecordLoader others, string name, string path, Action<object, DataNode>? onRead = null)
+    /// <summary>The records of others with one more, which is no file of theirs. It can refer to them, but they never to it.</summary>
+    /// <param name="place">Where its text comes from, for messages.</param>
+    public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null)
     {
         (classes, records, unread, this.onRead) = (others.classes, new(others.records), others.unread, onRead);
         reader = new ObjectReader(this);
-        files = new RecordFiles(others.files, name, path, faults);
+        files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
         foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // only this one is new
         forgetsOrigins = onRead == null;

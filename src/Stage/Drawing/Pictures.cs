@@ -92,7 +92,7 @@ public sealed class Pictures : IDisposable
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            return ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
+            return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {

@@ -1,7 +1,9 @@
 using KX.Engine;
+using SkiaSharp;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Views.Ground;
 
 namespace Game.Tests.Database;
 
@@ -29,6 +31,24 @@ public sealed class OwnMapsTests : IDisposable
         var match = database.matches.Create(MatchRecords.Seat(found, seed: 1, new()), new());
         Assert.Equal(MatchRecords.Load(map).routes.list.Count, match.map.routes.list.Count);
         Assert.Null(database.sharedMatches.FindMap(100001)); // others don't have it
+    }
+
+    [Fact]
+    public void AMapIsOneFileWithItsOwnPictures()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Три холма");
+        using var drawing = new SKBitmap(1200, 600);
+        var (data, picture) = (MatchRecords.Load(map), OwnPictures.Add(drawing.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray()));
+        data.frontObjectSource = new MapScenery { style = ((MapScenery)data.frontObjectSource!).style, things = [new() { picture = picture, scale = 1 }] };
+        map.mapData = () => data;
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        var found = Load().matches.FindMap(100001)!;
+        Assert.Equal(map.title, found.title);
+        Assert.Equal(picture, ((MapScenery)MatchRecords.Load(found).frontObjectSource!).things[0].picture);
+        Assert.Equal(picture.name, Assert.Single(found.pack!.pictures).name);
+        OwnMaps.Delete(found);
+        Assert.Null(Load().matches.FindMap(100001));
     }
 
     [Fact]

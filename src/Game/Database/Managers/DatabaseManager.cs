@@ -15,6 +15,13 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     private RecordIndex? index;
     private DatabaseMap? database;
 
+    /// <summary>All that lie in files of the game.</summary>
+    private List<DatabaseItemBase> records = [];
+    private Dictionary<int, MapHeader> ownMaps = [];
+
+    /// <summary>Reads and keeps the maps that players have made themselves.</summary>
+    public OwnMaps mapFiles { get; private set; } = null!;
+
     /// <summary>Makes matches on this machine from the records.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
 
@@ -43,11 +50,25 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
-        var records = loader.Origins.Keys.OfType<DatabaseItemBase>().ToList();
-        index = new RecordIndex([.. records, .. new OwnMaps(loader).Read()]);
-        matches = new MatchRecords(index, database.gameplayDatabaseMap.battleParametersDefaultResource);
+        records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
+        mapFiles = new(loader);
+        ownMaps = mapFiles.Read().ToDictionary(map => map.mapId);
+        SortRecords();
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
+    }
+
+    /// <summary>The player has made this map, or another state of it: from now on it is found.</summary>
+    public void Add(MapHeader map)
+    {
+        ownMaps[map.mapId] = map;
+        SortRecords();
+    }
+
+    private void SortRecords()
+    {
+        index = new RecordIndex([.. records, .. ownMaps.Values]);
+        matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource);
     }
 
     /// <summary>All records of a class or interface that fit. Nothing is found before the data is read.</summary>

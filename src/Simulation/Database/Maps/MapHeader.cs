@@ -7,6 +7,7 @@ using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.DLC;
+using VL2.Packs;
 
 namespace VL2.Database;
 
@@ -77,6 +78,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public Vector2 customMinimapOffset;
     public bool useCustomMapSize;
     public Vector2 customMapSize;
+
+    /// <summary>That from which the map was read, if it is none of the game.</summary>
+    public MapPack? pack { get; set; }
 
     public enum Goal : byte
     {

@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace VL2.Packs;
+
+/// <summary>
+/// One map as one file, for friends and for matches with them: its text, in which all stands that belongs to it alone, and its own pictures. It is
+/// nothing but data. Whoever reads one believes nothing of it; what its text says is looked at later, with the records to which it refers.
+/// </summary>
+public sealed class MapPack : ByteSerializer
+{
+    /// <summary>In bytes.</summary>
+    public const int Longest = 2 * 1024 * 1024;
+
+    /// <summary>In letters. The largest maps of the game need a fifth of it.</summary>
+    public const int LongestText = 512 * 1024;
+
+    public const string Ending = ".uab";
+
+    /// <summary>The file begins with it: "VMP1". Another form of these files gets another number.</summary>
+    private const int ThisForm = 0x31504d56;
+
+    private int form = ThisForm;
+    private byte[] zipped = [];
+    private List<PackedPicture> packedPictures = [];
+
+    private MapPack() { }
+
+    /// <param name="text">That of the map's record.</param>
+    /// <param name="pictures">Those of its own that it names.</param>
+    /// <exception cref="InvalidDataException">It is too long.</exception>
+    public MapPack(string text, IEnumerable<PackedPicture> pictures)
+    {
+        (this.text, packedPictures) = (Escape(text), [.. pictures]);
+        if (this.text.Length > LongestText) throw new InvalidDataException($"Its text has more than {LongestText} letters");
+    }
+
+    public string text { get; private set; } = "";
+
+    public IReadOnlyList<PackedPicture> pictures => packedPictures;
+
+    /// <summary>Names exactly this state of exactly this map. Any change leads to another mark.</summary>
+    public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
+        pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, 16));
+
+    /// <exception cref="InvalidDataException">It is too long.</exception>
+    public byte[] ToBytes()
+    {
+        if (zipped.Length == 0) zipped = Zipper.ZipString(text);
+        var bytes = Serialize().GetBytes();
+        return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: leave out a picture");
+    }
+
+    /// <exception cref="InvalidDataException">It is no pack, or damaged, or too large.</exception>
+    public static MapPack Read(byte[] bytes)
+    {
+        if (bytes.Length > Longest) throw new InvalidDataException($"It has more than {Longest} bytes");
+        var pack = new MapPack();
+        var buffer = pack.Deserialize(new FIFOBuffer().SetBytes(bytes));
+        if (buffer.counter < bytes.Length) throw new InvalidDataException("Something stands behind its end");
+        pack.text = Zipper.UnzipString(pack.zipped, LongestText);
+        return pack;
+    }
+
+    protected override void Fill(FIFOBuffer buffer)
+    {
+        buffer.Fill(ref form);
+        if (form != ThisForm) throw new InvalidDataException("It is no map, or one for a newer game");
+        buffer.FillValType(ref zipped).FillRefType(ref packedPictures, sizeof(int));
+    }
+
+    /// <summary>JSON can write every letter with those of ASCII alone.</summary>
+    private static string Escape(string text)
+    {
+        if (Ascii.IsValid(text)) return text;
+        var escaped = new StringBuilder(text.Length + text.Length / 4);
+        foreach (var letter in text)
+            if (char.IsAscii(letter)) escaped.Append(letter);
+            else escaped.Append($"\\u{(int)letter:x4}");
+        return escaped.ToString();
+    }
+}

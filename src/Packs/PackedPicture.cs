@@ -1,0 +1,50 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+
+namespace VL2.Packs;
+
+/// <summary>A picture of a map's own, as a PNG file. Its name follows from what is in it, so there are never two by one name.</summary>
+public sealed class PackedPicture : ByteSerializer
+{
+    /// <summary>All their names begin like this, and no picture of the game does.</summary>
+    public const string Folder = "own/";
+
+    /// <summary>So many points has each side at most.</summary>
+    public const int LongestSide = 1024;
+    private const int HeadLength = 24;
+
+    /// <summary>The mark of all PNG files, and the head of the part that tells the size.</summary>
+    private static readonly byte[] beginning = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8];
+
+    private byte[] bytes = [];
+
+    /// <summary>Made from bytes, as every packed record.</summary>
+    public PackedPicture() { }
+
+    /// <exception cref="InvalidDataException">It is none, or too large.</exception>
+    public PackedPicture(byte[] file)
+    {
+        bytes = file;
+        Check();
+    }
+
+    public byte[] file => bytes;
+
+    /// <summary>By this a map names it.</summary>
+    public string name => field ??= Folder + Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
+
+    protected override void Fill(FIFOBuffer buffer)
+    {
+        buffer.FillValType(ref bytes);
+        Check();
+    }
+
+    /// <summary>Its size stands at its beginning, so nobody has to unpack it to know.</summary>
+    private void Check()
+    {
+        if (bytes.Length < HeadLength || !bytes.AsSpan().StartsWith(beginning)) throw new InvalidDataException("One of its pictures is no PNG");
+        var (width, height) = (BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)), BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)));
+        if (width is 0 or > LongestSide || height is 0 or > LongestSide)
+            throw new InvalidDataException($"A picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most");
+    }
+}

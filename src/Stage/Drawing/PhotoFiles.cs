@@ -1,0 +1,43 @@
+using System.Collections.Concurrent;
+using KX;
+using KX.Content;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>Pictures that are no drawings of the game but files of points, such as those that players put on their maps. They are shown by their ids.</summary>
+public static class PhotoFiles
+{
+    /// <summary>Nobody waits for larger ones to be made smaller.</summary>
+    private const int MostPoints = 32_000_000;
+
+    private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];
+
+    public static void Add(PictureId id, byte[] file) => files.TryAdd(id, file);
+
+    /// <summary>Any usual kind of picture as PNG, and smaller if one of its sides is longer than that. Null if it can't be read.</summary>
+    public static byte[]? ToPng(byte[] file, int longestSide)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file));
+        if (codec == null) return null;
+        var share = float.Min(1, (float)longestSide / int.Max(codec.Info.Width, codec.Info.Height));
+        var size = codec.GetScaledDimensions(share); // some files can be read smaller than they are
+        if ((long)size.Width * size.Height > MostPoints) return null;
+        using var whole = new SKBitmap(new(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (codec.GetPixels(whole.Info, whole.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
+        share = float.Min(1, (float)longestSide / int.Max(size.Width, size.Height));
+        using var small = whole.Resize(new SKSizeI(int.Max(1, (int)(size.Width * share)), int.Max(1, (int)(size.Height * share))),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return small?.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    /// <summary>None if there is no such file. Throws when it is damaged.</summary>
+    internal static Artwork? Read(PictureId id)
+    {
+        if (!files.TryGetValue(id, out var file)) return null;
+        using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("It is damaged");
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(new SKRect(0, 0, image.Width, image.Height)).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        return new(new Vector2(image.Width, image.Height), [], [new(recorder.EndRecording())]);
+    }
+}
