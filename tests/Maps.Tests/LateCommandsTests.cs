@@ -10,7 +10,7 @@ namespace Maps.Tests;
 public class LateCommandsTests
 {
     /// <summary>
-    /// Computer players against a person, on all maps at the same time: matches share nothing. Every other run is that of another machine,
+    /// Computer players against a person, on all maps at the same time: matches share nothing. Who hears late of orders is another machine,
     /// which knows the match only by what the server says of it. Each map has its own weather, and all there
     /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can. No two have
     /// grown alike. Only where somebody learns to play computer players sleep.
@@ -26,13 +26,11 @@ public class LateCommandsTests
 
         string? Check(string map)
         {
-            List<Battle> runs = [];
-            var difference = new SyncCheck(host =>
-            {
-                runs.Add(MapMatch.Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: runs.Count % 2 == 1));
-                return runs[^1];
-            }, seed: 5, ticks: 700).FindDifference();
-            return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
+            Battle? played = null;
+            var check = new SyncCheck(host => played = Create(host, isElsewhere: false), seed: 5, ticks: 700, host => Create(host, isElsewhere: true));
+            return check.FindDifference() ?? (storms == MapSeason.Summer ? FindMissing(played!) : null);
+
+            Battle Create(BattleHost host, bool isElsewhere) => MapMatch.Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: isElsewhere);
         }
     }
 

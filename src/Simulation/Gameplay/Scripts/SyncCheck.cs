@@ -10,7 +10,8 @@ namespace VL2.Gameplay.Scripts;
 /// hears of them late and is sent back in time again and again. Both must come to the same state at every tick.
 /// </summary>
 /// <param name="create">Makes the match, as one with other clients: each time the same.</param>
-public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks)
+/// <param name="createElsewhere">Makes it as the machines do that hear of the orders, if they know it by other means.</param>
+public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks, Func<BattleHost, Battle>? createElsewhere = null)
 {
     private const int LongestWay = 580;
     private const float ReturnsPerTick = 0.03f;
@@ -22,11 +23,16 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
 
     /// <summary>Names the first difference, or none.</summary>
     public string? FindDifference()
-        => RunTrace.FindDifference(PlayStraight, PlayLate) ?? RunTrace.FindDifference(PlayStraight, PlaySecondHalf, ticks / 2);
+    {
+        var straight = PlayStraight(-1);
+        return RunTrace.FindDifference(Play, PlayLate) ?? RunTrace.FindDifference(Play, PlaySecondHalf, ticks / 2);
+
+        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // again only to look closer
+    }
 
     private RunTrace PlayStraight(long keptTick)
     {
-        var (battle, trace) = Start(keptTick, battle => new Modules.AI.Module(battle));
+        var (battle, trace) = Start(create, keptTick, battle => new Modules.AI.Module(battle));
         var orders = new RandomOrders(battle, seed, player => !player.isBot);
         while (battle.tick < ticks)
         {
@@ -41,7 +47,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private RunTrace PlayLate(long keptTick)
     {
         chance = new(seed);
-        var (battle, trace) = Start(keptTick);
+        var (battle, trace) = Start(createElsewhere ?? create, keptTick);
         var arrivals = commands.Select(command => (time: command.header.tick + DrawWay(), command))
             .OrderBy(arrival => arrival.time).ToList();
         var arrived = 0;
@@ -61,7 +67,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     /// <summary>Goes on from a saved state in a match that has never seen what was before.</summary>
     private RunTrace PlaySecondHalf(long keptTick)
     {
-        var (battle, trace) = Start(keptTick);
+        var (battle, trace) = Start(createElsewhere ?? create, keptTick);
         battle.clock.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
         foreach (var command in commands) battle.network.AddNetworkPackage(command, true);
         battle.RestoreState(middle);
@@ -69,7 +75,8 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    private (Battle battle, RunTrace trace) Start(long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
+    private (Battle battle, RunTrace trace) Start(
+        Func<BattleHost, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
         RunTrace? trace = null;
         var battle = create(new()
