@@ -63,15 +63,21 @@ internal static class StateLayout<T> where T : unmanaged
     /// <summary>Stretches of bytes without gaps.</summary>
     private static readonly (int start, int end)[] runs = [.. FindRuns()];
 
-    public static ulong AddTo(ulong hash, ReadOnlySpan<byte> record)
+    private static readonly bool hasGaps = runs is not [var run] || run != (0, Unsafe.SizeOf<T>());
+
+    public static ulong AddTo(ulong hash, ReadOnlySpan<byte> records)
     {
-        foreach (var (start, end) in runs)
-        {
-            var run = record[start..end];
-            for (; run.Length >= sizeof(ulong); run = run[sizeof(ulong)..])
-                hash = StateLayout.Mix(hash, MemoryMarshal.Read<ulong>(run));
-            foreach (var one in run) hash = StateLayout.Mix(hash, one);
-        }
+        if (!hasGaps) return AddBytes(hash, records);
+        for (; records.Length > 0; records = records[Unsafe.SizeOf<T>()..])
+            foreach (var (start, end) in runs) hash = AddBytes(hash, records[start..end]);
+        return hash;
+    }
+
+    private static ulong AddBytes(ulong hash, ReadOnlySpan<byte> bytes)
+    {
+        for (; bytes.Length >= sizeof(ulong); bytes = bytes[sizeof(ulong)..])
+            hash = StateLayout.Mix(hash, MemoryMarshal.Read<ulong>(bytes));
+        foreach (var one in bytes) hash = StateLayout.Mix(hash, one);
         return hash;
     }
 

@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Gameplay.States;
 
 /// <summary>Rows of plain values. A row never moves in memory: a reference to it stays valid while the table grows.</summary>
-public abstract class StateTable<T> : IStateTable where T : unmanaged
+/// <param name="mostRows">A table that never has more takes no memory for them.</param>
+public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable where T : unmanaged
 {
     private const int ChunkBits = 6;
     private const int ChunkSize = 1 << ChunkBits;
@@ -22,7 +23,8 @@ public abstract class StateTable<T> : IStateTable where T : unmanaged
     {
         var needed = (count + ChunkSize - 1) >> ChunkBits;
         if (needed > chunks.Length) Array.Resize(ref chunks, int.Max(needed, chunks.Length * 2));
-        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[ChunkSize]; // one after the other: many at once could be felt
+        var length = int.Min(ChunkSize, mostRows);
+        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // one after the other: many at once could be felt
         rowsCount = count;
     }
 
@@ -37,7 +39,8 @@ public abstract class StateTable<T> : IStateTable where T : unmanaged
     public ulong AddTo(ulong hash)
     {
         hash = StateLayout.Mix(hash, (ulong)rowsCount);
-        for (var i = 0; i < rowsCount; i++) hash = StateLayout<T>.AddTo(hash, BytesOf(ref Row(i)));
+        for (int i = 0, left = rowsCount; left > 0; i++, left -= ChunkSize)
+            hash = StateLayout<T>.AddTo(hash, MemoryMarshal.AsBytes(chunks[i].AsSpan(0, int.Min(left, ChunkSize))));
         return hash;
     }
 
