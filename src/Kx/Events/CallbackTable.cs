@@ -5,7 +5,8 @@ namespace KX;
 /// <summary>Finds listeners that were left behind: each stands here from its beginning to its end, with who has added it. For any thread.</summary>
 public static class CallbackTable
 {
-    private static readonly Dictionary<int, StackTrace> all = [];
+    /// <summary>Who has added each, named when somebody first asks: that takes long.</summary>
+    private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
     /// <summary>Off by default: then nobody stands here, and it costs nothing.</summary>
@@ -18,7 +19,7 @@ public static class CallbackTable
         if ((origin ?? GetOrigin()) is not { } known) return 0;
         lock (all)
         {
-            all.Add(++last, known);
+            all.Add(++last, new(known.ToString));
             return last;
         }
     }
@@ -34,6 +35,6 @@ public static class CallbackTable
     /// <summary>Who has added those that are still there, and how many; the busiest first.</summary>
     public static Dictionary<string, int> Analyze()
     {
-        lock (all) return all.Values.CountBy(origin => origin.ToString()).OrderByDescending(place => place.Value).ToDictionary();
+        lock (all) return all.Values.CountBy(origin => origin.Value).OrderByDescending(place => place.Value).ToDictionary();
     }
 }
