@@ -202,7 +202,8 @@ public sealed class LobbyTests : IDisposable
         var ann = Enter();
         var match = ann.Play();
         ann.Close();
-        time.Pass(seconds: 20);
+        Assert.Equal(60_000, new Guest(matches, ann.ticket).Hear<OngoingMatchTO>(MessageName.onMatchGoesOn).timeToReturn);
+        time.Pass(seconds: 20); // not before the match has heard that the line is gone
         var again = new Guest(matches, ann.ticket);
         var news = again.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn);
         Assert.Equal((match.roomId, 40_000), (news.match.roomId, news.timeToReturn));
