@@ -103,7 +103,7 @@ public sealed class DataCheck
     {
         var shared = new List<(DataNode record, DataFault fault)>();
         foreach (var (record, node) in all)
-            RecordRule.CheckAll(record, node, (at, message) =>
+            DatabaseManager.rules.Check(record, node, (at, message) =>
             {
                 if (HasGap(at)) return;
                 var origin = at == node ? GetModel(node) : at;

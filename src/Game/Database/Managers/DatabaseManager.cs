@@ -12,6 +12,9 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>All classes that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
+    /// <summary>All that records have to be like.</summary>
+    public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
+
     private RecordIndex? index;
     private DatabaseMap? database;
 
@@ -51,7 +54,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
-        mapFiles = new(loader);
+        mapFiles = new(new PackReader(loader, rules));
         ownMaps = mapFiles.Read().ToDictionary(map => map.mapId);
         SortRecords();
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true));

@@ -6,7 +6,7 @@ namespace KX.Content.Data;
 /// <summary>Reads JSON with comments and trailing commas.</summary>
 public static class DataFile
 {
-    private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    public static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't JSON.</summary>
     /// <param name="file">The name under which faults are reported.</param>

@@ -2,6 +2,7 @@ using KX.Content.Data;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Managers;
 
 namespace VL2.Content.Rules.Skills;
 
@@ -24,7 +25,7 @@ internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
     private static List<string> FindFaults(SkillData skill)
     {
         List<string> faults = [];
-        foreach (var part in skill.GetParts()) CheckAll(part, new(DataNode.Kind.Null, "", "", 0), (_, message) => faults.Add(message));
+        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, new(DataNode.Kind.Null, "", "", 0), (_, message) => faults.Add(message));
         return faults;
     }
 }

@@ -1,32 +1,22 @@
-using System.Reflection;
 using KX.Content.Data;
 
 namespace VL2.Database;
 
 /// <summary>
 /// What the values of a class of records, or of their parts, must be like, beyond what their types say. To add a rule, derive a class from
-/// <see cref="RecordRule{T}"/>: it is found by itself.
+/// <see cref="RecordRule{T}"/>: <see cref="RecordRules"/> finds it by itself.
 /// </summary>
-internal abstract class RecordRule
+public abstract class RecordRule
 {
-    private static readonly RecordRule[] all = [.. Assembly.GetExecutingAssembly().GetTypes()
-        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
-        .Select(type => (RecordRule)Activator.CreateInstance(type)!)];
-
-    public static void CheckAll(object record, DataNode node, Action<DataNode, string> report)
-    {
-        foreach (var rule in all) rule.Check(record, node, report);
-    }
-
-    protected abstract void Check(object record, DataNode node, Action<DataNode, string> report);
+    public abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 
-internal abstract class RecordRule<T> : RecordRule where T : class
+public abstract class RecordRule<T> : RecordRule where T : class
 {
     private DataNode node = null!;
     private Action<DataNode, string> report = null!;
 
-    protected sealed override void Check(object record, DataNode node, Action<DataNode, string> report)
+    public sealed override void Check(object record, DataNode node, Action<DataNode, string> report)
     {
         if (record is not T checkable) return;
         (this.node, this.report) = (node, report);

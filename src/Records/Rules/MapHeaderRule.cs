@@ -1,10 +1,9 @@
-using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 internal sealed class MapHeaderRule : RecordRule<MapHeader>
 {

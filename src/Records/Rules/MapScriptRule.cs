@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
 using VL2.Database.Map.TutorialActions;
@@ -6,7 +5,7 @@ using VL2.Gameplay;
 using static VL2.Database.AI.TriggerInfo;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>All that a map's script names exists, and what waits can happen.</summary>
 internal sealed class MapScriptRule : RecordRule<MapData>

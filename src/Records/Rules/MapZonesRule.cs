@@ -1,8 +1,7 @@
 using KX;
-using VL2.Database;
 using VL2.Database.Map;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 internal sealed class MapZonesRule : RecordRule<MapZonesModule>
 {

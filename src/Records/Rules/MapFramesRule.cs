@@ -1,7 +1,6 @@
-using VL2.Database;
 using static VL2.Database.Map.MapEnvironmentModule;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>Where everybody has a frame of their own, all must begin in one, and each must lead on to another or stay.</summary>
 internal sealed class MapFramesRule : RecordRule<MapHeader>

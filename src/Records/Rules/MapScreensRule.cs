@@ -1,10 +1,9 @@
 using KX;
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Environment;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>On a map of several screens each building must come into view some time, and the script must know its way.</summary>
 internal sealed class MapScreensRule : RecordRule<MapHeader>

@@ -1,8 +1,7 @@
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 {

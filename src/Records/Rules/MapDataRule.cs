@@ -1,7 +1,6 @@
-using VL2.Database;
 using VL2.Database.Map;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>Players send their units from any building to any other, so each pair needs a route.</summary>
 internal sealed class MapDataRule : RecordRule<MapData>

@@ -1,7 +1,6 @@
-using VL2.Database;
 using VL2.Database.Map;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>Finds points that a part of a map names, such as a step of its lesson, though the map doesn't have them.</summary>
 internal static class MissingPoints

@@ -1,8 +1,7 @@
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>A lesson leads from chapter to chapter, and never in a circle in which it doesn't wait for anything.</summary>
 internal sealed class MapLessonRule : RecordRule<MapData>

@@ -1,7 +1,6 @@
-using VL2.Database;
 using VL2.Database.Map;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 internal sealed class MapGrassRule : RecordRule<MapEnvironmentModule>
 {

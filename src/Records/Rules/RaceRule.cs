@@ -1,7 +1,6 @@
-using VL2.Database;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>A building keeps its kind when it changes hands, so every race needs all of them.</summary>
 internal sealed class RaceRule : RecordRule<RaceInfo>

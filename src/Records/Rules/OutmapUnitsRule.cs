@@ -1,8 +1,7 @@
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database.Rules;
 
 /// <summary>Armies from outside must come from places that nobody sees, and all of them must leave some time.</summary>
 internal sealed class OutmapUnitsRule : RecordRule<MapHeader>

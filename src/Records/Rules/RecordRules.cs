@@ -1,0 +1,21 @@
+using System.Reflection;
+using KX.Content.Data;
+
+namespace VL2.Database;
+
+/// <summary>All rules on records that are declared in some rooms of the house. Several threads may check records at once.</summary>
+public sealed class RecordRules(params Assembly[] rooms)
+{
+    /// <summary>Those about matches.</summary>
+    public static readonly RecordRules ofMatches = new(typeof(RecordRule).Assembly);
+
+    /// <summary>Each remembers what it looks at, so every thread has its own.</summary>
+    private readonly ThreadLocal<RecordRule[]> all = new(() => [.. rooms.SelectMany(room => room.GetTypes())
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
+        .Select(type => (RecordRule)Activator.CreateInstance(type)!)]);
+
+    public void Check(object record, DataNode node, Action<DataNode, string> report)
+    {
+        foreach (var rule in all.Value!) rule.Check(record, node, report);
+    }
+}
