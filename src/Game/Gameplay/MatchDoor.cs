@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Gameplay;
@@ -14,10 +15,15 @@ public abstract class MatchDoor
     /// <summary>Whatever is open stays until the match is seen.</summary>
     public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);
 
+    /// <summary>Begins a battle on this map at once, with everybody who is at this machine, and against computer players.</summary>
+    public static void Try(Pictures pictures, MapHeader map) => door.Begin(pictures, map);
+
     /// <summary>Leads to a match that others play, to look on.</summary>
     public static void Watch(Pictures pictures, SpectateTO wish) => door.Lead(pictures, wish);
 
     protected abstract void Lead(Pictures pictures, BattleSetup setup);
+
+    protected abstract void Begin(Pictures pictures, MapHeader map);
 
     protected abstract void Lead(Pictures pictures, SpectateTO wish);
 }

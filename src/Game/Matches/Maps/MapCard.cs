@@ -47,11 +47,24 @@ public sealed class MapCard : ButtonComponent
     /// <param name="reason">Why nobody can choose it now.</param>
     public void Refuse(string reason) => players.SetValue(reason);
 
+    /// <summary>The way to a land that the player makes.</summary>
+    public void SetNewLand(Pictures pictures)
+    {
+        picture.SetMap(pictures, MapOrder.all.First());
+        title.SetText("Editor|OwnLand");
+        players.SetText("Editor|OwnLandIdea");
+        marks.active = firstSign.active = false;
+        sign.active = true;
+        rulesIcon.picture = "icon/brush";
+        rules.SetText("Editor|New");
+    }
+
     public void SetMap(Pictures pictures, MapHeader map)
     {
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
         players.SetText("Map|Players", map.players!.Length);
+        marks.active = true;
         marks.SetMap(map);
         firstSign.SetMap(map);
         var info = WinModeInfo.Find(map.usualMode, map);

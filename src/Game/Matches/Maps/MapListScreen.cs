@@ -1,7 +1,9 @@
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Gameplay;
+using VL2.MapEditor;
 using VL2.Matches.Replays;
 using VL2.UI;
 
@@ -20,11 +22,23 @@ public sealed partial class MapListScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
-        var maps = MapOrder.all.ToArray();
+    }
+
+    /// <summary>Who comes back may have made a map, or changed one.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        MapHeader?[] maps = [null, .. MapOrder.all];
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
-            card.SetMap(pictures, maps[index]);
-            card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
+            if (maps[index] is not { } map)
+            {
+                card.SetNewLand(pictures);
+                card.SetCallback(() => OwnLand.Begin(pictures));
+                return;
+            }
+            card.SetMap(pictures, map);
+            card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map)));
         });
     }
 }

@@ -21,6 +21,7 @@ public sealed partial class MapScreen
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
+    private ButtonComponent change = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -29,6 +30,8 @@ public sealed partial class MapScreen
         (question.maxLines, question.bestFit) = (1, true);
         var story = ui.Text(default, TextRole.Strong, Tag.Tag1);
         story.textAlign = TextAlign.Center;
+        change = ui.Sign("icon/brush", "Editor|Change");
+        change.active = map is { isWide: false, isForMany: false };
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),
@@ -45,7 +48,7 @@ public sealed partial class MapScreen
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
-                ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
+                ui.Row(change, ui.NextButton("Map|Play", tag: Tag.Tag2).Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())

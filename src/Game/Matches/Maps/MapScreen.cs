@@ -13,6 +13,7 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.MapEditor;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -23,8 +24,6 @@ namespace VL2.Matches;
 /// <summary>One map in large, with its idea and those who can play on it. Here the player chooses how hard it gets.</summary>
 public sealed partial class MapScreen : Container
 {
-    private const string ComplexityKey = "Matches.Complexity";
-
     private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
 
     private Pictures pictures = null!;
@@ -66,8 +65,13 @@ public sealed partial class MapScreen : Container
         Seat();
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => SetComplexity(complexities[index]));
-        variants.Select(wanted is { } complexity ? Array.IndexOf(complexities, complexity) : PlayerPrefs.GetInt(ComplexityKey, 0));
+        variants.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
+        change.SetCallback(() =>
+        {
+            HideAtOnce();
+            OwnLand.Change(pictures, map);
+        });
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() =>
             WindowSystem.Show<MatchOptionsScreen>(screen =>
                 screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
@@ -138,7 +142,7 @@ public sealed partial class MapScreen : Container
     /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
     private void Play()
     {
-        PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>(Tag.Tag3)!.currentIndex);
+        MatchOptions.complexity = parameters.aiComplexity;
         CustomRulesManager.Test(match);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
     }

@@ -2,6 +2,7 @@ using KX;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
@@ -9,12 +10,19 @@ namespace VL2.Matches;
 /// <summary>How the player likes to play on this machine, wherever a map leaves that open. It is remembered.</summary>
 public static class MatchOptions
 {
-    private const string TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season",
+    private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season",
         LightKey = "Matches.Light",
         WeatherKey = "Matches.Weather";
 
     /// <summary>As each map has it.</summary>
     private const int Usual = -1;
+
+    /// <summary>How hard it shall be.</summary>
+    public static AIComplexity complexity
+    {
+        get => MapPointsModule.complexityTypes[PlayerPrefs.GetInt(ComplexityKey, 0)];
+        set => PlayerPrefs.SetInt(ComplexityKey, Array.IndexOf(MapPointsModule.complexityTypes, value));
+    }
 
     /// <summary>Two against two instead of everyone for themselves.</summary>
     public static bool inTeams

@@ -1,6 +1,10 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Matches;
@@ -10,6 +14,15 @@ internal sealed class WaitingDoor : MatchDoor
 {
     protected override void Lead(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
+
+    protected override void Begin(Pictures pictures, MapHeader map)
+    {
+        var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
+        parameters.aiComplexity = MatchOptions.complexity;
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        GuestSeats.Assign(map, match, match.connectedPlayers);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
+    }
 
     protected override void Lead(Pictures pictures, SpectateTO wish) => WaitingScreen.Watch(pictures, wish);
 }

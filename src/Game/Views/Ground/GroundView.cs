@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KX;
 using KX.Content;
 using Stage.Drawing;
@@ -16,6 +17,9 @@ public sealed class GroundView : Node
     private const float GlowSize = 2.4f;
 
     private static readonly PictureId windmill = "nature/windmill";
+
+    /// <summary>Plants take their time to find their places. As long as somebody has the scenery they keep them.</summary>
+    private static readonly ConditionalWeakTable<MapScenery, GroundDrawing> drawn = [];
 
     private readonly GroundDrawing drawing;
     private readonly Countries countries;
@@ -70,8 +74,9 @@ public sealed class GroundView : Node
     private static GroundDrawing Draw(MapHeader header, MapData map)
     {
         var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
+        if (drawn.TryGetValue(scenery, out var known)) return known;
         var land = GroundFrame.FindLand(header);
-        return new(scenery, map, land, Greenery.Grow(scenery, map, land));
+        return drawn.GetValue(scenery, _ => new(scenery, map, land, Greenery.Grow(scenery, map, land)));
     }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>

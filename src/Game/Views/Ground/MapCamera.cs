@@ -25,13 +25,15 @@ public class MapCamera : Camera
     private readonly Rect wanted;
 
     /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
-    public MapCamera(Pictures pictures, MapHeader header, MapData map, bool isWhole = false)
+    /// <param name="part">Buildings can stand anywhere there, and all of it is in view, whether they do or not.</param>
+    public MapCamera(Pictures pictures, MapHeader header, MapData map, bool isWhole = false, Rect? part = null)
     {
         this.map = map;
         world.sortsByDepth = false;
         ground = world.Add(new GroundView(pictures, header, map));
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
         var places = map.pointsOnMap.Select(point => point.position).Concat(ground.scenery.sights)
+            .Concat(part is { } area ? [new(area.xMin, area.yMin), new(area.xMax, area.yMax)] : [])
             .SelectMany(place => isWhole ? [place] : screens.FindSeen(place).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge))).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak)

@@ -52,7 +52,8 @@ public sealed class MapPicture : MapCamera
         foreach (var place in WallPieces.Find(map, wall, kind)) ground.standing.Add(GroundView.Stand(picture, place));
     }
 
-    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, ModType rules, GroundStyle style)
+    /// <summary>A building as it stands at the start of a battle.</summary>
+    public static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, ModType rules, GroundStyle style)
     {
         var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;

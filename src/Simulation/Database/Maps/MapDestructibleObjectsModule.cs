@@ -57,12 +57,12 @@ public sealed class DestructibleObjectInfo
 
     public struct WayPair
     {
-        public int fromId;
-        public int toId;
+        [PointIndex] public int fromId;
+        [PointIndex] public int toId;
     }
 
     public struct PointsGroup
     {
-        public int[]? indices;
+        [PointIndex] public int[]? indices;
     }
 }

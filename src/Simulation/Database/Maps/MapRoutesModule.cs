@@ -29,8 +29,8 @@ public sealed partial class MapRoutesModule : MapModuleBase
 
     public sealed class SplineRouteInfo
     {
-        public int pointFromId;
-        public int pointToId;
+        [PointIndex] public int pointFromId;
+        [PointIndex] public int pointToId;
         public List<SplinePointInfo> points = [];
 
         /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>

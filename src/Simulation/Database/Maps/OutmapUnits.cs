@@ -24,7 +24,7 @@ public sealed class OutmapUnits
         public float timerRepeatDuration = -1;
 
         /// <summary>The first point that lies outside.</summary>
-        public int sourcePointsIndexFrom = -1;
+        [PointIndex] public int sourcePointsIndexFrom = -1;
         public MoveAction[]? moveActions;
     }
 
@@ -32,8 +32,8 @@ public sealed class OutmapUnits
     public sealed class MoveAction
     {
         public float time;
-        public int from;
-        public int to;
+        [PointIndex] public int from;
+        [PointIndex] public int to;
         public int count;
     }
 }

@@ -1,0 +1,79 @@
+using KX;
+using SkiaSharp;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>Knows where a building has room on a land, together with those like it on the other sides.</summary>
+/// <param name="moved">Buildings that are about to leave their places.</param>
+internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection<int> moved) : IDisposable
+{
+    /// <summary>All places where buildings can stand.</summary>
+    public static readonly Rect area = new(-1080, -540, 2160, 1080);
+
+    /// <summary>Between two buildings, and where one of them hides what stands behind it.</summary>
+    private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
+
+    /// <summary>The search for room goes on in rings of this width.</summary>
+    private const float Step = 20;
+
+    /// <summary>The yard around a building.</summary>
+    private static readonly Vector2 yard = new(105, 65);
+
+    private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
+    private readonly SKPath barriers = Barriers.Find((MapScenery)map.frontObjectSource!);
+    private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
+
+    /// <summary>The nearest place with room; none when the land is full.</summary>
+    public Vector2? FindNear(Vector2 wanted)
+    {
+        wanted = Round(Vector2.Min(Vector2.Max(wanted, area.position), area.position + area.size));
+        for (var distance = 0f; distance < area.width; distance += Step)
+        {
+            var count = int.Max(1, (int)(2 * MathF.PI * distance / Step));
+            for (var i = 0; i < count; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / count);
+                var place = Round(wanted + new Vector2(cosine, sine) * distance);
+                if (IsFree(place)) return place;
+            }
+            if (distance == 0 && FindOnAxis(wanted) is { } middle) return middle;
+        }
+        return null;
+    }
+
+    public void Dispose() => barriers.Dispose();
+
+    /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
+    private Vector2? FindOnAxis(Vector2 wanted)
+        => sides.images.Select(image => Round((wanted + wanted * image) / 2)).Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
+            .Cast<Vector2?>().FirstOrDefault();
+
+    private bool IsFree(Vector2 place) => area.Contains(place)
+        && Array.TrueForAll(others, other => IsApart(place, other))
+        && sides.images.All(image => place * image == place || IsApart(place, place * image))
+        && sides.Repeat(place).All(IsFirm);
+
+    private static bool IsApart(Vector2 place, Vector2 other)
+    {
+        var way = place - other;
+        return way.magnitude >= Apart && (MathF.Abs(way.x) >= HalfWidth || MathF.Abs(way.y) >= ApartBehind);
+    }
+
+    /// <summary>Neither in water nor on a cliff, and not in a wood.</summary>
+    private bool IsFirm(Vector2 place)
+    {
+        for (var x = -1; x <= 1; x++)
+            for (var y = -1; y <= 1; y++)
+            {
+                var corner = place + yard * new Vector2(x, y);
+                var at = GroundFrame.ToPicture(corner);
+                if (barriers.Contains(at.X, at.Y) || Array.Exists(thickets, zone => zone.IsPointInside(corner))) return false;
+            }
+        return true;
+    }
+
+    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
+}

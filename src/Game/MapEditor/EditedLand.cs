@@ -1,0 +1,52 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>A land with its buildings, which stand where its maker holds them. All places where buildings can stand are in view.</summary>
+public sealed class EditedLand : MapCamera
+{
+    private readonly Pictures pictures;
+
+    public EditedLand(Pictures pictures, MapState state) : base(pictures, state.header, state.map, part: BuildingRoom.area)
+    {
+        this.pictures = pictures;
+        world.Add(new Outskirts(this));
+        Populate(state);
+    }
+
+    /// <summary>In the order of the map's list.</summary>
+    public List<Sprite> buildings { get; } = [];
+
+    /// <summary>Shows the buildings of another state on the same ground.</summary>
+    public void Populate(MapState state)
+    {
+        foreach (var building in buildings) building.DestroyNow();
+        buildings.Clear();
+        foreach (var point in state.map.pointsOnMap)
+            buildings.Add(ground.standing.Add(MapPicture.Build(pictures, state.header, point, ModType.None, ground.GetStyle(point.position))));
+    }
+
+    public void Move(int building, Vector2 place) => (buildings[building].position, buildings[building].depth) = (place, place.y);
+
+    /// <summary>The building at this place of the land; -1 if there is none.</summary>
+    public int FindBuilding(Vector2 place)
+    {
+        var found = -1;
+        for (var i = 0; i < buildings.Count; i++) // of two that cover each other the one in front is meant
+            if (IsOn(buildings[i], place) && (found < 0 || buildings[i].depth < buildings[found].depth)) found = i;
+        return found;
+    }
+
+    private static bool IsOn(Sprite building, Vector2 place)
+    {
+        var size = building.size * building.scale.x * 0.8f;
+        var foot = building.position - new Vector2(size.x / 2, size.y * building.pivot.y);
+        return new Rect(foot.x, foot.y, size.x, size.y).Contains(place);
+    }
+}

@@ -1,0 +1,58 @@
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.MapEditor;
+
+/// <summary>A map in the hands of its maker, with all the states it has had.</summary>
+public sealed class EditedMap(MapHeader map)
+{
+    private readonly EditorRollback history = new(RecordWriter.Write(map));
+
+    public MapState state { get; private set; } = MapState.Of(map);
+
+    public bool canUndo => history.canUndo;
+
+    public bool canRedo => history.canRedo;
+
+    /// <summary>The map has another state.</summary>
+    public event Action? Changed;
+
+    /// <param name="edit">What it gets is a copy, which becomes the next state as a whole.</param>
+    public void Change(Action<MapHeader, MapData> edit)
+    {
+        var next = state.Change(edit);
+        if (next.text == state.text) return;
+        history.Register(next.text);
+        Show(next);
+    }
+
+    /// <summary>The present state with what follows from it, such as its roads. That is no step of its own.</summary>
+    public void Complete(MapState complete)
+    {
+        history.Complete(complete.text);
+        Show(complete);
+    }
+
+    public void Undo()
+    {
+        if (canUndo) Show(state.With(history.Undo()));
+    }
+
+    public void Redo()
+    {
+        if (canRedo) Show(state.With(history.Redo()));
+    }
+
+    /// <summary>From now on the map lies among the player's own as it is.</summary>
+    public void Save()
+    {
+        OwnMaps.Save(state.header, state.hasRoads ? state.text : RecordWriter.Write(state.header));
+        DatabaseManager.instance.Add(state.header);
+    }
+
+    private void Show(MapState next)
+    {
+        state = next;
+        Changed?.Invoke();
+    }
+}

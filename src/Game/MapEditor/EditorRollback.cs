@@ -1,0 +1,47 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace VL2.MapEditor;
+
+/// <summary>
+/// All states that a map has had since its maker took it up, each as its text. So every step can be taken back, however many there were.
+/// </summary>
+public sealed class EditorRollback(string first)
+{
+    /// <summary>Packed, since thousands of them can come together in an afternoon.</summary>
+    private readonly List<byte[]> states = [Pack(first)];
+    private int current;
+
+    public bool canUndo => current > 0;
+
+    public bool canRedo => current < states.Count - 1;
+
+    /// <summary>What was taken back before is forgotten: from here on the map goes another way.</summary>
+    public void Register(string state)
+    {
+        states.RemoveRange(++current, states.Count - current);
+        states.Add(Pack(state));
+    }
+
+    /// <summary>The present state in other words, such as with its roads. That is no step of its own.</summary>
+    public void Complete(string state) => states[current] = Pack(state);
+
+    /// <returns>The state before.</returns>
+    public string Undo() => Unpack(states[--current]);
+
+    /// <returns>The state that was taken back last.</returns>
+    public string Redo() => Unpack(states[++current]);
+
+    private static byte[] Pack(string text)
+    {
+        using var packed = new MemoryStream();
+        using (var writer = new StreamWriter(new DeflateStream(packed, CompressionLevel.Fastest), Encoding.UTF8)) writer.Write(text);
+        return packed.ToArray();
+    }
+
+    private static string Unpack(byte[] packed)
+    {
+        using var reader = new StreamReader(new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+}

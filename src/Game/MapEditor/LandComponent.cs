@@ -1,0 +1,81 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.MapEditor;
+
+/// <summary>The land on which all is done. It leads the mouse and the fingers to the tool in hand.</summary>
+internal sealed class LandComponent(Pictures pictures) : WindowComponent
+{
+    private int? pointer;
+
+    public EditedLand? land { get; private set; }
+
+    public IEditorTool? tool { get; set; }
+
+    /// <summary>The height of the boards that lie over it.</summary>
+    public float coveredAbove { get; init; }
+
+    /// <inheritdoc cref="coveredAbove"/>
+    public float covered { get; init; }
+
+    public override bool takesPointer => true;
+
+    public override bool isOpaque => true;
+
+    public override string? description => "land";
+
+    /// <summary>Shows this land from now on.</summary>
+    public void Show(MapState state)
+    {
+        var before = land;
+        land = Add(new EditedLand(pictures, state) { coveredAbove = coveredAbove, covered = covered });
+        land.Fit(size);
+        before?.DestroyNow();
+    }
+
+    /// <summary>One hand works at a time.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (land == null || tool == null || pointer != null || press.button != 0) return false;
+        pointer = press.pointer;
+        tool.Press(land.ScreenToWorld(press.position));
+        return true;
+    }
+
+    public override void OnPointerMoved(PointerEvent move)
+    {
+        if (move.pointer == pointer) tool!.Move(land!.ScreenToWorld(move.position));
+    }
+
+    public override void OnPointerUp(PointerEvent release)
+    {
+        if (release.pointer != pointer) return;
+        pointer = null;
+        tool!.Release(land!.ScreenToWorld(release.position));
+    }
+
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        if (press.pointer != pointer) return;
+        pointer = null;
+        tool!.Cancel();
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move) => true;
+
+    public override void OnDragged(PointerEvent move) => OnPointerMoved(move);
+
+    public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        land?.Fit(size);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (land != null) tool?.Draw(painter, land);
+    }
+}

@@ -1,0 +1,80 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>
+/// A map at one moment of its making. It is its text, from which all else is read; so whoever changes it gets another state, and this one stays.
+/// </summary>
+public sealed class MapState
+{
+    private readonly string name;
+
+    private MapState(string name, string text)
+    {
+        (this.name, this.text) = (name, text);
+        header = DatabaseManager.instance.mapFiles.Read(name, text);
+        map = header.mapData!()!;
+        (hasRoads, ground) = (map.routes.list.Count > 0, DescribeGround(map));
+        if (hasRoads) return;
+        var build = header.mapData!;
+        header.mapData = () => LayStraightRoads(build()!);
+        map = LayStraightRoads(map);
+    }
+
+    /// <summary>Any map as a state.</summary>
+    public static MapState Of(MapHeader map) => new(map.name, RecordWriter.Write(map));
+
+    public string text { get; }
+
+    /// <summary>To look at, and to play on.</summary>
+    public MapHeader header { get; }
+
+    /// <summary>To look at.</summary>
+    public MapData map { get; }
+
+    /// <summary>Otherwise they are straight until somebody has found better ones.</summary>
+    public bool hasRoads { get; }
+
+    public MapScenery scenery => (MapScenery)map.frontObjectSource!;
+
+    /// <summary>All that the picture of the land depends on.</summary>
+    private string ground { get; }
+
+    public MapState With(string text) => new MapState(name, text).TakeLandFrom(this);
+
+    public MapState Change(Action<MapHeader, MapData> edit)
+    {
+        var header = DatabaseManager.instance.mapFiles.Read(name, text);
+        var map = header.mapData!()!;
+        edit(header, map);
+        header.mapData = () => map;
+        return With(RecordWriter.Write(header));
+    }
+
+    /// <summary>Land that looks the same needn't be painted anew.</summary>
+    private MapState TakeLandFrom(MapState other)
+    {
+        if (ground != other.ground) return this;
+        var (build, land) = (header.mapData!, other.map.frontObjectSource);
+        header.mapData = () =>
+        {
+            var map = build()!;
+            map.frontObjectSource = land;
+            return map;
+        };
+        map.frontObjectSource = land;
+        return this;
+    }
+
+    private static MapData LayStraightRoads(MapData map)
+    {
+        map.routes.Setup(map.points.list);
+        return map;
+    }
+
+    private static string DescribeGround(MapData map) => string.Join('\n', map.points.list.Select(point => $"{point.position} {point.startType} {point.startLevel}")
+        .Concat(new DataAsset?[] { map.frontObjectSource, map.zones, map.routes }.OfType<DataAsset>().Select(RecordWriter.Write)));
+}

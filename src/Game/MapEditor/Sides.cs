@@ -1,0 +1,42 @@
+using KX;
+using VL2.Database;
+
+namespace VL2.MapEditor;
+
+/// <summary>How the sides of a land correspond, around its middle. What is done for one of them happens for the others.</summary>
+/// <param name="name">Of its text.</param>
+/// <param name="images">Where x and y point on each of the other sides: 1 the same way, -1 the other way.</param>
+public sealed record Sides(string name, Vector2[] images)
+{
+    private const float Tolerance = 3;
+
+    /// <summary>Each building stands for itself.</summary>
+    public static readonly Sides none = new("None", []);
+
+    /// <summary>Those with the most sides first.</summary>
+    public static readonly Sides[] all =
+    [
+        new("Four", [new(-1, -1), new(-1, 1), new(1, -1)]), new("Turned", [new(-1, -1)]), new("LeftAndRight", [new(-1, 1)]),
+        new("AboveAndBelow", [new(1, -1)]), none,
+    ];
+
+    /// <summary>How those of a finished map correspond.</summary>
+    public static Sides Find(MapData map)
+    {
+        var places = map.pointsOnMap.ConvertAll(point => point.position);
+        return Array.Find(all, sides => places.TrueForAll(place => Array.TrueForAll(sides.images, image => FindAt(places, place * image) >= 0)))!;
+    }
+
+    /// <summary>The place itself, and those like it on the other sides.</summary>
+    public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
+
+    /// <summary>The building that stands on another side as this one does here; -1 if there is none, or only itself.</summary>
+    public static int FindTwin(MapData map, int point, Vector2 image)
+    {
+        var places = map.pointsOnMap.ConvertAll(other => other.position);
+        var twin = FindAt(places, places[point] * image);
+        return twin == point ? -1 : twin;
+    }
+
+    private static int FindAt(List<Vector2> places, Vector2 place) => places.FindIndex(other => (other - place).sqrMagnitude < Tolerance * Tolerance);
+}
