@@ -40,7 +40,7 @@ internal sealed class WearGear : Habit
 
     private static (PlacedItem old, int clientId)? FindBetter(Player player, int id)
     {
-        foreach (var old in Open(player, id).worn.Where(old => old.info.group > 0))
+        foreach (var old in Open(player, id).worn.Where(old => old.info is not ArtifactInfo))
             if (FindStored(player, id).Where(piece => piece.group == old.info.group).MaxBy(piece => piece.rarity) is { } best
                 && best.rarity > old.info.rarity) return (old, best.clientId);
         return null;
