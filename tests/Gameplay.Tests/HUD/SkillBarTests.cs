@@ -1,6 +1,7 @@
 using KX;
 using Stage.Texts;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 
 namespace Gameplay.Tests.HUD;
 
@@ -31,6 +32,21 @@ public class SkillBarTests
             match.me.values.kills = kills;
             match.driver.Run(seconds);
             Assert.Equal(lines, match.driver.Dump().Split("Your talent has grown: Gust").Length - 1);
+        }
+    }
+
+    /// <summary>Its player waits after the begin of the match and after each cast, however little energy there is.</summary>
+    [Fact]
+    public void TheSkillOfAnArtifactCostsTimeInsteadOfEnergy()
+    {
+        var match = new PlayedMatch("battle/added-skill");
+        match.me.energy.AddEnergy(-match.me.energy.skillEnergy);
+        foreach (var (first, next, look) in new[] { (20, 0, " disabled"), (0, 0, "\n"), (0, 20, " disabled") })
+        {
+            match.battle.skills.FindItemBySlotIndex(match.me, SkillsModule.AddedSlot)!.cooldown = first;
+            match.me.values.specialSkillCooldown = next;
+            match.driver.Run(0.1f);
+            Assert.Contains($"button \"Bookmark\"{look}", match.driver.Dump());
         }
     }
 

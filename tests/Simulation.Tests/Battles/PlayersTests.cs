@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
@@ -55,15 +56,19 @@ public class PlayersTests
         Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
     }
 
-    /// <summary>In an easy match, a map can still have a strong or a very own opponent.</summary>
+    /// <summary>In an easy match, a map can still have a strong or a very own opponent, and friends can change it in the campaign.</summary>
     [Theory]
     [InlineData(AIComplexity.Any, false, 0, 1)]
     [InlineData(AIComplexity.Hard, false, 0, 2)]
     [InlineData(AIComplexity.Hard, true, 0, 3)]
     [InlineData(AIComplexity.Hard, true, 1, 1)]
-    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessSomethingElseIsSaid(AIComplexity ofSeat, bool hasOwn, int agreed, int expected)
+    [InlineData(AIComplexity.Any, false, 0, 2, true)]
+    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessSomethingElseIsSaid(AIComplexity ofSeat, bool hasOwn, int agreed, int expected,
+        bool isHelped = false)
     {
-        var setup = Match(Mode.FFA).CreateSetup();
+        var match = Match(Mode.FFA);
+        match.rules = [new AICampaignComplexity { complexity = AIComplexity.Hard }];
+        var setup = match.CreateSetup() with { isCampaign = isHelped };
         AITamselComplexityInfo[] opponents = [new() { id = 1, complexity = AIComplexity.Easy }, new() { id = 2, complexity = AIComplexity.Hard },
             new() { id = 3 }];
         setup.mapHeader.aiAlgorithm = Algorithm.Tamsel;
