@@ -13,9 +13,10 @@ internal abstract class Habit
         new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new TurnRoulette(), new TakeQuests(),
         new TakePlaces(), new TakeBoons(), new OpenChests(), new WalkRoads(), new VisitEvents(), new TurnWheel(), new SpinReels(),
         new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new WinByRules(), new ChooseRewards(),
-        new ImproveHeroes(), new LearnSkills(), new ImproveCards(), new GrowTree(),
-        new BuyPass(), new BuyTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(),
-        new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(), new BuyBoons(),
+        new ImproveHeroes(), new LearnSkills(),
+        new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(),
+        new ImproveCards(), new GrowTree(),
+        new BuyPass(), new BuyTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
         new VisitMerchant(), new TakeOffers(), new BuyBargains(),
         new BuyBorders(), new ChangeGold(),
     ];

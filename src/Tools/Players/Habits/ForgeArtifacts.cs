@@ -8,9 +8,6 @@ namespace Tools.Players.Habits;
 /// <summary>Has the best artifact made that is possible, as long as a hero has none like it. Nobody minds the five minutes.</summary>
 internal sealed class ForgeArtifacts : Habit
 {
-    /// <summary>More gold than this isn't needed for the next level.</summary>
-    private const int SpareGold = 1000;
-
     private static readonly ArtifactSlotType[] sorts = [ArtifactSlotType.Weapon, ArtifactSlotType.Shield, ArtifactSlotType.Amulet];
 
     public override void Follow(Player player)
@@ -33,7 +30,7 @@ internal sealed class ForgeArtifacts : Habit
         var owned = player.person.gear.Keys.Concat(player.heroes.SelectMany(hero => hero.gear).Select(item => item.clientId))
             .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
         return (from rarity in Enumerable.Range(0, player.person.forge.level).Reverse()
-                where player.person.shards.GetValueOrDefault(rarity) >= rules.shards && player.GetBalance(Currency.Gold) >= rules.gold[rarity] + SpareGold
+                where player.person.shards.GetValueOrDefault(rarity) >= rules.shards && player.GetBalance(Currency.Gold) >= rules.gold[rarity]
                 from sort in sorts
                 let count = owned.Count(artifact => artifact.slotType == sort && (int)artifact.rarity >= rarity)
                 where count < player.person.heroes.Count && turn.CanMake(sort, (HeroInventoryItemRarity)rarity)

@@ -7,9 +7,6 @@ namespace Tools.Players.Habits;
 /// <summary>Makes better pieces of equal ones, as far as a hero wears that kind. Those of other kinds are taken apart.</summary>
 internal sealed class MergeGear : Habit
 {
-    /// <summary>More gold than this isn't needed for the next level.</summary>
-    private const int SpareGold = 1000;
-
     public override void Follow(Player player)
     {
         if (!player.isEvening || !player.heroes.Any(hero => hero.gear.Count > 0)) return;
@@ -29,7 +26,7 @@ internal sealed class MergeGear : Habit
                     && worn.Contains(HeroInventoryItemInfo.GetGroup(stored.Key)) == isWorn
                 let rarity = rules.rarities[(int)piece.rarity]
                 where !isWorn || (gear.FindNext(piece) != null && level >= rarity.mergeLevel
-                    && player.GetBalance(Currency.Gold) >= rarity.mergeGold + SpareGold)
+                    && player.GetBalance(Currency.Gold) >= rarity.mergeGold)
                 orderby piece.rarity
                 select piece).FirstOrDefault();
     }

@@ -11,7 +11,7 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class WearGear : Habit
 {
-    private const int DaysBetweenThoughts = 14;
+    private const int DaysBetweenThoughts = 28;
 
     /// <summary>Of each kind so many are worth a thought, the best ones.</summary>
     private const int Copies = 2;
@@ -21,21 +21,26 @@ internal sealed class WearGear : Habit
         if (!player.isEvening || !player.person.HasOpened(player.economy, FeatureId.Gear)) return;
         foreach (var id in player.heroes.Select(hero => hero.clientId).ToArray())
         {
-            BuyCells(player, id);
+            var hasRoom = BuyCells(player, id);
             while (FindBetter(player, id) is { } better) Wear(player, id, [better.old], [better.old.place with { clientId = better.clientId }]);
-            if (player.person.FindHero(id)!.gear.Count == 0 || (player.person.today.number + id) % DaysBetweenThoughts == 0) Think(player, id);
+            if (hasRoom || player.person.FindHero(id)!.gear.Count == 0 || (player.person.today.number + id) % DaysBetweenThoughts == 0)
+                Think(player, id);
             player.wardrobe.Note(id, Open(player, id).grid);
         }
     }
 
     private static Bag Open(Player player, int hero) => new(new Turn(player.server, player.person), player.person.FindHero(hero)!);
 
-    /// <summary>A hero's next cells cost less than the next level.</summary>
-    private static void BuyCells(Player player, int id)
+    /// <returns>Whether there is any new one.</returns>
+    private static bool BuyCells(Player player, int id)
     {
-        while (Open(player, id) is var bag && player.GetBalance(Currency.Gold) >= bag.cellPrice
-            && bag.grid.locked.Where(cell => cell.Value <= player.person.FindHero(id)!.level).Select(cell => cell.Key).Order().ToArray() is [var cell, ..])
-            player.Buy(Calls.Gear.BuyCell, new HeroInventorBuyCellRequestTO { heroId = id, row = cell.row, column = cell.column });
+        for (var bought = 0; ; bought++)
+        {
+            var bag = Open(player, id);
+            var open = bag.grid.locked.Where(cell => cell.Value <= player.person.FindHero(id)!.level).Select(cell => cell.Key).Order().ToArray();
+            if (open.Length == 0 || player.GetBalance(Currency.Gold) < bag.cellPrice) return bought > 0;
+            player.Buy(Calls.Gear.BuyCell, new HeroInventorBuyCellRequestTO { heroId = id, row = open[0].row, column = open[0].column });
+        }
     }
 
     private static (PlacedItem old, int clientId)? FindBetter(Player player, int id)
