@@ -5,7 +5,7 @@ namespace Tools.Players;
 /// <summary>How good the bags of somebody's heroes have become.</summary>
 internal sealed class Wardrobe(MatchRecords records)
 {
-    /// <summary>More than a bag has room for.</summary>
+    /// <summary>No good bag has more equal pieces.</summary>
     private const int Copies = 2;
 
     private static Dictionary<int, int>? best;
@@ -14,6 +14,7 @@ internal sealed class Wardrobe(MatchRecords records)
     /// <summary>For each hero the most that their bag has ever been worth.</summary>
     private readonly Dictionary<int, int> bags = [];
 
+    /// <summary>All of them together.</summary>
     public int stars => bags.Values.Sum();
 
     /// <summary>Of what the bags of all heroes could be worth.</summary>
