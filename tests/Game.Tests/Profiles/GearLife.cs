@@ -39,7 +39,12 @@ public sealed class GearLife
 
     private static LocalProfile player => SocialUtils.player;
 
-    private static GearCatalog gear => HeroInventoryManager.gear;
+    /// <summary>All kinds that there can be, by their numbers. The pieces of a forge are made anew each time somebody asks for them.</summary>
+    private static IEnumerable<(int clientId, HeroInventoryItemRarity rarity, bool isArtifact)> kinds
+        => known.Concat(player.forged.Select(artifact => (artifact.clientId, artifact.rarity, true)));
+
+    private static readonly (int, HeroInventoryItemRarity, bool)[] known
+        = [.. HeroInventoryManager.gear.all.Select(item => (item.clientId, item.rarity, item is ArtifactInfo))];
 
     /// <exception cref="InvalidDataException">Something is lost, doubled or in two places.</exception>
     public void Press()
@@ -106,7 +111,7 @@ public sealed class GearLife
                 NetworkManager.SpeedUpArtifactBuilding(_ => NetworkManager.TakeArtifactFromForge());
                 return ("forge", (before, now) => now == before with { pieces = before.pieces + 1, worth = now.worth });
             case 8:
-                NetworkManager.DecomposeArtifact(ChooseStored(bag, item => item is ArtifactInfo).clientId);
+                NetworkManager.DecomposeArtifact(ChooseStored(bag, onlyArtifacts: true).clientId);
                 return ("decompose", (before, now)
                     => now == before with { pieces = before.pieces - 1, worth = now.worth, shards = before.shards + 1 });
             default:
@@ -127,11 +132,11 @@ public sealed class GearLife
     }
 
     /// <summary>Mostly something that is there.</summary>
-    private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag, Func<HeroInventoryItemInfo, bool>? fits = null)
+    private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag, bool onlyArtifacts = false)
     {
-        var all = gear.all.Concat(HeroInventoryManager.forged).Where(fits ?? (_ => true)).ToArray();
-        var stored = Array.FindAll(all, item => bag.CountStored(item.clientId) > 0);
-        return Choose(stored.Length > 0 && chance.Next(10) > 0 ? stored : all);
+        int[] all = [.. kinds.Where(kind => kind.isArtifact || !onlyArtifacts).Select(kind => kind.clientId)];
+        var stored = Array.FindAll(all, clientId => bag.CountStored(clientId) > 0);
+        return HeroInventoryManager.Find(Choose(stored.Length > 0 && chance.Next(10) > 0 ? stored : all))!;
     }
 
     private T Choose<T>(T[] all) => all[chance.Next(all.Length)];
@@ -148,14 +153,14 @@ public sealed class GearLife
                 var worn = bag.worn.ToArray(); // the game leaves out what lies on others
                 if (worn.Length != hero.gear.Count || !worn.ToHashSet().SetEquals(hero.gear))
                     throw new InvalidDataException($"Hero {hero.clientId} wears {string.Join(", ", hero.gear)}, and in the game {string.Join(", ", worn)}");
-                foreach (var item in gear.all.Concat(HeroInventoryManager.forged))
-                    if (person.gear.GetValueOrDefault(item.clientId) != bag.CountStored(item.clientId))
-                        throw new InvalidDataException($"There are others of piece {item.clientId} in the game than on the server");
+                foreach (var (clientId, _, _) in kinds)
+                    if (person.gear.GetValueOrDefault(clientId) != bag.CountStored(clientId))
+                        throw new InvalidDataException($"There are others of piece {clientId} in the game than on the server");
             }
             var all = person.heroes.SelectMany(hero => hero.gear.Select(item => (item.clientId, count: 1)))
                 .Concat(person.gear.Select(item => (clientId: item.Key, count: item.Value))).ToArray();
-            books = new(all.Sum(item => item.count),
-                all.Sum(item => item.count * (long)Math.Pow(3, (int)HeroInventoryManager.Find(item.clientId)!.rarity)),
+            var rarities = kinds.ToDictionary(kind => kind.clientId, kind => (int)kind.rarity);
+            books = new(all.Sum(item => item.count), all.Sum(item => item.count * (long)Math.Pow(3, rarities[item.clientId])),
                 person.balance[Currency.SpareParts], person.heroes.Sum(hero => hero.cells.Count), person.shards.Values.Sum(count => (long)count));
         });
         return books;
