@@ -44,11 +44,19 @@ internal static class MapMatch
                 if (storms != null) player.user.hero.clientId = 1 + (map.mapId + i) % HeroesCount;
                 if (!areEqual) Growth.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
             }
-            if (isElsewhere) (match, host.profile) = (JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!, new ComputersHere());
+            if (isElsewhere) (match, host.profile) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new ComputersHere());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
                 : MatchMaker.Create(map, match, parameters);
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
+    }
+
+    /// <summary>What everybody wears is only seen, and decides nothing.</summary>
+    private static Matching.Result Dress(Matching.Result match)
+    {
+        foreach (var player in match.connectedPlayers)
+            player.user.hero = player.user.hero with { skinHeroIndex = 1, skinUnitIndex = 1, skinBuildingIndex = 1 };
+        return match;
     }
 
     private static Battle CreateStormy(BattleSetup setup, BattleHost host, MapSeason season)

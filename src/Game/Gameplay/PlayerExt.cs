@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Gameplay;
 
@@ -16,6 +17,12 @@ public static class PlayerExt
 
     /// <summary>Their hero, as they have dressed them.</summary>
     public static SkinHeroInfo? GetLook(this Player player) => player.heroInfo?.GetLook(player.userInfo?.hero.skinHeroIndex ?? 0);
+
+    /// <summary>One of their soldiers.</summary>
+    public static UnitInfo GetSoldier(this Player player) => player.race.GetSoldier(player.userInfo?.hero);
+
+    /// <summary>How a building looks that is theirs.</summary>
+    public static PictureId GetPicture(this Player player, BuildingInfo building) => player.race.GetPicture(building, player.userInfo?.hero);
 
     /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());

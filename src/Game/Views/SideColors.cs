@@ -1,4 +1,3 @@
-using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -28,15 +27,15 @@ public static class SideColors
     {
         /// <summary>As the person here sees that side.</summary>
         public PlayerColorPalette? GetPalette() => GetPlayerPalette(side, own, ally);
+
+        /// <summary>Whoever leads that side of the match, if the person here sees one.</summary>
+        public Matching.HeroChoice? FindLeader() => Array.Find(seated?.connectedPlayers ?? [], player => player.info.color == side.color)?.user.hero;
     }
 
     extension(RaceInfo race)
     {
         /// <summary>The colours of the race's units, texts and ranges on a side of the match, as they suit the player's eyes.</summary>
         public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
-
-        /// <summary>One of its soldiers, who looks at the player.</summary>
-        public PictureId GetSoldier() => race.unit.animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
     }
 
     /// <summary>From now on the person sees all sides as who plays, or will play, in this match.</summary>

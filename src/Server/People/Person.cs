@@ -115,7 +115,7 @@ public sealed class Person
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
-    /// <summary>The other looks that they have, also for heroes who join later.</summary>
+    /// <summary>How their heroes look, and the soldiers and houses that they lead.</summary>
     public Wardrobe wardrobe = new();
 
     /// <summary>

@@ -118,7 +118,7 @@ public sealed class ProfileTests
             person.articlesTaken.Add(Secret);
             var hero = person.heroes[0];
             (hero.souls, hero.passes, hero.roadTaken) = (Secret, [Secret], [Secret]);
-            person.wardrobe.heroes[hero.clientId] = [Secret];
+            person.wardrobe.heroes[hero.clientId] = new() { owned = [Secret] };
         });
         var seen = new Player(life.player.server).Call(Calls.Profile.GetOther, new IdTO { id = life.player.id });
         Assert.DoesNotContain($"{Secret}", JSON.Serialize(seen));

@@ -16,9 +16,9 @@ public sealed class WardrobeTests
     /// <summary>Each kind of look: who has it, and what is told of a hero who wears it.</summary>
     public static TheoryData<Call, Action<Person>, Func<HeroClientTO, int>> kinds => new()
     {
-        { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, [Look]), hero => hero.skinHeroIndex },
-        { Calls.Heroes.SetUnitSkin, person => person.wardrobe.units.Add(FindPeople(), [Look]), hero => hero.skinUnitIndex },
-        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), [Look]), hero => hero.skinBuildingIndex },
+        { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Look] }), hero => hero.skinHeroIndex },
+        { Calls.Heroes.SetUnitSkin, person => person.wardrobe.units.Add(FindPeople(), new() { owned = [Look] }), hero => hero.skinUnitIndex },
+        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), new() { owned = [Look] }), hero => hero.skinBuildingIndex },
     };
 
     [Theory]

@@ -30,14 +30,11 @@ public static class CampaignFighter
                 clientId = hero.clientId,
                 level = int.Max(leader?.level ?? 1, 1),
                 rank = int.Max(leader?.rank ?? 1, 1),
-                skinHeroIndex = own?.skinHeroIndex ?? 0,
-                skinUnitIndex = own?.skinUnitIndex ?? 0,
-                skinBuildingIndex = own?.skinBuildingIndex ?? 0,
                 skills = (own?.skills ?? new(profile.skills, new(), hero)).BuildBattleSkills(),
                 talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
                 gear = gear,
                 forged = [.. profile.forged.Where(artifact => gear.Any(item => item.clientId == artifact.clientId))],
-            }.Leave(LearntCards.emptySlots),
+            }.Dress().Leave(LearntCards.emptySlots),
         };
     }
 

@@ -69,7 +69,7 @@ internal sealed class PercentChooser : HangingBoardComponent
     private ButtonComponent CreateButton(Action action)
     {
         var percent = Hotkeys.GetPercent(action);
-        var button = CreateButton(controls.player.race.GetSoldier(), width: ButtonWidth, () => controls.share.SetPercent(percent));
+        var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);

@@ -12,8 +12,6 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    private ProfileHero? own => SocialUtils.player.GetHeroItem(hero.clientId);
-
     /// <summary>As long as nothing was chosen, the hero's own lies there.</summary>
     public override DeckCard? this[int slot]
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
@@ -21,16 +19,13 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
-    /// <summary>As matches know it. The player's heroes are dressed as everywhere.</summary>
-    public Matching.HeroChoice ToChoice() => new()
+    /// <summary>As matches know it.</summary>
+    public Matching.HeroChoice ToChoice() => new Matching.HeroChoice
     {
         clientId = hero.clientId,
-        skinHeroIndex = own?.skinHeroIndex ?? 0,
-        skinUnitIndex = own?.skinUnitIndex ?? 0,
-        skinBuildingIndex = own?.skinBuildingIndex ?? 0,
         skills = [.. Enumerable.Range(0, TalentSlot).Select(slot => new Matching.SkillChoice(this[slot]?.clientId ?? 0, level: 1))],
         talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
-    };
+    }.Dress();
 
     /// <summary>For a match on this machine.</summary>
     public Matching.Parameters ToParameters(MapHeader map)
@@ -41,6 +36,7 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
             emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,
             heroClientId = choice.clientId, heroSkills = choice.skills, heroTalent = choice.talent,
             heroSkinHeroIndex = choice.skinHeroIndex, heroSkinUnitIndex = choice.skinUnitIndex, heroSkinBuildingIndex = choice.skinBuildingIndex,
+            heroPeoples = choice.peoples,
         };
     }
 

@@ -16,4 +16,21 @@ public static class HeroLook
 
     /// <summary>As somebody brings them into a match. None for a hero whom only a newer game knows.</summary>
     public static SkinHeroInfo? Of(Matching.HeroChoice choice) => HeroesManager.GetInfo(choice.clientId)?.GetLook(choice.skinHeroIndex);
+
+    /// <summary>For a match that no server leads: hero, soldiers and houses look there as the player here has dressed them.</summary>
+    public static Matching.HeroChoice Dress(this Matching.HeroChoice hero)
+    {
+        var heroes = SocialUtils.player.heroes;
+        var peoples = heroes.Where(own => own.info?.race != null).GroupBy(own => own.info!.race!.clientId)
+            .Select(people => new Matching.PeopleLook(people.Key, people.Max(own => own.skinUnitIndex), people.Max(own => own.skinBuildingIndex)))
+            .ToDictionary(people => people.clientId);
+        var look = peoples.GetValueOrDefault(HeroesManager.GetInfo(hero.clientId)?.race?.clientId ?? 0);
+        return hero with
+        {
+            skinHeroIndex = heroes.Find(own => own.heroId == hero.clientId)?.skinHeroIndex ?? 0,
+            skinUnitIndex = look.skinUnitIndex,
+            skinBuildingIndex = look.skinBuildingIndex,
+            peoples = [.. peoples.Values.Where(people => people != look && people is not { skinUnitIndex: 0, skinBuildingIndex: 0 })],
+        };
+    }
 }

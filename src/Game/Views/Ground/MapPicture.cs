@@ -61,8 +61,8 @@ public sealed class MapPicture : MapCamera
         var building = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(rules, _ => false))
             .Where(building => building.parameters!.type == type)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
-        var look = building.parameters!.skinsInfo!.header!.data!;
-        var view = GroundView.Stand(pictures.Get(look.viewResource, new(cover: style.cover)), point.position);
+        var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: style.cover));
+        var view = GroundView.Stand(picture, point.position);
         view.owner = owner.GetPalette()!.flagColor;
         return view;
     }

@@ -62,20 +62,17 @@ internal static class Seekers
         leagueId = person.GetLeague(server.economy.ratings),
         battlePassiveSkills = person.tree.levels,
         sharedModifiers = server.GetBonuses(person),
-        hero = new()
+        hero = person.wardrobe.Dress(server.records, new()
         {
             clientId = hero.clientId,
             level = hero.level,
             rank = hero.GetRank(server.economy.heroes),
-            skinHeroIndex = hero.skin,
-            skinUnitIndex = hero.unitSkin,
-            skinBuildingIndex = hero.buildingSkin,
             skills = [.. hero.GetCards(server.records)
                 .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
             gear = [.. hero.gear],
             forged = [.. person.FindForged(hero.gear)],
             passiveSkills = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
-        },
+        }),
     };
 }

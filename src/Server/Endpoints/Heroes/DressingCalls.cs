@@ -1,5 +1,6 @@
 using Server.People;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -9,23 +10,11 @@ public static class DressingCalls
     /// <summary>As many as the game has buttons for.</summary>
     private const int EmotionSlots = 6;
 
-    public static void SetHeroSkin(Turn turn, SetSkinTO request)
-    {
-        var hero = turn.GetHero(request.heroId);
-        hero.skin = Choose(turn.person.wardrobe.GetHeroSkins(hero), request);
-    }
+    public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHero, request);
 
-    public static void SetUnitSkin(Turn turn, SetSkinTO request)
-    {
-        var hero = turn.GetHero(request.heroId);
-        hero.unitSkin = Choose(turn.person.wardrobe.GetUnitSkins(turn.server.records, hero), request);
-    }
+    public static void SetUnitSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHeroUnit, request);
 
-    public static void SetBuildingSkin(Turn turn, SetSkinTO request)
-    {
-        var hero = turn.GetHero(request.heroId);
-        hero.buildingSkin = Choose(turn.person.wardrobe.GetBuildingSkins(turn.server.records, hero), request);
-    }
+    public static void SetBuildingSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHeroBuilding, request);
 
     public static void SetEmotion(Turn turn, SetEmotionTO request)
     {
@@ -39,7 +28,11 @@ public static class DressingCalls
         hero.emotions[request.slotId] = request.emotionId;
     }
 
-    private static int Choose(int[] owned, SetSkinTO request)
-        => owned.Contains(request.skinIndex) ? request.skinIndex
-            : throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can wear what they don't have");
+    private static void Wear(Turn turn, Type type, SetSkinTO request)
+    {
+        var looks = turn.GetLooks(type, turn.GetHero(request.heroId));
+        if (request.skinIndex != 0 && !looks.owned.Contains(request.skinIndex))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can wear what they don't have");
+        looks.worn = request.skinIndex;
+    }
 }

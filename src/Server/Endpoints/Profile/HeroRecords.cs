@@ -2,6 +2,7 @@ using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -14,10 +15,9 @@ internal static class HeroRecords
         var record = Of(turn.server, hero);
         record.heroLeague = LeagueRecords.OfOwn(turn, hero);
         record.inventory = GearRecords.Of(turn, hero);
-        var (wardrobe, records) = (turn.person.wardrobe, turn.server.records);
-        record.availableSkinHeroIndexes = wardrobe.GetHeroSkins(hero);
-        record.availableSkinUnitIndexes = wardrobe.GetUnitSkins(records, hero);
-        record.availableSkinBuildingIndexes = wardrobe.GetBuildingSkins(records, hero);
+        (record.skinHeroIndex, record.availableSkinHeroIndexes) = turn.GetLooks(Type.SkinHero, hero);
+        (record.skinUnitIndex, record.availableSkinUnitIndexes) = turn.GetLooks(Type.SkinHeroUnit, hero);
+        (record.skinBuildingIndex, record.availableSkinBuildingIndexes) = turn.GetLooks(Type.SkinHeroBuilding, hero);
         return record;
     }
 
@@ -38,9 +38,6 @@ internal static class HeroRecords
                 .Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
             skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
         },
-        skinHeroIndex = hero.skin,
-        skinUnitIndex = hero.unitSkin,
-        skinBuildingIndex = hero.buildingSkin,
         stat = GetStatistic(hero),
         daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
@@ -58,9 +55,9 @@ internal static class HeroRecords
         rank = hero.GetRank(owner.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
-        skinHeroIndex = hero.skin,
-        skinUnitIndex = hero.unitSkin,
-        skinBuildingIndex = hero.buildingSkin,
+        skinHeroIndex = owner.GetLooks(Type.SkinHero, hero).worn,
+        skinUnitIndex = owner.GetLooks(Type.SkinHeroUnit, hero).worn,
+        skinBuildingIndex = owner.GetLooks(Type.SkinHeroBuilding, hero).worn,
         stat = GetStatistic(hero),
         heroLeague = LeagueRecords.OfOwn(owner, hero),
         inventory = GearRecords.Of(owner, hero),

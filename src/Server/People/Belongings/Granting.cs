@@ -1,5 +1,6 @@
 using Server.Economy;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -17,6 +18,10 @@ public static class Granting
     /// <summary>What somebody gets on a road that comes again: something else in place of things that they have.</summary>
     public static Reward GetNew(this Turn turn, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
+
+    /// <summary>Those that one of their heroes can wear, or the soldiers or the houses of this hero's people.</summary>
+    public static Wardrobe.Looks GetLooks(this Turn turn, Type type, OwnedHero hero)
+        => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero));
 
     public static bool HasEmotion(this Turn turn, int clientId)
         => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);

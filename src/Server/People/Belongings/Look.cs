@@ -33,8 +33,12 @@ internal sealed record Look(Type type, int owner, int index, int season)
 
     /// <summary>As somebody sees it who has a hero that can wear it; none for all others.</summary>
     public CargoTO? Show(Turn turn)
-        => turn.person.heroes.Find(hero => owner == (type == Type.SkinHero ? hero.clientId : Wardrobe.FindPeople(turn.server.records, hero))) is { } hero
+        => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
+
+    /// <summary>The hero, or their people, by which looks of that type are kept.</summary>
+    public static int FindOwner(Type type, MatchRecords records, OwnedHero hero)
+        => type == Type.SkinHero ? hero.clientId : records.FindHero(hero.clientId)?.race?.clientId ?? 0;
 
     private static int FindSeason(ChallengeSeason[]? seasons)
         => seasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0;

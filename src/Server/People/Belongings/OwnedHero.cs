@@ -34,11 +34,6 @@ public sealed class OwnedHero
     /// <summary>The cells of the bag that were bought, by <see cref="Bag.GetNumber"/>.</summary>
     public HashSet<int> cells = [];
 
-    // How they, their soldiers and their houses look now; 0 for the first look. What somebody can choose from stands in their wardrobe.
-    public int skin;
-    public int unitSkin;
-    public int buildingSkin;
-
     /// <summary>The way along the hero's own road.</summary>
     public int roadPoints;
     public HashSet<int> roadTaken = [];

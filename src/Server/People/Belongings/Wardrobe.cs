@@ -1,38 +1,57 @@
 using KX;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>The looks that somebody has beside the first ones, which everybody has. They are known by their places in the records.</summary>
+/// <summary>
+/// The looks that somebody has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, also under one
+/// who joins later. They are kept by the numbers of the heroes and peoples.
+/// </summary>
 public sealed class Wardrobe
 {
-    /// <summary>By the numbers of the heroes.</summary>
-    public Dictionary<int, HashSet<int>> heroes = [];
+    public Dictionary<int, Looks> heroes = [];
+    public Dictionary<int, Looks> units = [];
+    public Dictionary<int, Looks> buildings = [];
 
-    // By those of the peoples: all heroes of a people share their soldiers and their houses.
-    public Dictionary<int, HashSet<int>> units = [];
-    public Dictionary<int, HashSet<int>> buildings = [];
+    internal Looks Get(Type type, int owner) => Choose(type).GetValueOrDefault(owner) ?? new();
 
-    public int[] GetHeroSkins(OwnedHero hero) => Get(heroes, hero.clientId);
-
-    public int[] GetUnitSkins(MatchRecords records, OwnedHero hero) => Get(units, FindPeople(records, hero));
-
-    public int[] GetBuildingSkins(MatchRecords records, OwnedHero hero) => Get(buildings, FindPeople(records, hero));
-
-    internal bool Has(Look look) => Choose(look.type).GetValueOrDefault(look.owner)?.Contains(look.index) == true;
+    internal bool Has(Look look) => Get(look.type, look.owner).owned.Contains(look.index);
 
     /// <returns>False if they have it.</returns>
-    internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).Add(look.index);
+    internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
 
-    private Dictionary<int, HashSet<int>> Choose(Type type) => type switch
+    /// <summary>What somebody leads into a match looks so. On many maps heroes lead another people than their own.</summary>
+    internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
+    {
+        var people = records.FindHero(hero.clientId)?.race?.clientId ?? 0;
+        return hero with
+        {
+            skinHeroIndex = Get(Type.SkinHero, hero.clientId).worn,
+            skinUnitIndex = Get(Type.SkinHeroUnit, people).worn,
+            skinBuildingIndex = Get(Type.SkinHeroBuilding, people).worn,
+            peoples = [.. from other in units.Keys.Union(buildings.Keys)
+                          let look = new Matching.PeopleLook(other, Get(Type.SkinHeroUnit, other).worn, Get(Type.SkinHeroBuilding, other).worn)
+                          where other != people && look is not { skinUnitIndex: 0, skinBuildingIndex: 0 }
+                          select look],
+        };
+    }
+
+    private Dictionary<int, Looks> Choose(Type type) => type switch
     {
         Type.SkinHero => heroes,
         Type.SkinHeroUnit => units,
         _ => buildings,
     };
 
-    private static int[] Get(Dictionary<int, HashSet<int>> looks, int owner) => [0, .. looks.GetValueOrDefault(owner) ?? []];
+    /// <summary>Those of one hero, or of the soldiers or houses of one people.</summary>
+    public sealed class Looks
+    {
+        /// <summary>Everybody has the first look, which is 0.</summary>
+        public HashSet<int> owned = [];
+        public int worn;
 
-    internal static int FindPeople(MatchRecords records, OwnedHero hero) => records.FindHero(hero.clientId)?.race?.clientId ?? 0;
+        internal void Deconstruct(out int worn, out int[] all) => (worn, all) = (this.worn, [0, .. owned]);
+    }
 }

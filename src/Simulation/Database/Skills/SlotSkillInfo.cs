@@ -6,6 +6,9 @@ namespace VL2.Database;
 /// <summary>One level of a skill, as it lies in a slot.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
+    /// <summary>Without what is only for one look of the hero.</summary>
+    public const int NoSkin = -1;
+
     public SkillDescriptionInfo? skillDescription;
 
     /// <summary>Each takes the place of those of its class in the skill.</summary>
@@ -24,6 +27,9 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
+    /// <param name="heroSkinIndex">
+    /// Of the look whose pictures and sounds it shall have. Matches play by <see cref="NoSkin"/>: what heroes wear decides nothing.
+    /// </param>
     /// <param name="ownUpgrades">What else makes it better for one player.</param>
     public SkillData? CreateSkill(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {

@@ -62,6 +62,7 @@ public static partial class Matching
         skinHeroIndex = parameters.heroSkinHeroIndex,
         skinUnitIndex = parameters.heroSkinUnitIndex,
         skinBuildingIndex = parameters.heroSkinBuildingIndex,
+        peoples = parameters.heroPeoples,
         skills = parameters.heroSkills,
         talent = parameters.heroTalent,
     };

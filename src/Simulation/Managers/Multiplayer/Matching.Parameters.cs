@@ -73,6 +73,7 @@ public static partial class Matching
         // A server knows these by itself.
         [JsonIgnore] public SkillChoice[]? heroSkills;
         [JsonIgnore] public SkillChoice heroTalent;
+        [JsonIgnore] public PeopleLook[] heroPeoples = [];
 
         // The computer players of a match on this machine.
         public AIComplexity aiComplexity = AIComplexity.Easy;

@@ -120,9 +120,14 @@ public static partial class Matching
         public int clientId;
         public int level = 1;
         public int rank;
+
+        // How the hero looks, and the soldiers and houses of their people. None of it decides anything.
         public int skinHeroIndex;
         public int skinUnitIndex;
         public int skinBuildingIndex;
+
+        /// <summary>The same of other peoples, which heroes lead on many maps. Those that look as usual are left out.</summary>
+        public PeopleLook[] peoples = [];
 
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
@@ -149,6 +154,9 @@ public static partial class Matching
             talent = slots.Contains(SkillsModule.TalentSlot) ? default : talent,
         };
     }
+
+    /// <param name="clientId">Of the people.</param>
+    public readonly record struct PeopleLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
 
     /// <param name="clientId">0 for an empty slot.</param>
     public readonly record struct SkillChoice(int clientId, int level);

@@ -36,7 +36,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     {
         if (shown == (player, value, total)) return;
         shown = (player, value, total);
-        (unit.picture, unit.ownerColor) = (player.race.GetSoldier(), player.info.GetPalette()!.flagColor);
+        (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
         totalValue.SetValue(value?.ToString() ?? "?");
         strength.SetPercent(icon, Percent.Of((float)total));
         sources.BeginLoad();

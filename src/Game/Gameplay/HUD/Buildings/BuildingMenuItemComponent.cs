@@ -47,8 +47,8 @@ internal class BuildingMenuItemComponent : ButtonComponent
         var offered = FindOffered(owner, point);
         active = offered != null;
         if (offered == null) return;
-        SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
-        Describe(owner, offered.parameters);
+        SetIcon(owner.GetPicture(offered));
+        Describe(owner, offered.parameters!);
         var obstacle = PointOrders.FindObstacle(owner, point, action);
         if (obstacle is var (reason, value)) note.SetText(reason, value);
         SetEnabledState(obstacle == null);
@@ -86,7 +86,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         cost.active = unit.active = value > 0;
         cost.SetValue(value);
         cost.color = isTooDear ? Theme.badInk : null;
-        unit.picture = owner.race.GetSoldier();
+        unit.picture = owner.GetSoldier().picture;
         unit.ownerColor = owner.info.GetPalette()!.flagColor;
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;
     }

@@ -71,8 +71,7 @@ public sealed class PointVisualComponent : Node
 
     private PointView Build()
     {
-        var look = shown.parameters!.skinsInfo!.header!.data!;
-        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position,
+        return Add(new PointView(root.pictures, currentVisualOwner.GetPicture(shown), root.buildingEffects, info.position,
             root.camera.ground.GetStyle(info.position).cover)
         {
             owner = currentVisualOwner.info.GetPalette()!.flagColor,

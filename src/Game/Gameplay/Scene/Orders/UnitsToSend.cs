@@ -30,7 +30,7 @@ public sealed class UnitsToSend : Node
     {
         var pointer = root.camera.WorldToScreen(place);
         position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
-        unit.picture ??= root.pictures.Get(actor.race.unit.picture);
+        unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();
         label.color = count > 0 ? Theme.chalk : Theme.tooDear;

@@ -31,16 +31,25 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
+    private readonly Func<UnitInfo, UnitLook> getLook
+        = MemorizeTool.Create<UnitInfo, UnitLook>(unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
     private readonly Func<UnitInfoFlying, FlyingLook> getFlyingLook
         = MemorizeTool.Create<UnitInfoFlying, FlyingLook>(skin => new(root.pictures, skin));
     private readonly UnitInfo? skeleton = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.skeletonUnit);
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
-    /// <summary>Pictures of units are many, but there is time for them, one in each frame, before the first armies set out.</summary>
+    private Player[]? neighbours;
+
+    /// <summary>
+    /// Pictures of units are many, but there is time for them, one in each frame, before the first armies set out. Those who begin nearest to what is
+    /// seen come first.
+    /// </summary>
     private void ReadAhead()
     {
-        foreach (var player in root.battle.players.players)
-            if (getLook(player.race.unit).ReadAhead()) return;
+        neighbours ??= [.. root.battle.players.players.OrderBy(player => root.points.Where(point => point.info.owner == player)
+            .Select(point => Vector2.Distance(point.info.position, root.camera.center)).DefaultIfEmpty(float.MaxValue).Min())];
+        foreach (var player in neighbours)
+            if (getSoldier(player).ReadAhead()) return;
     }
 
     protected override void LateUpdate(float elapsed)
@@ -56,7 +65,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var color = owner.race.GetColors(owner.info).unitColor;
             var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
             var groupLook = GroupLook.Find(group, isFriend);
-            var look = getLook(FindUnit(group, isFriend));
+            var look = FindLook(group, isFriend);
             var flying = FindFlyingLook(group);
             var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
             foreach (var unit in group.units)
@@ -67,11 +76,12 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ReadAhead();
     }
 
-    internal Func<UnitInfo, UnitLook> getLook { get; } = MemorizeTool.Create<UnitInfo, UnitLook>(
-        unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
+    /// <summary>As they have dressed them.</summary>
+    internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
 
-    private UnitInfo FindUnit(UnitGroup group, bool isFriend)
-        => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) ?? group.owner.race.unit;
+    private UnitLook FindLook(UnitGroup group, bool isFriend)
+        => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) is { } special
+            ? getLook(special) : getSoldier(group.owner);
 
     private FlyingLook? FindFlyingLook(UnitGroup group)
         => group.route.isFlying && group.shape is PointsFlyingUnits { skin: { } skin } ? getFlyingLook(skin) : null;

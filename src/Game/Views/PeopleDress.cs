@@ -1,0 +1,32 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Views;
+
+/// <summary>How the soldiers and the houses of a people look under whoever leads them. The rules don't know it: for them each people has one look.</summary>
+public static class PeopleDress
+{
+    extension(RaceInfo people)
+    {
+        /// <param name="leader">None for the usual look.</param>
+        public UnitInfo GetSoldier(Matching.HeroChoice? leader) => people.skinsInfo!.GetSkin(heroId: 0, people.Find(leader).skinUnitIndex)!.data!.unit!;
+
+        /// <inheritdoc cref="GetSoldier"/>
+        public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)
+        {
+            var look = people.Find(leader).skinBuildingIndex;
+            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // houses know their looks by the heroes of their people
+            return building.parameters!.skinsInfo!.GetSkin(hero, look)!.data!.viewResource;
+        }
+
+        private Matching.PeopleLook Find(Matching.HeroChoice? leader)
+            => leader == null ? default
+                : DatabaseManager.instance.matches.FindHero(leader.clientId)?.race?.clientId == people.clientId
+                    ? new(people.clientId, leader.skinUnitIndex, leader.skinBuildingIndex)
+                    : Array.Find(leader.peoples, look => look.clientId == people.clientId);
+
+        private HeroInfo? FindHero() => DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.race?.clientId == people.clientId);
+    }
+}
