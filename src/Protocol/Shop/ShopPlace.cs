@@ -16,4 +16,5 @@ public enum ShopPlace
     Passes,
     Premium,
     Borders,
+    Skins,
 }

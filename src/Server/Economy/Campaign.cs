@@ -11,6 +11,9 @@ public sealed class Campaign
     /// <summary>In each campaign, for all stars there.</summary>
     public required Chest[] chests;
 
+    /// <summary>What else lies in the last chest of a campaign.</summary>
+    public required Souvenir[] souvenirs;
+
     /// <summary>The campaigns that have one.</summary>
     public required Treasure[] treasures;
 
@@ -19,6 +22,12 @@ public sealed class Campaign
 
     /// <summary>For whoever has won all maps of a campaign.</summary>
     public required Honour[] honours;
+
+    /// <param name="campaign">Its number.</param>
+    /// <param name="step">From 0.</param>
+    public Reward GetChest(int campaign, int step)
+        => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } souvenir
+            ? [.. chests[step].reward, souvenir.skin] : chests[step].reward;
 
     public sealed class Star
     {
@@ -30,6 +39,13 @@ public sealed class Campaign
     {
         public required int stars;
         public required Reward reward;
+    }
+
+    public sealed class Souvenir
+    {
+        /// <summary>The number of the campaign.</summary>
+        public required int campaign;
+        public required Skin skin;
     }
 
     /// <summary>What lies buried beside the chests of a campaign. Whoever has paid for it gets each part when they reach its chest.</summary>

@@ -13,5 +13,4 @@ public abstract class Row
 /// <summary>What the game doesn't have yet. Whoever builds it deletes its name here, and the reader then names all lines that wait for it.</summary>
 public enum Unbuilt
 {
-    Skins,
 }

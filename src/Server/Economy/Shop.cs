@@ -26,6 +26,9 @@ public sealed class Shop
     public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
+
+    /// <summary>The looks that are always there. Those of seasons that are over lie beside them.</summary>
+    public required Skin[] skins;
     public required Premium premium;
     public required Mine mine;
 

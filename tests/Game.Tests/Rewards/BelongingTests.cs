@@ -108,6 +108,8 @@ public sealed class BelongingTests : NewcomerTest
         some.count = 3;
         if (some is Unique thing) thing.id = 4; // nobody begins with it
         if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
+        if (some is Skin skin) skin.look = 1;
+        if (some is SkinPieces pieces) (pieces.raceId, pieces.skinIndex) = (1, 1);
         if (some is EventPoints points) points.id = Fair;
         if (some is EventTokens tokens) tokens.id = Fair;
         if (some is Chest chest) chest.kind = ChestKind.Satchel;
@@ -115,7 +117,7 @@ public sealed class BelongingTests : NewcomerTest
     }
 
     private static HashSet<Type> GetTypes(Belonging some)
-        => some is Skins ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
+        => some is Skins or SeasonSkin ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
 
     /// <summary>With an event that never ends.</summary>
     private static EconomyData MakeEconomy()

@@ -48,7 +48,7 @@ public static class CampaignCalls
             stars = campaign.mostStars,
             gate = gate == null ? null : new() { id = CampaignShelf.GetId(number), price = gate.price.Show() },
             starsToOpen = gate?.stars ?? 0,
-            rewards = Show(economy.campaign.chests.Select(chest => chest.reward), isTreasure: false),
+            rewards = Show(economy.campaign.chests.Select((_, step) => economy.campaign.GetChest(number, step)), isTreasure: false),
             paidRewards = Show(treasure?.rewards ?? [], isTreasure: true),
             treasure = treasure == null ? null : new() { id = TreasureShelf.GetId(number), price = treasure.price.Show() },
         };

@@ -51,6 +51,11 @@ public static class GetProfile
         (BinDataRaw, [nameof(Person.memory)],
             (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
+        (Skins, [nameof(Person.skinPieces)], (turn, profile) => profile.skinRaceUnitParts = [.. turn.person.skinPieces
+            .Select(pieces => new ProfileResponseTO.SkinRaceUnitPartTO
+            {
+                raceId = pieces.raceId, skinIndex = pieces.skinIndex, parts = pieces.count, partsMax = People.SkinPieces.All,
+            })]),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Offers, [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards)],
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
@@ -94,7 +99,6 @@ public static class GetProfile
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
         (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
-        (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic)],
             (turn, profile) => (profile.ads, profile.availablePlacement)
                 = (new ProfileResponseTO.AdsPlacementsTO(),

@@ -29,6 +29,9 @@ public abstract class Belonging
     /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>
     public abstract CargoTO Show(int hero = 0);
 
+    /// <summary>The same for somebody for whom it can be something else than for others.</summary>
+    internal virtual CargoTO Show(Turn turn, int hero) => Show(hero);
+
     /// <summary>Whether all of it is still of use. Nobody is asked to pay for what becomes gold.</summary>
     internal virtual bool HasUse(Turn turn, OwnedHero? hero) => true;
 

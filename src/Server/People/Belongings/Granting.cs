@@ -21,7 +21,7 @@ public static class Granting
 
     /// <summary>Those that one of their heroes can wear, or the soldiers or the houses of this hero's people.</summary>
     public static Wardrobe.Looks GetLooks(this Turn turn, Type type, OwnedHero hero)
-        => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero));
+        => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero.clientId));
 
     public static bool HasEmotion(this Turn turn, int clientId)
         => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);

@@ -25,13 +25,13 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
         var step = number - GetNumber(0, isTreasure);
         if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
         if (isTreasure && unearthed == null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
-        return turn.GrantOnce(isTreasure ? unearthed! : opened, step, IsReached(step), isTreasure ? treasure[step] : chests[step].reward);
+        return turn.GrantOnce(isTreasure ? unearthed! : opened, step, IsReached(step), isTreasure ? treasure[step] : GetChest(step));
     }
 
     public void TakeAll(Loot loot)
     {
         for (var step = 0; step < chests.Length && IsReached(step); step++)
-            if (opened.Add(step)) loot.Add(chests[step].reward);
+            if (opened.Add(step)) loot.Add(GetChest(step));
         TakeTreasure(loot);
     }
 
@@ -41,6 +41,8 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
         for (var step = 0; step < treasure.Length && IsReached(step); step++)
             if (unearthed?.Add(step) == true) loot.Add(treasure[step]);
     }
+
+    private Reward GetChest(int step) => turn.economy.campaign.GetChest(conquest.number, step);
 
     private bool IsReached(int step) => conquest.stars >= chests[step].stars;
 }

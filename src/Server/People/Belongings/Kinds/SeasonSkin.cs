@@ -1,0 +1,24 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>The look that belongs to the season that is running: its record says so. In a season that has none it is any other.</summary>
+public sealed class SeasonSkin : Belonging
+{
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.SkinHero, hero, 0);
+
+    internal override CargoTO Show(Turn turn, int hero) => Find(turn)?.Show(hero) ?? Show(hero);
+
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => Find(turn)?.HasUse(turn, hero) != false;
+
+    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Find(loot.turn) ?? (Belonging)new Skins());
+
+    private static Skin? Find(Turn turn)
+    {
+        var seasons = turn.economy.seasonPass.seasonsInYear;
+        var season = 1 + (turn.person.season.id - 1 + seasons) % seasons;
+        return Look.GetAll(turn.server.records).FirstOrDefault(look => look.season == season) is { type: Type.SkinHero } look
+            ? new Skin { id = look.owner, look = look.index } : null;
+    }
+}

@@ -1,0 +1,22 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, whether they have joined already or not.</summary>
+public sealed class Skin() : Unique(Type.SkinHero)
+{
+    /// <summary>It can also be for the soldiers or the houses of that hero's people.</summary>
+    public Type of = Type.SkinHero;
+
+    /// <summary>Its place among the looks of the same thing, from 1.</summary>
+    public int look;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id, look);
+
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.person.wardrobe.Has(Find(turn));
+
+    internal override bool Take(Turn turn) => turn.person.wardrobe.Add(Find(turn));
+
+    private Look Find(Turn turn) => new(of, Look.FindOwner(of, turn.server.records, id), look);
+}

@@ -1,0 +1,23 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>Looks for the heroes whom somebody has, and for their peoples. What lay in the pass of a season comes here when that is over.</summary>
+internal sealed class SkinShelf() : Shelf(1000, ShopPlace.Skins)
+{
+    private const int HeroRoom = 10, TypeRoom = 300;
+
+    public override IEnumerable<Product> GetProducts(Turn turn)
+        => from skin in turn.economy.shop.skins.Concat(FindPast(turn))
+           where turn.person.FindHero(skin.id) != null
+           select Product.Of(start + (skin.of - Type.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look, turn.economy.shop.store.skin, [skin]) with
+           {
+               hero = skin.id, isSold = !skin.HasUse(turn, hero: null),
+           };
+
+    private static IEnumerable<Skin> FindPast(Turn turn)
+        => from look in Look.GetAll(turn.server.records)
+           where look.season > 0 && !look.IsToCome(turn)
+           select new Skin { id = look.owner, look = look.index };
+}
