@@ -117,7 +117,7 @@ public sealed class BelongingTests : NewcomerTest
     }
 
     private static HashSet<Type> GetTypes(Belonging some)
-        => some is Skins or SeasonSkin ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
+        => some is Skins ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
 
     /// <summary>With an event that never ends.</summary>
     private static EconomyData MakeEconomy()
@@ -137,7 +137,8 @@ public sealed class BelongingTests : NewcomerTest
             .Select(rarity => new HeroInventoryItemInfo { id = 9000 + (int)rarity, clientId = 1 + (int)rarity, rarity = rarity });
         var records = new MatchRecords(new RecordIndex([.. loader.Origins.Keys.OfType<DatabaseItemBase>(), .. gear], isForEverybody: true));
         var hero = records.FindHero(1)!;
-        hero.skin!.items = [new() { skinIndex = 1 }];
+        hero.skin!.items = [new() { skinIndex = 1 },
+            new() { skinIndex = 2, challengeSeasons = [new() { challengeId = ChallengesTO.BattlePass, seasonId = 13 }] }];
         hero.race!.skinsInfo = new() { items = [new() { skinIndex = 1 }] };
         records.Get<BuildingParametersInfo>().First().skinsInfo = new() { items = [new() { skinIndex = 1, heroId = 1 }] };
         return records;

@@ -7,3 +7,5 @@ internal sealed class ChestsSection() : ShopSection(ShopPlace.Chests, "Shop|Ches
 internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "icon/coins");
 
 internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");
+
+internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak");

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 
@@ -7,8 +8,14 @@ namespace Server.Battles.Meeting;
 /// <summary>They take the places that no people have. They look like people, with heroes whom nobody else has in the match.</summary>
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
+    /// <summary>At this level of their hero people have all looks that there are, and of half the level half of them.</summary>
+    private const int LevelOfAllLooks = 25;
+
     private readonly Opponents opponents = economy.matches.opponents;
     private readonly UsualGrowth usual = new(records, economy);
+
+    /// <summary>Without those of passes, since nobody should see one before its season.</summary>
+    private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
     /// <summary>Whoever is alone with them meets those who have grown as much as most people by then.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
@@ -36,7 +43,15 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     }
 
     private Matching.UserInfo Give(Matching.UserInfo player, HeroInfo hero, int level, int cardLevel)
-        => usual.Give(player with { hero = Equip(hero, level, cardLevel) });
+        => usual.Give(player with { hero = Dress(Equip(hero, level, cardLevel)) });
+
+    private Matching.HeroChoice Dress(Matching.HeroChoice hero)
+    {
+        var wardrobe = new Wardrobe();
+        foreach (var look in looks)
+            if (chance.Next(LevelOfAllLooks) < hero.level) wardrobe.Put(look);
+        return wardrobe.Dress(records, hero);
+    }
 
     private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {

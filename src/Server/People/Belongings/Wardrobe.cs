@@ -22,6 +22,13 @@ public sealed class Wardrobe
     /// <returns>False if they have it.</returns>
     internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
 
+    /// <summary>They have it, and wear it at once.</summary>
+    internal void Put(Look look)
+    {
+        Add(look);
+        Get(look.type, look.owner).worn = look.index;
+    }
+
     /// <summary>What somebody leads into a match looks so. On many maps heroes lead another people than their own.</summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {

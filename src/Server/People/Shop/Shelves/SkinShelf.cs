@@ -4,7 +4,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace Server.People;
 
 /// <summary>Looks for the heroes whom somebody has, and for their peoples. What lay in the pass of a season comes here when that is over.</summary>
-internal sealed class SkinShelf() : Shelf(1000, ShopPlace.Skins)
+internal sealed class SkinShelf() : Shelf(5000, ShopPlace.Skins)
 {
     private const int HeroRoom = 10, TypeRoom = 300;
 

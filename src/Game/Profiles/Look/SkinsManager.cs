@@ -1,0 +1,17 @@
+using VL2.Database;
+
+namespace VL2.Profiles;
+
+/// <summary>Finds what names, describes and pictures a look. 0 is the first of each kind, and so is any that only a newer game knows.</summary>
+public static class SkinsManager
+{
+    public static SkinHeroInfo? GetHeroSkin(int heroId, int skinIndex) => HeroesManager.GetInfo(heroId)?.GetLook(skinIndex);
+
+    /// <summary>Of the soldiers of the hero's people.</summary>
+    public static SkinInfoHeader? GetUnitSkin(int heroId, int skinIndex)
+        => HeroesManager.GetInfo(heroId)?.race?.skinsInfo?.GetSkin(heroId, skinIndex);
+
+    /// <summary>Of all houses of the hero's people. The first one speaks for the others.</summary>
+    public static SkinBuildingInfoHeader? GetBuildingSkin(int heroId, int skinIndex)
+        => HeroesManager.GetInfo(heroId)?.race?.buildings?[0].parameters?.skinsInfo?.GetSkin(heroId, skinIndex);
+}
