@@ -22,7 +22,7 @@ internal sealed class CheckCommand : ICommand
             : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         foreach (var fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
+        foreach (var (feature, lines) in economy.waiting) Console.WriteLine($"Lines of the economy that wait for {feature}: {lines}");
         Console.WriteLine($"Effects and upgrades that no player can meet: {string.Join(", ", EffectUse.FindUnmet())}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");
         return faults.Length == 0 ? 0 : 1;

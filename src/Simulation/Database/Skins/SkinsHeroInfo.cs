@@ -36,6 +36,7 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     public PictureId backViewAnimation;
     public PictureId mainViewAnimation;
     public Color color;
+    public SkinEffects? effects;
     public PictureId skillPointIconSmall;
     public PictureId skillPointIconNormal;
     public PictureId skillPointIconLarge;

@@ -40,7 +40,7 @@ public sealed class PointView : Node
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
-            if (mark.name == "emblem") roofEmblem = body.Add(new RoofEmblem(pictures, from, to));
+            if (mark.name == "emblem") (roofEmblem, roof) = (body.Add(new RoofEmblem(pictures, from, to)), Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "ghost") graves.AddGhost(pictures.Get("effect/ghost"), from, to);
             if (mark.name == "flame") beacon = body.Add(new Flame(pictures, Vector2.Lerp(from, to, 0.5f), to.x - from.x));
@@ -73,6 +73,9 @@ public sealed class PointView : Node
     public bool isStopped { get; set; }
 
     public bool isFrozen { get; set; }
+
+    /// <summary>Where something can lie on its roof, in the world; none of what has no roof.</summary>
+    public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
     /// <summary>Over its roof, in the world.</summary>
     public float top => body.rect.yMax * GroundView.PictureScale;

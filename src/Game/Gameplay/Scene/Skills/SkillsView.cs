@@ -25,6 +25,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly CastSigns signs = new(root);
     private readonly EffectSigns lasting = new(root);
     private readonly TouchedUnits touched = new();
+    private readonly SkillDress dress = new(root.battle);
+    private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
     /// <summary>After the units, which empty the land on which some effects stand.</summary>
@@ -39,6 +41,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (group.shape is { } maker && FindLooks(maker, group.owner)?.armyEffect is { } look) FollowArmy(group, look);
         foreach (var thing in root.battle.environment.skillObjects.GetSkillObjects()) Follow(thing);
         shown.Paint();
+        skins.Update();
         sounds.Update();
         signs.Update(elapsed);
         lasting.Update(elapsed);
@@ -47,7 +50,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>The same effect can look different to friends and foes.</summary>
     private VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
     {
-        foreach (var looks in effect.visualEffects)
+        foreach (var looks in dress.Get(effect, owner))
             if (root.battle.players.IsShownHere(looks.visibleFilter, owner)) return looks;
         return null;
     }

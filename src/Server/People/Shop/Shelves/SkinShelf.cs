@@ -4,17 +4,22 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace Server.People;
 
 /// <summary>Looks for the heroes whom somebody has, and for their peoples. What lay in the pass of a season comes here when that is over.</summary>
-internal sealed class SkinShelf() : Shelf(5000, ShopPlace.Skins)
+internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
 {
-    private const int HeroRoom = 10, TypeRoom = 300;
+    private const int TypeRoom = 300, HeroRoom = 10;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
-        => from skin in turn.economy.shop.skins.Concat(FindPast(turn))
-           where turn.person.FindHero(skin.id) != null
-           select Product.Of(start + (skin.of - Type.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look, turn.economy.shop.store.skin, [skin]) with
-           {
-               hero = skin.id, isSold = !skin.HasUse(turn, hero: null),
-           };
+    {
+        foreach (var skin in turn.economy.shop.skins.Concat(FindPast(turn)))
+            if (turn.person.FindHero(skin.id) != null)
+                yield return Product.Of(FindNumber(skin), turn.economy.shop.store.skin, [skin]) with
+                {
+                    hero = skin.id,
+                    isSold = !skin.HasUse(turn, hero: null),
+                };
+    }
+
+    private long FindNumber(Skin skin) => start + (skin.of - Type.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;
 
     private static IEnumerable<Skin> FindPast(Turn turn)
         => from look in Look.GetAll(turn.server.records)

@@ -1,0 +1,42 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Battles in which everybody wears something else than at first, and leads soldiers and houses that do so, too.</summary>
+internal static class DressedScenes
+{
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => [("battle/dressed/one", pictures => Open(pictures, firstHero: 1)), ("battle/dressed/two", pictures => Open(pictures, firstHero: 5))];
+
+    private static BegunMatch Open(Pictures pictures, int firstHero)
+    {
+        var setup = MatchScenes.PrepareTeams();
+        foreach (var (place, player) in setup.matchingResult.connectedPlayers.Index())
+        {
+            var hero = HeroesManager.GetInfo(firstHero + place)!;
+            player.user.hero = player.user.hero with
+            {
+                clientId = hero.clientId,
+                skinHeroIndex = hero.skin!.items!.First(item => item.skin!.effects != null).skinIndex,
+                skinUnitIndex = 1,
+                skinBuildingIndex = 1,
+                peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(people => new Managers.Multiplayer.Matching.PeopleLook(people.clientId, 1, 1))],
+            };
+        }
+        return new(pictures, setup, gameplay =>
+        {
+            var players = gameplay.battle.players.players;
+            foreach (var (place, point) in gameplay.battle.gameplay.points.Index())
+            {
+                var owner = players[place % players.Length];
+                point.SetOwner(owner);
+                owner.MoveUnits([point], gameplay.battle.gameplay.points[(place + 3) % gameplay.battle.gameplay.points.Count], 0.5f);
+            }
+        });
+    }
+}
