@@ -39,9 +39,8 @@ internal static class BagScenes
     public static Node OpenCard(Pictures pictures)
     {
         var land = Open(pictures);
-        var hero = SocialUtils.player.GetHeroItem(Hero)!;
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(hero.heroInventory.grid.items.Last().info, hero, hero.heroInventory.grid.items.Last()));
+            card => card.OnParametersPass(HeroInventoryManager.Find(10012)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null));
         return land;
     }
 

@@ -13,7 +13,7 @@ namespace VL2.Rewards;
 /// <summary>Several equal pieces on their way to a better one.</summary>
 internal sealed class MergeComponent : PanelComponent
 {
-    private const float Cell = 28, ArrowSize = 30;
+    private const float Cell = 34, ArrowSize = 30;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
@@ -29,7 +29,7 @@ internal sealed class MergeComponent : PanelComponent
 
     public MergeComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), Theme.smallGap);
+        (layout, padding) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), (Theme.gap, Theme.smallGap));
         Add(way);
         Add(text.Grow());
         Add(button);
@@ -58,7 +58,7 @@ internal sealed class MergeComponent : PanelComponent
         way.AddPart(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize));
         way.AddPart(MakePicture(next!));
         if (hero!.level < rules!.requiredLevel) text.SetText("Gear|MergeLevel", rules.requiredLevel);
-        else text.SetValue($"{owned}\u00a0/\u00a0{rules.amount}");
+        else text.SetValue($"{int.Min(owned, rules.amount)}\u00a0/\u00a0{rules.amount}");
         button.SetInfo([rules.price!]);
         button.SetEnabledState(hero.level >= rules.requiredLevel && owned >= rules.amount);
     }
