@@ -8,8 +8,18 @@ public sealed class DatabaseMap : DataAsset
     public SkillSlotInfo[] skillSlots = [];
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
+    /// <summary>What land can look like that players make.</summary>
+    public Country[] countries = [];
+
     /// <summary>An empty caption for a slot without one.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
+
+    /// <summary>Its style says how it is painted.</summary>
+    public struct Country
+    {
+        public DataAsset style;
+        public LocalizationKey title;
+    }
 
     public struct SkillSlotInfo
     {

@@ -23,7 +23,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
     private static readonly Vector2 yard = new(105, 65);
 
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
-    private readonly SKPath barriers = Barriers.Find((MapScenery)map.frontObjectSource!);
+    private readonly SKPath barriers = Find((MapScenery)map.frontObjectSource!);
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
     /// <summary>The nearest place with room; none when the land is full.</summary>
@@ -63,7 +63,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
     }
 
     /// <summary>Neither in water nor on a cliff, and not in a wood.</summary>
-    private bool IsFirm(Vector2 place)
+    public bool IsFirm(Vector2 place)
     {
         for (var x = -1; x <= 1; x++)
             for (var y = -1; y <= 1; y++)
@@ -73,6 +73,14 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
                 if (barriers.Contains(at.X, at.Y) || Array.Exists(thickets, zone => zone.IsPointInside(corner))) return false;
             }
         return true;
+    }
+
+    private static SKPath Find(MapScenery scenery)
+    {
+        var barriers = Barriers.Find(scenery);
+        using var woods = GroundFrame.Join(scenery.woods);
+        barriers.Op(woods, SKPathOp.Union, barriers);
+        return barriers;
     }
 
     private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;

@@ -7,18 +7,24 @@ namespace VL2.MapEditor;
 
 public sealed partial class EditorHUDScreen
 {
-    private const float BarHeight = 92, NameWidth = 320;
+    private const float BarHeight = 92, PaletteHeight = 128, NameWidth = 320;
 
     private LandComponent land = null!;
-    private ButtonComponent title = null!, undo = null!, redo = null!, tryIt = null!;
+    private PaletteComponent palette = null!;
+    private ChosenComponent chosen = null!;
+    private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, tryIt = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        land = ui.Root(new LandComponent(pictures) { coveredAbove = BarHeight });
+        land = ui.Root(new LandComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
+        hand = new(land, edited, buildings);
         title = ui.Button().MinWidth(NameWidth);
+        wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        ui.Root(ui.Row(new BackButtonComponent(), title, ui.Spacer(), undo, redo, tryIt)).Margin(Theme.gap).Align(Align.Stretch, Align.Start);
+        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), undo, redo, tryIt)).Margin(Theme.gap).Align(Align.Stretch, Align.Start);
+        palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
+        chosen = ui.Root(new ChosenComponent(edited, hand, buildings)).Align(Align.Start, Align.Start);
     }
 }

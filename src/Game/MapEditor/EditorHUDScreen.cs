@@ -1,12 +1,14 @@
-using KX.Content;
+using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.MapEditor.Terrain;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.Views;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
@@ -16,32 +18,37 @@ public sealed partial class EditorHUDScreen : Container
     private const int LongestName = 40;
 
     private Pictures pictures = null!;
-    public EditedMap edited { get; private set; } = null!;
+    private Buildings buildings = null!;
     private LandRenewal renewal = null!;
     private MovingHand hand = null!;
-    private Sides sides = Sides.none;
 
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
 
+    public EditedMap edited { get; private set; } = null!;
+
     /// <param name="map">One of the player's own.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
-        (this.pictures, edited) = (pictures, new(map));
-        (renewal, sides) = (new(pictures, edited), Sides.Find(edited.state.map));
         SideColors.SeeFromHome();
+        (this.pictures, edited) = (pictures, new(map));
+        buildings = new(edited);
+        renewal = new(pictures, edited, () => buildings.sides);
     }
 
     public override void OnInit()
     {
         base.OnInit();
-        hand = new(land, edited, () => sides);
-        land.tool = hand;
         edited.Changed += ShowState;
+        hand.Chosen += ShowChosen;
         title.SetCallback(Rename);
-        undo.SetCallback(edited.Undo);
-        redo.SetCallback(edited.Redo);
+        wholeMap.SetCallback(ShowWholeMap);
+        undo.SetCallback(() => Step(edited.Undo));
+        redo.SetCallback(() => Step(edited.Redo));
         tryIt.SetCallback(() => isTrying = true);
+        palette.Chosen += Take;
+        palette.LetGo += () => TakeHand();
+        TakeHand();
         ShowState();
     }
 
@@ -55,13 +62,51 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.Update(elapsed);
         if (land.size.y <= 0) return;
-        if (land.land == null) land.Show(edited.state);
+        if (land.land == null)
+        {
+            land.Show(edited.state);
+            ShowChosen();
+        }
         if (renewal.Step(land.land!.zoom))
         {
             land.Show(edited.state);
             edited.Save();
         }
+        if (hand.isDragging) chosen.active = false;
         if (isTrying && !renewal.isBusy) Try();
+    }
+
+    /// <summary>Shows the board of a building.</summary>
+    public void Choose(int building) => hand.Choose(building);
+
+    public void ShowWholeMap()
+    {
+        hand.Choose();
+        WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(edited, buildings, land));
+    }
+
+    /// <summary>Something from the board below is in hand now.</summary>
+    private void Take(PointType type, LandKind? kind, Color color)
+    {
+        hand.Choose();
+        land.tool = kind is { } drawn ? new DrawingHand(buildings, drawn, color, () => TakeHand()) : new PuttingHand(buildings, type, TakeHand);
+        palette.Tell(kind == null ? "Editor|PutIt" : $"Editor|Draw{kind}");
+    }
+
+    /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
+    private void TakeHand(int building = -1)
+    {
+        land.tool = hand;
+        palette.Clear();
+        palette.Tell("Editor|DragIt");
+        hand.Choose(building);
+    }
+
+    /// <summary>What was chosen may not be there in the other state.</summary>
+    private void Step(Action step)
+    {
+        hand.Choose();
+        step();
     }
 
     private void ShowState()
@@ -70,6 +115,16 @@ public sealed partial class EditorHUDScreen : Container
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         land.land?.Populate(edited.state);
+        ShowChosen();
+    }
+
+    private void ShowChosen()
+    {
+        chosen.Renew();
+        if (!chosen.active || land.land is not { } seen) return;
+        var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
+            : LandStroke.MiddleOf(hand.shape!.Value.Get(edited.state.scenery));
+        chosen.PlaceBeside(seen.WorldToScreen(place), new Rect(0, BarHeight, size.x, size.y - BarHeight - PaletteHeight).Inset(Theme.smallGap));
     }
 
     private void Rename() => WindowSystem.Show<InputFieldScreen>(question =>

@@ -13,6 +13,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public IEditorTool? tool { get; set; }
 
+    /// <summary>Lines over the land, on which things can be lined up.</summary>
+    public bool showsGrid { get; set; }
+
     /// <summary>The height of the boards that lie over it.</summary>
     public float coveredAbove { get; init; }
 
@@ -76,6 +79,20 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     protected override void DrawOver(Painter painter)
     {
-        if (land != null) tool?.Draw(painter, land);
+        if (land == null) return;
+        if (showsGrid) DrawGrid(painter, land);
+        tool?.Draw(painter, land);
+    }
+
+    /// <summary>The middle of the land and each fifth line are seen better than the others.</summary>
+    private static void DrawGrid(Painter painter, EditedLand land)
+    {
+        const int step = 100, strong = 5;
+        var (first, last) = (land.view.position / step, (land.view.position + land.view.size) / step);
+        for (var x = (int)first.x; x <= last.x; x++) DrawLine(new(x * step, land.view.yMin), new(x * step, land.view.yMax), x);
+        for (var y = (int)first.y; y <= last.y; y++) DrawLine(new(land.view.xMin, y * step), new(land.view.xMax, y * step), y);
+
+        void DrawLine(Vector2 from, Vector2 to, int number)
+            => painter.Line([land.WorldToScreen(from), land.WorldToScreen(to)], Theme.chalk.WithAlpha(number % strong == 0 ? 0.7f : 0.3f), number == 0 ? 3 : 1);
     }
 }

@@ -1,12 +1,13 @@
 using Stage.Drawing;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.MapEditor.Terrain;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
 /// <summary>Finds the roads of a changed map and paints its land, beside the game. Meanwhile its maker goes on.</summary>
-internal sealed class LandRenewal(Pictures pictures, EditedMap edited)
+internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Sides> sides)
 {
     private MapState begun = null!, renewed = null!;
 
@@ -42,7 +43,12 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited)
     private MapState Renew(MapState state, float zoom)
     {
         var parameters = DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!;
-        if (!state.hasRoads) state = state.Change((_, map) => map.AutoBuildAllPaths(parameters));
+        if (!state.hasRoads) state = state.Change((_, map) =>
+        {
+            Crossings.Complete(map, sides());
+            LandZones.Complete(map, sides());
+            map.AutoBuildAllPaths(parameters);
+        });
         GroundView.Prepare(pictures, state.header, state.map, zoom);
         return state;
     }

@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Database.Map;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor;

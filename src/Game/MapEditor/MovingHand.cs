@@ -1,87 +1,87 @@
 using KX;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Chooses buildings, and drags them to other places. Those like them on the other sides come along.</summary>
-internal sealed class MovingHand(LandComponent view, EditedMap edited, Func<Sides> sides) : IEditorTool
+/// <summary>Chooses what lies on the land, and drags it to other places. What is like it on the other sides comes along.</summary>
+internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings) : IEditorTool
 {
-    /// <summary>From the building to the hand, which can hold it anywhere.</summary>
-    private Vector2 grip;
-    private Vector2? start;
+    /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
+    private const float Unsteady = 12;
 
-    /// <summary>All that move, each with where x and y point on its side.</summary>
-    private readonly List<(int building, Vector2 image)> held = [];
+    private Vector2? start;
+    private Vector2 way;
 
     /// <summary>The building that is changed now; -1 for none.</summary>
-    public int chosen { get; private set; } = -1;
+    public int building { get; private set; } = -1;
 
-    /// <summary>Another building is chosen, or none.</summary>
-    public event Action? Chosen;
+    /// <summary>What else is chosen, such as a lake.</summary>
+    public LandShape? shape { get; private set; }
 
     public bool isDragging { get; private set; }
 
-    public void Choose(int building)
+    /// <summary>Something else is chosen, or nothing.</summary>
+    public event Action? Chosen;
+
+    private MapScenery land => edited.state.scenery;
+
+    public void Choose(int building = -1, LandShape? shape = null)
     {
-        chosen = building;
+        (this.building, this.shape) = (building, shape);
         Chosen?.Invoke();
     }
 
     public void Press(Vector2 place)
     {
-        var building = view.land!.FindBuilding(place);
-        if (building >= 0) (start, grip) = (place, place - edited.state.map.points.list[building].position);
-        Choose(building);
+        var found = view.land!.FindBuilding(place);
+        Choose(found, found < 0 ? LandShape.FindAt(land, place) : null);
+        start = place;
     }
 
     public void Move(Vector2 place)
     {
-        if (start is not { } from || (!isDragging && Vector2.Distance(from, place) < Unsteady)) return;
-        if (!isDragging) Take();
-        foreach (var (building, image) in held) view.land!.Move(building, (place - grip) * image);
+        if (start is not { } from || (building < 0 && shape == null)) return;
+        way = place - from;
+        isDragging |= way.magnitude > Unsteady;
+        if (!isDragging || building < 0) return;
+        var home = edited.state.map.points.list[building].position;
+        foreach (var (twin, image) in buildings.FindAlike(building)) view.land!.Move(twin, (home + way) * image);
     }
 
     public void Release(Vector2 place)
     {
-        if (isDragging) Settle(place - grip);
+        var (isDrag, moved) = (isDragging, way);
         Cancel();
+        if (isDrag && building >= 0) buildings.Move(building, edited.state.map.points.list[building].position + moved);
+        else if (isDrag && shape is { } dragged) buildings.ChangeLand(land => dragged.Move(land, buildings.sides, moved));
     }
 
     public void Cancel()
     {
         if (isDragging) view.land!.Populate(edited.state);
         (start, isDragging) = (null, false);
-        held.Clear();
     }
 
     public void Draw(Painter painter, EditedLand land)
     {
-        if (chosen < 0 || chosen >= land.buildings.Count) return;
-        var (place, radius) = (land.WorldToScreen(land.buildings[chosen].position), 95 * land.zoom);
-        painter.Stroke(new(place.x - radius, place.y - radius / 2, 2 * radius, radius), Theme.accent, 4, radius / 2);
-    }
-
-    /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
-    private const float Unsteady = 12;
-
-    private void Take()
-    {
-        isDragging = true;
-        held.Add((chosen, Vector2.one));
-        foreach (var image in sides().images)
-            if (Sides.FindTwin(edited.state.map, chosen, image) is >= 0 and var twin) held.Add((twin, image));
-    }
-
-    private void Settle(Vector2 wanted)
-    {
-        var moved = held.ToArray();
-        using var room = new BuildingRoom(edited.state.map, moved.Length > 1 ? sides() : Sides.none, [.. moved.Select(entry => entry.building)]);
-        if (room.FindNear(wanted) is not { } place) return;
-        edited.Change((_, map) =>
+        if (building >= 0 && building < land.buildings.Count) DrawRing(painter, land.WorldToScreen(land.buildings[building].position), land.zoom);
+        if (shape is not { } chosen) return;
+        foreach (var (twin, image) in chosen.FindAlike(this.land, buildings.sides))
         {
-            foreach (var (building, image) in moved) map.points.list[building].position = place * image;
-            map.routes.list.Clear();
-        });
+            using var area = GroundFrame.ToPath((chosen with { index = twin }).Get(this.land));
+            var origin = land.WorldToScreen(isDragging ? way * image : Vector2.zero);
+            area.Transform(SKMatrix.CreateScaleTranslation(land.zoom, land.zoom, origin.x, origin.y));
+            painter.Outline(area, Theme.accent, 5);
+        }
+    }
+
+    private static void DrawRing(Painter painter, Vector2 place, float zoom)
+    {
+        var radius = 100 * zoom;
+        painter.Stroke(new(place.x - radius, place.y - radius / 2, 2 * radius, radius), Theme.accent, 5, radius / 2);
     }
 }

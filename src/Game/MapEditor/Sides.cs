@@ -30,6 +30,14 @@ public sealed record Sides(string name, Vector2[] images)
     /// <summary>The place itself, and those like it on the other sides.</summary>
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
+    /// <summary>A part of the land from which all others follow.</summary>
+    public Rect FindShare(Rect land)
+    {
+        var left = Array.Exists(images, image => image is { x: -1, y: 1 }) ? 0 : land.xMin;
+        var low = Array.Exists(images, image => image.y == -1) ? 0 : land.yMin;
+        return new(left, low, land.xMax - left, land.yMax - low);
+    }
+
     /// <summary>The building that stands on another side as this one does here; -1 if there is none, or only itself.</summary>
     public static int FindTwin(MapData map, int point, Vector2 image)
     {

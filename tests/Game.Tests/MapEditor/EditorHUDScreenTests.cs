@@ -7,6 +7,7 @@ using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.MapEditor;
 using VL2.Matches;
+using VL2.Views.Ground;
 
 namespace Game.Tests.MapEditor;
 
@@ -25,6 +26,8 @@ public sealed class EditorHUDScreenTests : IDisposable
     private static EditorHUDScreen editor => WindowSystem.Find<EditorHUDScreen>()!;
 
     private static MapData map => editor.edited.state.map;
+
+    private static MapScenery land => editor.edited.state.scenery;
 
     public void Dispose() => Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
 
@@ -56,6 +59,30 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
+    }
+
+    /// <summary>What lies in a player's folder has to pass the rules of all maps, such as that no army walks through water.</summary>
+    [Fact]
+    public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()
+    {
+        driver.Click("Water");
+        Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
+        Assert.Equal(3, land.water.Length); // with the river that was there before
+        driver.Click("Water");
+        Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
+        Assert.Equal(5, land.water.Length);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Equal(4, land.fords.Length);
+        Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
+    }
+
+    private void Draw(IEnumerable<Vector2> places)
+    {
+        var land = WindowSystem.root.FindDown<EditedLand>(_ => true)!;
+        var seen = places.Select(land.WorldToScreen).ToArray();
+        driver.Press(seen[0]);
+        foreach (var place in seen) driver.Move(place);
+        driver.Release(seen[^1]);
     }
 
     private void Drag(Vector2 from, Vector2 to)

@@ -1,8 +1,8 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Gallery;
-using VL2.Gallery.Scenes;
 
 namespace VL2.MapEditor.Scenes;
 
@@ -14,5 +14,22 @@ internal static class EditorScenes
         DatabaseManager.LoadIfNeeded();
         OwnLand.Begin(pictures);
         return new Land();
+    }
+
+    /// <summary>Somebody changes a building.</summary>
+    [GalleryScene("screens/editor-chosen")]
+    public static Node Choose(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<EditorHUDScreen>()!.Choose(4);
+        return land;
+    }
+
+    [GalleryScene("screens/editor-whole")]
+    public static Node ShowWholeMap(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<EditorHUDScreen>()!.ShowWholeMap();
+        return land;
     }
 }

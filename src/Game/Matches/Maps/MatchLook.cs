@@ -2,19 +2,17 @@ using KX.Content;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
 /// <summary>In which season, by which light and in which weather a match can take place.</summary>
 public static class MatchLook
 {
-    private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
-    private static readonly MapWeather[] ofWinter = [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard];
-
     /// <summary>That of the map first, if it suits the season, and then all others.</summary>
     public static MapWeather[] GetWeathers(MapHeader map, MapSeason season)
     {
-        var all = season == MapSeason.Winter ? ofWinter : ofSummer;
+        var all = LandLook.GetWeathers(season);
         var usual = map.seasonConfig.mapWeather;
         return season == map.seasonConfig.mapSeason ? [usual, .. all.Where(weather => weather != usual)] : all;
     }
@@ -27,13 +25,7 @@ public static class MatchLook
     }
 
     public static LocalizationKey GetTitle(MapHeader map, MapSeason season, MapWeather weather)
-        => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : weather switch
-        {
-            MapWeather.Clear => "Weather|Clear",
-            MapWeather.Rain => "Weather|Rain",
-            MapWeather.Snow => "Weather|Snow",
-            _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
-        };
+        => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : LandLook.GetTitle(weather);
 
     /// <summary>All that will be otherwise than usual on this map.</summary>
     public static IEnumerable<LocalizationKey> FindSpecial(MapHeader map, BattleStartParameters rules)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using KX;
+using KX.Content;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -10,9 +11,21 @@ namespace VL2.Views.Ground;
 public static class LandLook
 {
     private static readonly Color night = Color.Parse("#a9b3dc");
+    private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
+    private static readonly MapWeather[] ofWinter = [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard];
 
     /// <summary>The land is painted once for each of them.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
+
+    public static MapWeather[] GetWeathers(MapSeason season) => season == MapSeason.Winter ? ofWinter : ofSummer;
+
+    public static LocalizationKey GetTitle(MapWeather weather) => weather switch
+    {
+        MapWeather.Clear => "Weather|Clear",
+        MapWeather.Rain => "Weather|Rain",
+        MapWeather.Snow => "Weather|Snow",
+        _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
+    };
 
     /// <param name="map">That of one match or picture: all others keep their look.</param>
     public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
@@ -36,8 +49,12 @@ public static class LandLook
     }
 
     private static GroundStyle Dress(GroundStyle usual, bool isOtherSeason, MapLight light)
+        => InLight(isOtherSeason && usual.otherSeason is { } other ? other : usual, light);
+
+    /// <summary>The same country by day or by night.</summary>
+    public static GroundStyle InLight(GroundStyle usual, MapLight light)
     {
-        var style = DataAsset.Instantiate(isOtherSeason && usual.otherSeason is { } other ? other : usual);
+        var style = DataAsset.Instantiate(usual);
         style.light = light == MapLight.Night ? night : Color.white;
         return style;
     }

@@ -38,6 +38,9 @@ public sealed class MapScenery : DataAsset
     /// <summary>What has been dug out of the earth, on a map that lies below the ground. All else is solid there.</summary>
     public Shape[] halls = [];
 
+    /// <summary>Thickets that the editor of maps makes obstacles of. Trees grow on those by themselves.</summary>
+    public Shape[] woods = [];
+
     /// <summary>Where armies can climb the hills.</summary>
     public Shape[] ramps = [];
     public Patch[] patches = [];

@@ -1,0 +1,148 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.MapEditor;
+
+/// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
+public sealed class Buildings(EditedMap edited)
+{
+    /// <summary>How many soldiers wait at first in a village, a tower and a forge that belong to nobody, for each difficulty.</summary>
+    private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21];
+
+    public Sides sides { get; set; } = Sides.Find(edited.state.map);
+
+    private MapData map => edited.state.map;
+
+    /// <summary>The building and those like it, each with where x and y point on its side.</summary>
+    public List<(int building, Vector2 image)> FindAlike(int building)
+        => [(building, Vector2.one), .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
+
+    /// <returns>The new building on the side where the place is; -1 if there is no room left.</returns>
+    public int Put(PointType type, Vector2 wanted) => Put(wanted, new()
+    {
+        startType = type, startLevel = 1,
+        values = [.. (type == PointType.Tower ? inTower : type == PointType.Smithy ? inForge : inVillage).Select(ToValue)],
+    });
+
+    /// <summary>Puts another one like it beside it.</summary>
+    public int Copy(int building) => Put(map.points.list[building].position, map.points.list[building]);
+
+    public void Move(int building, Vector2 wanted)
+    {
+        var alike = FindAlike(building);
+        using var room = new BuildingRoom(map, sides, [.. alike.Select(entry => entry.building)]);
+        if (room.FindNear(wanted) is not { } place) return;
+        edited.Change((header, map) =>
+        {
+            var point = map.points.list[building];
+            foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
+            foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // in the middle they become one
+                if (map.points.list[twin].position == place) map.RemovePointAt(twin);
+            Repeat(header, map, point);
+            map.routes.list.Clear();
+        });
+    }
+
+    public bool CanRemove(int building) => map.pointsOnMap.Count - FindAlike(building).Count >= 2;
+
+    public void Remove(int building)
+    {
+        var alike = FindAlike(building);
+        edited.Change((header, map) =>
+        {
+            foreach (var (twin, _) in alike.OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
+            Seats.Follow(header, map);
+        });
+    }
+
+    /// <param name="owner">Nobody when none.</param>
+    public void SetOwner(int building, PlayerInfo? owner) => Change(building, (header, map, point, image) =>
+        point.startOwner = owner == null || image == Vector2.one ? owner : Seats.FindTwin(map, owner, sides, image));
+
+    public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
+
+    /// <summary>At the lowest difficulty. The others keep their shares.</summary>
+    public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
+    {
+        var usual = point.values[0].startValue;
+        foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
+    });
+
+    /// <summary>Changes the ground. Buildings that would stand in water or on a cliff then move to where they have room.</summary>
+    public void ChangeLand(Action<MapScenery> change) => edited.Change((header, map) =>
+    {
+        LandZones.Forget(map);
+        change((MapScenery)map.frontObjectSource!);
+        using var ground = new BuildingRoom(map, sides, []);
+        for (var i = 0; i < map.pointsOnMap.Count; i++)
+        {
+            var home = map.points.list[i].position;
+            if (ground.IsFirm(home)) continue;
+            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
+            using var room = new BuildingRoom(map, sides, alike);
+            if (room.FindNear(home) is not { } place) continue;
+            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(Vector2.one)))
+                if (twin >= 0) map.points.list[twin].position = place * image;
+        }
+    });
+
+    private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
+    {
+        using var room = new BuildingRoom(map, sides, []);
+        if (room.FindNear(wanted) is not { } place) return -1;
+        var added = -1;
+        edited.Change((header, map) =>
+        {
+            var point = Copy(like, place);
+            added = map.AddPoint(point);
+            Repeat(header, map, point);
+            map.routes.list.Clear();
+        });
+        return added;
+    }
+
+    /// <summary>Puts those like it on the other sides. In the middle of the land one belongs to several of them.</summary>
+    private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
+    {
+        foreach (var image in sides.images)
+        {
+            var place = point.position * image;
+            if (map.points.list.Exists(other => other.position == place)) continue;
+            var twin = Copy(point, place);
+            if (point.startOwner is { } owner) twin.startOwner = Seats.FindTwin(map, owner, sides, image);
+            map.AddPoint(twin);
+        }
+        Seats.Follow(header, map);
+    }
+
+    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, Vector2> change)
+    {
+        var alike = FindAlike(building);
+        edited.Change((header, map) =>
+        {
+            foreach (var (twin, image) in alike) change(header, map, map.points.list[twin], image);
+            Seats.Follow(header, map);
+        });
+    }
+
+    private static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
+    {
+        position = place, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
+        isDominationPoint = point.isDominationPoint, isKingOfTheHillPoint = point.isKingOfTheHillPoint, botPriority = point.botPriority,
+        values = [.. point.values.Select(value => ToValue(value.startValue))],
+    };
+
+    private static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
+
+    /// <summary>As many whatever the match is about.</summary>
+    private static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
+    {
+        value.startValue = value.maxValueNeutral = soldiers;
+        value.startDominationValue = value.maxDominationValue = value.startKingOfTheHillValue = value.maxKingOfTheHillValue = soldiers;
+        return value;
+    }
+}

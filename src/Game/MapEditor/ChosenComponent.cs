@@ -1,0 +1,101 @@
+using KX;
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Views;
+
+namespace VL2.MapEditor;
+
+/// <summary>Lies beside what is chosen on the land: whose it is, how large, how many wait there.</summary>
+internal sealed class ChosenComponent : PanelComponent
+{
+    private const float Width = 330, Distance = 62, Flag = 52;
+    private const int MostSoldiers = 60;
+
+    private readonly EditedMap edited;
+    private readonly MovingHand hand;
+    private readonly Buildings buildings;
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent soldiers = new() { role = TextRole.Strong };
+    private readonly VariantsComponent level = new();
+    private readonly SliderComponent count = new();
+    private readonly Group ofBuildings = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly List<ButtonComponent> flags = [];
+    private readonly PlayerInfo?[] owners = [null, .. Seats.players];
+    private readonly ButtonComponent copy, remove;
+
+    public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings)
+    {
+        (this.edited, this.hand, this.buildings) = (edited, hand, buildings);
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        Add(title);
+        Add(ofBuildings);
+        var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
+        foreach (var (i, owner) in owners.Index())
+        {
+            var flag = row.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
+            flag.SetColor((owner ?? nobody).GetPalette()!.flagColor);
+            flag.SetCallback(() => buildings.SetOwner(hand.building, owner));
+            flags.Add(flag);
+        }
+        ofBuildings.Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
+        ofBuildings.Add(soldiers);
+        ofBuildings.Add(count).SetRange(0, MostSoldiers, wholeSteps: true);
+        count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
+        var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        copy = ways.Add(Make("icon/copy", "Editor|CopyIt", () => hand.Choose(buildings.Copy(hand.building))));
+        remove = ways.Add(Make("icon/close", "Editor|Remove", Remove));
+        this.Width(Width);
+    }
+
+    private static PlayerInfo nobody => DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
+
+    /// <summary>Shows what is chosen now.</summary>
+    public void Renew()
+    {
+        active = hand.building >= 0 || hand.shape != null;
+        ofBuildings.active = copy.active = hand.building >= 0;
+        title.SetText(hand.building >= 0 ? $"Editor|{edited.state.map.points.list[hand.building].startType}" : $"Editor|Shape{hand.shape?.kind}");
+        remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
+        if (hand.building < 0) return;
+        var point = edited.state.map.points.list[hand.building];
+        for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
+        var highest = (edited.state.header.neutralRace!.buildings ?? []).Where(building => building.parameters!.type == point.startType)
+            .Select(building => building.parameters!.level).DefaultIfEmpty(1).Max();
+        level.active = highest > 1;
+        level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
+        level.SetSilently(point.startLevel - 1);
+        count.SetSilently(point.values[0].startValue);
+        soldiers.SetText("Editor|Soldiers", point.values[0].startValue);
+    }
+
+    /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
+    public void PlaceBeside(Vector2 place, Rect free)
+    {
+        var wanted = Measure(free.size);
+        var left = place.x + Distance + Width < free.xMax ? place.x + Distance : place.x - Distance - Width;
+        var top = float.Clamp(place.y - wanted.y / 2, free.yMin, MathF.Max(free.yMin, free.yMax - wanted.y));
+        this.Margin((MathF.Max(free.xMin, left), top, 0, 0));
+        InvalidateLayout();
+    }
+
+    private void Remove()
+    {
+        var (building, shape) = (hand.building, hand.shape);
+        hand.Choose();
+        if (building >= 0) buildings.Remove(building);
+        else if (shape is { } gone) buildings.ChangeLand(land => gone.Remove(land, buildings.sides));
+    }
+
+    private static ButtonComponent Make(KX.Content.PictureId picture, LocalizationKey meaning, Action press)
+    {
+        var button = new ButtonComponent { meaning = meaning };
+        button.SetIcon(picture);
+        button.SetCallback(press);
+        return button;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Runtime.InteropServices;
+using KX;
+using Stage.Drawing;
+using VL2.MapEditor.Terrain;
+
+namespace VL2.MapEditor;
+
+/// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
+internal sealed class DrawingHand(Buildings buildings, LandKind kind, Color color, Action onDrawn) : IEditorTool
+{
+    private const float Width = 150;
+
+    private readonly List<Vector2> stroke = [];
+
+    public void Press(Vector2 place)
+    {
+        stroke.Clear();
+        stroke.Add(place);
+    }
+
+    public void Move(Vector2 place)
+    {
+        if (stroke.Count > 0 && Vector2.Distance(stroke[^1], place) > 8) stroke.Add(place);
+    }
+
+    public void Release(Vector2 place)
+    {
+        var shapes = LandStroke.Shape(stroke, kind, buildings.sides);
+        stroke.Clear();
+        if (shapes.Length == 0) return;
+        buildings.ChangeLand(land => LandStroke.Add(land, kind, shapes));
+        onDrawn();
+    }
+
+    public void Cancel() => stroke.Clear();
+
+    public void Draw(Painter painter, EditedLand land)
+    {
+        foreach (var image in buildings.sides.images.Prepend(Vector2.one))
+        {
+            var seen = stroke.ConvertAll(place => land.WorldToScreen(place * image));
+            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == Vector2.one ? 0.8f : 0.45f), Width * land.zoom);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>What belongs to a whole map: its country, light and weather, and how one wins there.</summary>
+internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
+{
+    /// <summary>Fewer would be taken by the first who comes.</summary>
+    private const int FewestBeacons = 3;
+
+    public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
+
+    private MapHeader header => edited.state.header;
+
+    /// <summary>That of the land, or one that looks like it.</summary>
+    public int country => int.Max(0, Array.FindIndex(countries, country => ((GroundStyle)country.style).ground == edited.state.scenery.style.ground));
+
+    public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
+
+    public void SetCountry(int index) => edited.Change((header, map) =>
+    {
+        var style = (GroundStyle)countries[index].style;
+        SetStyle(header, map, style);
+        SetSeason(header, style.frozen ? MapSeason.Winter : MapSeason.Summer);
+    });
+
+    public void SetSeason(MapSeason season) => edited.Change((header, map) =>
+    {
+        var style = (GroundStyle)countries[country].style;
+        if (season != header.seasonConfig.mapSeason && style.otherSeason is { } other) SetStyle(header, map, other);
+        SetSeason(header, season);
+    });
+
+    public void SetLight(MapLight light) => edited.Change((header, map) =>
+    {
+        header.seasonConfig.mapLight = light;
+        SetStyle(header, map, ((MapScenery)map.frontObjectSource!).style);
+    });
+
+    public void SetWeather(MapWeather weather) => edited.Change((header, _) => header.seasonConfig.mapWeather = weather);
+
+    /// <summary>Whether one can win by these rules, too. They need beacons or a throne: the buildings in the middle become some.</summary>
+    public void SetWay(ModType way, bool isOn)
+    {
+        var fromMiddle = Enumerable.Range(0, edited.state.map.pointsOnMap.Count)
+            .OrderBy(i => edited.state.map.points.list[i].startOwner != null).ThenBy(i => edited.state.map.points.list[i].position.sqrMagnitude).ToArray();
+        edited.Change((header, map) =>
+        {
+            header.gameMode = isOn ? header.gameMode | way : header.gameMode & ~way;
+            if (header.gameMode == 0) header.gameMode = ModType.Conquest;
+            foreach (var building in fromMiddle)
+            {
+                if (!isOn || IsEnough(map, way)) return;
+                foreach (var (twin, _) in buildings.FindAlike(building)) Mark(map.points.list[twin], way);
+            }
+        });
+    }
+
+    /// <summary>Leaves only the homes of the players on a plain.</summary>
+    public void Empty() => edited.Change((_, map) =>
+    {
+        var land = (MapScenery)map.frontObjectSource!;
+        map.frontObjectSource = new MapScenery { style = land.style, seed = land.seed, trees = land.trees };
+        map.zones.list.Clear();
+        map.destructibleObjects.list.Clear();
+        map.environment.grass = [];
+        for (var i = map.pointsOnMap.Count - 1; i >= 0; i--)
+            if (map.points.list[i].startOwner == null) map.RemovePointAt(i);
+        map.routes.list.Clear();
+    });
+
+    private static bool IsEnough(MapData map, ModType way) => way switch
+    {
+        ModType.Domination => map.points.list.Count(point => point.isDominationPoint) >= FewestBeacons,
+        ModType.KingOfTheHill => map.points.list.Exists(point => point.isKingOfTheHillPoint),
+        _ => true,
+    };
+
+    private static void Mark(MapPointsModule.PointInfo point, ModType way)
+    {
+        if (way == ModType.Domination) point.isDominationPoint = true;
+        else point.isKingOfTheHillPoint = true;
+    }
+
+    /// <summary>Weather that the other season doesn't have passes.</summary>
+    private static void SetSeason(MapHeader header, MapSeason season)
+    {
+        header.seasonConfig.mapSeason = season;
+        if (!LandLook.GetWeathers(season).Contains(header.seasonConfig.mapWeather)) header.seasonConfig.mapWeather = MapWeather.Clear;
+    }
+
+    /// <summary>By day it is that of the game, at night one of the map's own.</summary>
+    private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
+    {
+        var usual = Array.Find(countries, country => ((GroundStyle)country.style).ground == style.ground).style as GroundStyle ?? style;
+        var isNight = header.seasonConfig.mapLight == MapLight.Night;
+        if (isNight) (usual = LandLook.InLight(usual, MapLight.Night)).name = "";
+        ((MapScenery)map.frontObjectSource!).style = usual;
+    }
+}

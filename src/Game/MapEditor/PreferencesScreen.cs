@@ -1,0 +1,69 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
+using VL2.UI;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>The board of a whole map. What is chosen is seen at once on the land behind it.</summary>
+public sealed partial class PreferencesScreen : Container
+{
+    private static readonly ModType[] ways = [ModType.Conquest, ModType.Domination, ModType.KingOfTheHill, ModType.TimeMod];
+
+    private EditedMap edited = null!;
+    private Buildings buildings = null!;
+    private LandComponent land = null!;
+    private LandPreferences preferences = null!;
+
+    internal void OnParametersPass(EditedMap edited, Buildings buildings, LandComponent land)
+        => (this.edited, this.buildings, this.land, preferences) = (edited, buildings, land, new(edited, buildings));
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        country.SetCallback(Then(preferences.SetCountry));
+        season.SetCallback(Then(index => preferences.SetSeason((MapSeason)index)));
+        light.SetCallback(Then(index => preferences.SetLight((MapLight)index)));
+        weather.SetCallback(Then(index => preferences.SetWeather(preferences.weathers[index])));
+        sides.SetCallback(index => buildings.sides = Sides.all[index]);
+        grid.SetCallback(isOn => land.showsGrid = isOn);
+        foreach (var (box, way) in wins.Zip(ways)) box.SetCallback(isOn =>
+        {
+            preferences.SetWay(way, isOn);
+            ShowState();
+        });
+        empty.SetCallback(() =>
+        {
+            preferences.Empty();
+            Hide();
+        });
+        done.SetCallback(() => Hide());
+        ShowState();
+    }
+
+    private Action<int> Then(Action<int> choose) => index =>
+    {
+        choose(index);
+        ShowState();
+    };
+
+    private void ShowState()
+    {
+        var header = edited.state.header;
+        country.SetSilently(preferences.country);
+        season.SetSilently((int)header.seasonConfig.mapSeason);
+        light.SetSilently((int)header.seasonConfig.mapLight);
+        weather.SetItems([.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
+        weather.SetSilently(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
+        sides.SetSilently(Array.IndexOf(Sides.all, buildings.sides));
+        grid.SetSilently(land.showsGrid);
+        foreach (var (box, way) in wins.Zip(ways)) box.SetSilently(header.HasModType(way));
+    }
+
+    private LocalizationKey TitleOf(ModType way) => WinModeInfo.Find(way, edited.state.header).title;
+}

@@ -1,0 +1,41 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+
+namespace VL2.MapEditor;
+
+/// <summary>Who owns a building at the start plays, four at most.</summary>
+internal static class Seats
+{
+    private const int Fewest = 2;
+
+    /// <summary>All who can own something, besides nobody.</summary>
+    public static PlayerInfo[] players => [.. DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral)
+        .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
+
+    /// <summary>The seats of a map follow from who owns its buildings. Whoever sat there before keeps their people.</summary>
+    public static void Follow(MapHeader header, MapData map)
+    {
+        var seats = header.players!;
+        PlayerInfo[] owners = [.. players.Where(player => map.points.list.Exists(point => point.startOwner == player))];
+        if (owners.Length < Fewest || owners.SequenceEqual(seats.Select(seat => seat.player!).OrderBy(player => player.color))) return;
+        header.players = [.. owners.Select(owner => Array.Find(seats, seat => seat.player == owner) is { player: not null } known ? known : FindUsual(owner))];
+        header.modes = Mode.FFA;
+        for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
+    }
+
+    /// <summary>Who has on another side what this player has here.</summary>
+    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, Vector2 image)
+    {
+        for (var i = 0; i < map.pointsOnMap.Count; i++)
+            if (map.points.list[i].startOwner == owner && Sides.FindTwin(map, i, image) is >= 0 and var twin
+                && map.points.list[twin].startOwner is { } other && other != owner) return other;
+        return players.ElementAtOrDefault(Array.IndexOf(players, owner) ^ (1 + Array.IndexOf(sides.images, image)));
+    }
+
+    /// <summary>As that player sits on the maps of the game.</summary>
+    private static PlayerData FindUsual(PlayerInfo owner)
+        => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
+            .First(seat => seat.player == owner);
+}

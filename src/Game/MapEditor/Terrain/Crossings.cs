@@ -1,0 +1,174 @@
+using KX;
+using SkiaSharp;
+using VL2.Database;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Where no way leads round water, a cliff or a wood, armies get a ford, a bridge, a ramp or a clearing.</summary>
+internal sealed class Crossings : IDisposable
+{
+    private const float Cell = 40;
+
+    /// <summary>Armies squeeze through gaps of twice this width.</summary>
+    private const float Clearance = 35;
+
+    /// <summary>How much further armies would rather walk than have something built for each step.</summary>
+    private const float PriceOfBuilding = 25;
+
+    /// <summary>Broader water has a bridge, which is narrower than a ford.</summary>
+    private const float LongestFord = 300, FordWidth = 220, BridgeWidth = 125, RampWidth = 230;
+
+    /// <summary>So far a crossing reaches beyond the shore.</summary>
+    private const float Landing = 30;
+
+    /// <summary>How far people walk around the outermost buildings.</summary>
+    private const float Border = 155;
+
+    private readonly MapScenery scenery;
+    private readonly Vector2[] buildings;
+    private readonly Rect land;
+    private readonly int columns, rows;
+    private readonly SKPath closed;
+    private readonly bool[] isClosed;
+
+    private Crossings(MapData map)
+    {
+        scenery = (MapScenery)map.frontObjectSource!;
+        buildings = [.. map.pointsOnMap.Select(point => point.position)];
+        var (low, high) = (buildings.Aggregate(Vector2.Min), buildings.Aggregate(Vector2.Max));
+        land = new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-Border);
+        (columns, rows) = ((int)(land.width / Cell) + 1, (int)(land.height / Cell) + 1);
+        closed = Barriers.FindImpassable(scenery);
+        using var woods = LandZones.FindWoods(scenery);
+        closed.Op(woods, SKPathOp.Union, closed);
+        isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
+    }
+
+    /// <summary>Leaves out those that cross nothing any more, and builds what is missing.</summary>
+    public static void Complete(MapData map, Sides sides)
+    {
+        var scenery = (MapScenery)map.frontObjectSource!;
+        using (var barriers = Barriers.Find(scenery))
+        {
+            using var woods = GroundFrame.Join(scenery.woods);
+            barriers.Op(woods, SKPathOp.Union, barriers);
+            scenery.fords = Array.FindAll(scenery.fords, IsNeeded);
+            scenery.bridges = Array.FindAll(scenery.bridges, IsNeeded);
+            scenery.ramps = Array.FindAll(scenery.ramps, IsNeeded);
+
+            bool IsNeeded(MapScenery.Shape crossing)
+            {
+                using var area = GroundFrame.ToPath(crossing);
+                return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
+            }
+        }
+        for (var i = 0; i < map.points.list.Count; i++) // each joins at least one building to the others
+        {
+            using var crossings = new Crossings(map);
+            if (!crossings.Build(sides)) return;
+        }
+    }
+
+    public void Dispose() => closed.Dispose();
+
+    /// <returns>Whether something was missing.</returns>
+    private bool Build(Sides sides)
+    {
+        var (distance, from) = Walk();
+        var lonely = buildings.Select(CellOf).Where(cell => distance[cell] is >= PriceOfBuilding and < float.PositiveInfinity).ToArray();
+        if (lonely.Length == 0) return false;
+        List<int> barred = [];
+        for (var cell = lonely.MinBy(cell => distance[cell]); from[cell] >= 0; cell = from[cell])
+            if (isClosed[cell]) barred.Add(cell);
+            else if (barred.Count > 0) break; // the rest is for the next one
+        if (barred.Count == 0) return false;
+        var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
+        if (inside.Count > 0) barred = inside; // the others are only too near to the shore
+        var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
+        foreach (var image in sides.images.Prepend(Vector2.one).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
+            Add([.. crossing.Select(place => place * image)]);
+        return true;
+    }
+
+    private void Add(Vector2[] points)
+    {
+        var middle = GroundFrame.ToPicture((points[0] + points[1]) / 2);
+        using var barriers = Barriers.Find(scenery);
+        using var deep = GroundFrame.Join([.. scenery.water, .. scenery.chasms]);
+        var (isBarrier, isDeep) = (barriers.Contains(middle.X, middle.Y), deep.Contains(middle.X, middle.Y));
+        var isShort = Vector2.Distance(points[0], points[1]) < LongestFord && scenery.chasms.Length == 0;
+        if (isBarrier && !isDeep) scenery.ramps = [.. scenery.ramps, new() { points = points, width = RampWidth }];
+        else if (isDeep && !isShort) scenery.bridges = [.. scenery.bridges, new() { points = points, width = BridgeWidth }];
+        else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // through a wood it is a clearing
+    }
+
+    /// <summary>Straight from shore to shore.</summary>
+    private Vector2[] FindShortest(Vector2 middle)
+    {
+        const int ways = 16;
+        return Enumerable.Range(0, ways).Select(i =>
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.PI * i / ways);
+            var way = new Vector2(cosine, sine);
+            return new[] { FindShore(middle, way), FindShore(middle, -way) };
+        }).MinBy(ends => Vector2.Distance(ends[0], ends[1]))!;
+    }
+
+    private Vector2 FindShore(Vector2 place, Vector2 way)
+    {
+        const float step = 10;
+        for (var i = 0; i < 200 && Contains(closed, place); i++) place += way * step;
+        place += way * Landing;
+        return new(MathF.Round(place.x), MathF.Round(place.y));
+    }
+
+    /// <summary>How far it is to each cell from the first building, and where one comes from.</summary>
+    private (float[] distance, int[] from) Walk()
+    {
+        var (distance, from) = (new float[columns * rows], new int[columns * rows]);
+        Array.Fill(distance, float.PositiveInfinity);
+        Array.Fill(from, -1);
+        var next = new PriorityQueue<int, float>();
+        distance[CellOf(buildings[0])] = 0;
+        next.Enqueue(CellOf(buildings[0]), 0);
+        while (next.TryDequeue(out var cell, out var gone))
+        {
+            if (gone > distance[cell]) continue;
+            foreach (var neighbour in FindNeighbours(cell))
+            {
+                var way = gone + (isClosed[neighbour] ? PriceOfBuilding : 0.001f);
+                if (way >= distance[neighbour]) continue;
+                (distance[neighbour], from[neighbour]) = (way, cell);
+                next.Enqueue(neighbour, way);
+            }
+        }
+        return (distance, from);
+    }
+
+    private IEnumerable<int> FindNeighbours(int cell)
+    {
+        if (cell % columns > 0) yield return cell - 1;
+        if (cell % columns < columns - 1) yield return cell + 1;
+        if (cell >= columns) yield return cell - columns;
+        if (cell < columns * (rows - 1)) yield return cell + columns;
+    }
+
+    private Vector2 PlaceOf(int cell) => land.position + new Vector2(cell % columns, cell / columns) * Cell;
+
+    private int CellOf(Vector2 place)
+    {
+        var inside = (place - land.position) / Cell;
+        return (int)MathF.Round(inside.y) * columns + (int)MathF.Round(inside.x);
+    }
+
+    private static bool IsIn(SKPath area, Vector2 place)
+        => Contains(area, place) || Contains(area, place + new Vector2(Clearance, 0)) || Contains(area, place - new Vector2(Clearance, 0))
+            || Contains(area, place + new Vector2(0, Clearance)) || Contains(area, place - new Vector2(0, Clearance));
+
+    private static bool Contains(SKPath area, Vector2 place)
+    {
+        var at = GroundFrame.ToPicture(place);
+        return area.Contains(at.X, at.Y);
+    }
+}

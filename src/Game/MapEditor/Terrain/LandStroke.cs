@@ -1,0 +1,114 @@
+using KX;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Makes lakes, rivers, woods and hills of what a hand has drawn, the same on all sides.</summary>
+internal static class LandStroke
+{
+    private const int Places = 16;
+
+    /// <summary>Who comes back so near to where they began means an area.</summary>
+    private const float ClosedWithin = 170, ClosedShare = 0.22f;
+
+    /// <summary>Shorter ones are a press.</summary>
+    private const float Shortest = 90;
+
+    private const float SmallestRadius = 75;
+
+    /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
+    private const float Near = 190;
+
+    /// <summary>From there on a river flows on to the end of the land.</summary>
+    private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
+
+    /// <returns>Nothing if the stroke is too short to mean anything.</returns>
+    public static MapScenery.Shape[] Shape(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
+    {
+        var length = LengthOf(stroke);
+        if (length < Shortest) return [];
+        var isClosed = length > 2 * ClosedWithin && Vector2.Distance(stroke[0], stroke[^1]) < MathF.Max(ClosedWithin, length * ClosedShare);
+        return isClosed ? ShapeArea(stroke, sides) : ShapeBand(stroke, kind, sides);
+    }
+
+    public static void Add(MapScenery scenery, LandKind kind, MapScenery.Shape[] shapes)
+    {
+        if (kind == LandKind.Water) scenery.water = [.. scenery.water, .. shapes];
+        else if (kind == LandKind.Wood) scenery.woods = [.. scenery.woods, .. shapes];
+        else scenery.hills = [.. scenery.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
+    }
+
+    /// <summary>As far as the hand went in each direction from the middle.</summary>
+    private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Sides sides)
+    {
+        var places = Spread(stroke, 4 * Places);
+        var middle = places.Aggregate((sum, place) => sum + place) / places.Length;
+        var own = sides.images.Where(image => Vector2.Distance(middle, middle * image) < Near).ToArray();
+        middle = own.Aggregate(middle, (sum, image) => sum + middle * image) / (own.Length + 1);
+        Vector2[] area = [.. Enumerable.Range(0, Places).Select(i =>
+        {
+            var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / Places);
+            var way = new Vector2(cosine, sine);
+            return Round(middle + way * own.Prepend(Vector2.one).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
+        })];
+        return Repeat(new() { points = area }, sides, own);
+
+        float Reach(Vector2 way) => places.MaxBy(place => Vector2.Dot((place - middle).normalized, way)) is var place ? Vector2.Distance(place, middle) : 0;
+    }
+
+    private static MapScenery.Shape[] ShapeBand(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
+    {
+        var places = Spread(stroke, int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
+        if (kind == LandKind.Water) places = FlowOn(places);
+        var own = new List<Vector2>();
+        var sum = (Vector2[])[.. places];
+        foreach (var image in sides.images)
+        {
+            Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
+            var nearest = Apart(same) < Apart(turned) ? same : turned;
+            if (Apart(nearest) > Near) continue;
+            own.Add(image);
+            for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
+        }
+        return Repeat(new() { points = [.. sum.Select(place => Round(place / (own.Count + 1)))], width = kind == LandKind.Water ? 150 : 190 }, sides, own);
+
+        float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
+    }
+
+    /// <summary>Each once: what is its own image on one side can be that of another on the next.</summary>
+    private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<Vector2> own)
+        => [.. sides.images.Except(own).Prepend(Vector2.one).DistinctBy(image => Round(MiddleOf(shape) * image / 40))
+            .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
+
+    public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
+
+    /// <summary>A river that comes near to the edge of the screen neither springs nor ends there.</summary>
+    private static Vector2[] FlowOn(Vector2[] places)
+    {
+        Vector2[] first = FindEnd(places[0]) is { } start ? [start] : [], last = FindEnd(places[^1]) is { } mouth ? [mouth] : [];
+        return [.. first, .. places, .. last];
+    }
+
+    private static Vector2? FindEnd(Vector2 place)
+        => MathF.Abs(place.y) > edge.y ? new(place.x, MathF.CopySign(end.y, place.y))
+            : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
+
+    /// <summary>So many places on the line, all equally far from each other.</summary>
+    private static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
+    {
+        var (length, gone, at) = (LengthOf(line), 0f, 1);
+        var places = new Vector2[count];
+        for (var i = 0; i < count; i++)
+        {
+            var wanted = length * i / (count - 1);
+            while (at < line.Count - 1 && gone + Vector2.Distance(line[at - 1], line[at]) < wanted) gone += Vector2.Distance(line[at - 1], line[at++]);
+            var part = Vector2.Distance(line[at - 1], line[at]);
+            places[i] = Vector2.Lerp(line[at - 1], line[at], part > 0 ? float.Clamp((wanted - gone) / part, 0, 1) : 0);
+        }
+        return places;
+    }
+
+    private static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();
+
+    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
+}

@@ -1,0 +1,68 @@
+using KX;
+using SkiaSharp;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Where armies can't go or are slow follows from what the land looks like: nobody has to draw it twice.</summary>
+internal static class LandZones
+{
+    /// <summary>By so much fords slow armies down.</summary>
+    private const float WadingSlowdown = 1.6f;
+
+    /// <summary>All of the land that is painted, and a little more.</summary>
+    private static readonly Rect land = new(-1760, -1000, 3520, 2000);
+
+    /// <summary>Takes away what follows from the land, since that is about to change. All other zones stay.</summary>
+    public static void Forget(MapData map)
+    {
+        using var areas = Barriers.Find((MapScenery)map.frontObjectSource!);
+        using var woods = GroundFrame.Join(((MapScenery)map.frontObjectSource!).woods);
+        map.zones.list.RemoveAll(zone => Follows(zone, areas) || Follows(zone, woods));
+        map.routes.list.Clear();
+    }
+
+    /// <summary>Makes them anew where they were forgotten.</summary>
+    /// <param name="sides">All get the same zones, to the unit.</param>
+    public static void Complete(MapData map, Sides sides)
+    {
+        var scenery = (MapScenery)map.frontObjectSource!;
+        using var areas = Barriers.Find(scenery);
+        using var all = GroundFrame.Join(scenery.woods);
+        if (map.zones.list.Exists(zone => Follows(zone, areas) || Follows(zone, all))) return;
+        using var closed = Barriers.FindImpassable(scenery);
+        using var water = GroundFrame.Join(scenery.water, except: scenery.isles);
+        using var wet = closed.Op(water, SKPathOp.Intersect);
+        using var dry = closed.Op(water, SKPathOp.Difference);
+        using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
+        using var woods = FindWoods(scenery);
+        Add(wet, ZoneType.Water | ZoneType.Obstacle);
+        Add(dry, ZoneType.Obstacle);
+        Add(woods, ZoneType.Obstacle);
+        Add(shallow, ZoneType.Water | ZoneType.Slowdown);
+
+        void Add(SKPath? area, ZoneType type)
+        {
+            if (area == null || area.IsEmpty) return;
+            var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
+            foreach (var piece in AreaPieces.Divide(area, sides.FindShare(land)))
+                foreach (var image in sides.images.Prepend(Vector2.one))
+                    map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = [.. piece.Select(corner => Round(corner * image))] });
+        }
+    }
+
+    /// <summary>Those that armies can't cross: there is no clearing.</summary>
+    public static SKPath FindWoods(MapScenery scenery)
+        => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
+
+    private static bool Follows(MapZonesModule.ZoneInfo zone, SKPath areas)
+    {
+        if ((zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == 0) return false;
+        var middle = GroundFrame.ToPicture(zone.points.Aggregate((sum, corner) => sum + corner) / zone.points.Length);
+        return areas.Contains(middle.X, middle.Y);
+    }
+
+    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
+}
