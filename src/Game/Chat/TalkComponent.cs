@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Components;
 
 namespace VL2.Chat;
 
@@ -18,7 +19,7 @@ internal sealed class TalkComponent : WindowComponent
 
     private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new LineLayout(true, 6) };
     private readonly ScrollComponent scroll;
-    private readonly TextComponent empty = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly TextComponent silenced = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
     private readonly CallComponent call = new();
     private readonly Group writing;
@@ -33,9 +34,9 @@ internal sealed class TalkComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(call);
-        var sheet = Add(new PanelComponent(PanelKind.Wood) { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
+        var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
         scroll = sheet.Add(new ScrollComponent(lines));
-        sheet.Add(empty.Align(Stage.Windows.Align.Center));
+        sheet.Add(empty);
         silenced.SetText("Chat|Silenced");
         Add(silenced);
         writing = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });

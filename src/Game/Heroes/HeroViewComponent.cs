@@ -81,9 +81,12 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.Arrange(new(MathF.Min(place.xMax - side / 8, size.x - BubbleWidth), MathF.Max(0, place.y), BubbleWidth, BubbleHeight));
     }
 
-    private void Say(EmotionInfo? thought)
+    /// <summary>With all of their face.</summary>
+    public void Say(EmotionInfo? thought)
     {
         if (thought == null) return;
+        if (thought.motion is EmotionMotion.Sob or EmotionMotion.Tremble or EmotionMotion.Duck) figure.Grieve();
+        else figure.Rejoice();
         bubble.Show(Appearance.Again);
         emotion.Play(thought, () => bubble.Hide(), playSounds: true);
     }

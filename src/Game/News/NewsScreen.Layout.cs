@@ -15,7 +15,7 @@ public sealed partial class NewsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        none = ui.Panel(ui.Text("News|None", TextRole.Heading)).Align(Align.Center);
+        none = new EmptyPageComponent("waiting/soup", "News|None");
         ui.Page("News|Title", ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none)).Back(new BackButtonComponent());
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class ProfilePopupScreen
     protected override void BuildLayout(Ui ui)
     {
         season.Add(league);
-        gone = ui.Panel(ui.Text("Profile|GoneText")).Align(Align.Center);
+        gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;
         content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), season, trophies), heroes, ui.Column(rating, seasons));
         loading = new(ui.Stack(content, gone));

@@ -13,7 +13,7 @@ internal sealed class LineComponent : WindowComponent
 {
     private const float FaceSize = 46, OtherSide = 60;
 
-    private readonly TextComponent time = new() { role = TextRole.Badge, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly TextComponent time = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Center };
     private readonly FaceButton face = new();
     private readonly BubbleComponent bubble = new();
     private readonly Group side;

@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
@@ -19,7 +20,7 @@ namespace VL2.Heroes;
 /// </summary>
 public sealed class EmotionsPopupComponent : WindowComponent
 {
-    private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 380;
+    private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 330, FigureWidth = 300;
 
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly ListComponent slots = new()
@@ -27,19 +28,22 @@ public sealed class EmotionsPopupComponent : WindowComponent
         template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots),
     };
     private readonly ListComponent owned = MakeList(), missing = MakeList();
-    private readonly Group sheets = new();
+    private readonly Group boards = new() { layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center) }, sheets = new();
+    private readonly HeroViewComponent figure = new();
     private readonly PanelComponent toWin;
     private ProfileHero? hero;
     private EmotionInfo?[] carried = [];
-    private EmotionInfo? picked;
+    private EmotionInfo? picked, pointedAt;
 
     public EmotionsPopupComponent()
     {
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
-        var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        layout = new LineLayout(false, Theme.gap);
+        Add(figure.Width(FigureWidth));
+        Add(boards.Grow());
+        var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
         board.Add(hint);
         board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Stage.Windows.Align.Center));
-        Add(sheets);
+        boards.Add(sheets);
         AddSheet("Emotions|Yours", owned);
         toWin = AddSheet("Emotions|ToWin", missing);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.EmotionsChanged);
@@ -49,7 +53,26 @@ public sealed class EmotionsPopupComponent : WindowComponent
     {
         (this.hero, picked) = (hero, null);
         HeroNews.SeeEmotions();
+        figure.SetInfo(hero.info!);
         Refresh();
+    }
+
+    /// <summary>In a narrow window the boards need all of it.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        figure.active = available.x >= FigureWidth + 2 * SheetWidth;
+        return base.Measure(available);
+    }
+
+    /// <summary>The hero makes the face at which the player points.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var now = this.FindAllDown<EmotionItemComponent>().FirstOrDefault(item => item.state == ButtonState.Highlighted)?.emotion
+            ?? this.FindAllDown<EmotionSlotComponent>().FirstOrDefault(slot => slot.state == ButtonState.Highlighted)?.emotion;
+        if (now == pointedAt) return;
+        pointedAt = now;
+        figure.Say(now);
     }
 
     private static ListComponent MakeList()

@@ -11,13 +11,13 @@ namespace VL2.Heroes;
 /// <summary>The road of one hero, rank by rank. It opens where the next reward waits. One press takes all of them, on whatever rank.</summary>
 public sealed class HeroTrophyRoadComponent : WindowComponent
 {
-    private const float RewardSize = 84, ChoiceWidth = 300, SheetWidth = 360;
+    private const float ChoiceWidth = 300, SheetWidth = 360;
 
     private readonly VariantsComponent choice = new();
     private readonly RankBadgesComponent badges = new();
     private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 3, bestFit = true };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
-    private readonly RoadComponent road = new(RewardSize);
+    private readonly HeroPathComponent path = new();
     private readonly RankPassComponent pass = new();
     private readonly RankGateComponent gate = new();
     private ProfileHero? hero;
@@ -32,7 +32,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         head.Add(points.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         head.Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
         take.SetCallback(() => TakeAll(take));
-        board.Add(road);
+        board.Add(path);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
         sheets.Add(pass);
         sheets.Add(gate);
@@ -67,7 +67,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         take.active = way.notTakenCount > 0;
         if (take.active) points.SetValue(""); // first things first
         else points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
-        road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))],
+        path.SetInfo(hero, rank.rank, [.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))],
             way.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);

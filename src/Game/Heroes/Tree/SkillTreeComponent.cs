@@ -1,15 +1,20 @@
+using KX;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Learning;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Heroes;
 
 /// <summary>A hero's tree, and what the chosen skill does.</summary>
 public sealed class SkillTreeComponent : WindowComponent
 {
-    private const float InfoWidth = 340, Side = 24;
+    private const float InfoWidth = 340, Side = 24, FigureSize = 205, RoomForFigure = 860;
 
+    private readonly HeroFigure figure = new();
     private readonly PassiveSkillGraphComponent tree;
     private readonly PassiveSkillInfoComponent info;
     private ProfileHero? hero;
@@ -17,7 +22,9 @@ public sealed class SkillTreeComponent : WindowComponent
     public SkillTreeComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        tree = Add(new PassiveSkillGraphComponent().Grow().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
+        var stage = Add(new Group().Grow());
+        tree = stage.Add(new PassiveSkillGraphComponent().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
+        stage.Add(figure.Size(FigureSize, FigureSize).Align(Align.Start, Align.End));
         info = Add(new PassiveSkillInfoComponent().Width(InfoWidth));
         tree.info = info;
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ResourcesChanged);
@@ -27,9 +34,17 @@ public sealed class SkillTreeComponent : WindowComponent
     {
         this.hero = hero;
         tree.ground = new BannerSurface(hero.info!.race!.uiColor);
+        figure.picture = hero.skin!.GetIconResource(IconSize.Large);
         Refresh();
         var next = PassiveSkillsManager.GetGraph(hero.heroId).FindNext();
         if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);
+    }
+
+    /// <summary>The hero trains before the curtain where that hides no skill.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        figure.active = available.x >= RoomForFigure + InfoWidth;
+        return base.Measure(available);
     }
 
     private void Refresh()

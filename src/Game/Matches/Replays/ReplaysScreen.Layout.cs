@@ -18,15 +18,12 @@ public sealed partial class ReplaysScreen
     private Group missing = null!;
 
     /// <summary>Stands where the list is empty, and says why.</summary>
-    private PanelComponent nothing = null!;
-    private TextComponent reason = null!;
+    private readonly EmptyPageComponent nothing = new("waiting/easel");
 
     protected override void BuildLayout(Ui ui)
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
-        nothing = ui.Panel(reason = ui.Text(default, TextRole.Strong));
-        reason.textAlign = TextAlign.Center;
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),

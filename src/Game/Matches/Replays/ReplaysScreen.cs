@@ -111,7 +111,7 @@ public sealed partial class ReplaysScreen : Container
         var (list, matches) = (shown, shown.matches);
         missing.active = list.isMissing;
         nothing.active = list.isEmpty;
-        reason.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
+        nothing.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));

@@ -26,6 +26,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
+    private readonly ButtonComponent more = new() { active = false };
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
@@ -45,6 +46,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
+        Add(more.Align(Stage.Windows.Align.Center)).SetText("Gain|More");
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
         (this.isAwaited, hasAdvice, this.isOffer, this.isBeaten) = (isAwaited, advice != null, isOffer, isBeaten);
@@ -79,12 +81,34 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         if (SparedBoosterComponent.Find(drop.boostersBurn, me) is { } spared) Begin().AddGain(spared);
-        foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
-        if (Climb.Find(drop) is { } climb) Begin().AddGain(new ClimbGainComponent(climb));
+        TellRoads([.. RoadGains.Of(drop, nextHero)], Climb.Find(drop));
         waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));
         ChooseRows();
+    }
+
+    /// <summary>The player's level, and the one thing that is newest. Who wants to know all of it asks for the rest.</summary>
+    private void TellRoads(RoadGainComponent[] roads, Climb? climb)
+    {
+        if (roads.Length > 0) Begin().AddGain(roads[0]);
+        List<WindowComponent> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked)];
+        if (climb != null) others.Insert(climb.hasRisen ? 0 : others.Count, new ClimbGainComponent(climb));
+        if (others.Count == 0) return;
+        Add(others[0]);
+        more.active = others.Count > 1;
+        more.SetCallback(() =>
+        {
+            more.active = false;
+            foreach (var other in others.Skip(1)) Add(other);
+            CountAtOnce();
+        });
+
+        void Add(WindowComponent gain)
+        {
+            if (gain is RoadGainComponent road) Begin().AddGain(road);
+            else Begin().AddGain((ClimbGainComponent)gain);
+        }
     }
 
     public void Tell(CampaignEnd campaign)

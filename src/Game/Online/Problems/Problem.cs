@@ -47,7 +47,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";
 
     private static Problem OfMaintenance(MaintenanceData data)
-        => new("icon/forge", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")
+        => new("waiting/broom", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")
         {
             message = string.IsNullOrEmpty(data.maintenanceMessage) ? null : data.maintenanceMessage,
             secondsLeft = data.maintenanceTime,

@@ -16,6 +16,7 @@ public sealed partial class WelcomePopupScreen : Container
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(Take);
         ShowGifts();
+        if (FindNewest() == null) Get<ButtonComponent>(Tag.Tag1)!.SetText("Common|Ok"); // all is taken, and the next gift comes tomorrow
     }
 
     public override void OnWindowLayoutComplete()

@@ -45,6 +45,17 @@ public sealed class RoadComponent : WindowComponent
         /// <summary>What begins here, beside the number of the goal.</summary>
         public PictureId sign { get; init; }
 
+        /// <param name="isNext">Whether no other step lies between this one and the player.</param>
+        internal void Show(RewardItemComponent item, int number, int reached, bool isNext)
+        {
+            var (reward, isReached) = (rewards[number], reached >= goal);
+            var state = reward.isTaken ? RewardState.Taken
+                : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
+                : isReached ? RewardState.Ready : isNext ? RewardState.Next : RewardState.Far;
+            item.alpha = reward.cargo == null ? 0 : 1;
+            if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
+        }
+
         /// <summary>What can be taken here by whoever has so much.</summary>
         internal int CountReady(int reached)
             => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });

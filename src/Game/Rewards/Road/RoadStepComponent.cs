@@ -32,18 +32,8 @@ internal sealed class RoadStepComponent : WindowComponent
     {
         goal.SetValue(step.goal);
         (sign.picture, sign.active) = (step.sign, !step.sign.isEmpty);
-        Show(reward, step.rewards[0]);
-        others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => Show(item, step.rewards[index + 1]));
+        step.Show(reward, 0, reached, isNext);
+        others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => step.Show(item, index + 1, reached, isNext));
         others.active = step.rewards.Length > 1;
-
-        void Show(RewardItemComponent item, RoadComponent.Reward reward)
-        {
-            var isReached = reached >= step.goal;
-            var state = reward.isTaken ? RewardState.Taken
-                : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
-                : isReached ? RewardState.Ready : isNext ? RewardState.Next : RewardState.Far;
-            item.alpha = reward.cargo == null ? 0 : 1;
-            if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
-        }
     }
 }

@@ -11,7 +11,7 @@ namespace VL2.UI.Components;
 public sealed class LoadingComponent : WindowComponent
 {
     private readonly WindowObject content;
-    private readonly WaitingComponent waiting = new();
+    private readonly PanelComponent waiting = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.panelPadding };
     private readonly RepeatButtonComponent repeat = new();
     private bool isLoading, isFilled;
 
@@ -19,6 +19,8 @@ public sealed class LoadingComponent : WindowComponent
     {
         this.content = Add(content);
         Add(waiting.Align(Stage.Windows.Align.Center));
+        waiting.Add(new WaitingComponent().Align(Stage.Windows.Align.Center));
+        waiting.Add(new TextComponent { role = TextRole.Strong }).SetText("Common|Asking");
         Add(repeat.Align(Stage.Windows.Align.Center));
         Show(waiting: false, repeat: false);
     }

@@ -6,7 +6,7 @@ namespace VL2.UI.Popups;
 
 public sealed partial class NoInternetScreen
 {
-    private const float IconSize = 96, SignSize = 40;
+    private const float PictureSize = 180, SignSize = 40;
 
     /// <summary>On the lower edge of the header of screens, above their content, and beside all that matters in a match.</summary>
     private const float SignFromTop = 76;
@@ -20,6 +20,6 @@ public sealed partial class NoInternetScreen
         }
         var back = new BackButtonComponent { active = leave != null };
         back.SetCallback(leave);
-        ui.Popup(560, ui.Image("icon/offline").Size(IconSize, IconSize), ui.Text("NoInternet|Text"), ui.Centered(back));
+        ui.Popup(560, ui.Image("waiting/rope").Size(PictureSize, PictureSize), ui.Text("NoInternet|Text"), ui.Centered(back));
     }
 }

@@ -33,6 +33,9 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     public virtual GainLesson? lesson => null;
 
+    /// <summary>The player has come to its end, where something waits.</summary>
+    public bool isWalked => target >= 1;
+
     /// <summary>How full the bar becomes, from 0 to 1.</summary>
     protected abstract float target { get; }
 

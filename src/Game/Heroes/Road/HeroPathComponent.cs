@@ -1,0 +1,99 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Views;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// The way through one rank: a winding path with rewards on both sides, and the hero as far as they have come. At its end stands the badge of the
+/// next rank.
+/// </summary>
+internal sealed class HeroPathComponent : WindowComponent
+{
+    private const float Reward = 80, GoalHeight = 24, Figure = 118, Badge = 76, Start = 0.03f, End = 0.15f;
+
+    private readonly HeroFigure figure = new();
+    private readonly ImageComponent badge = new();
+    private StepComponent[] steps = [];
+    private float walked;
+
+    public HeroPathComponent()
+    {
+        Add(badge);
+        Add(figure);
+    }
+
+    /// <param name="start">How much they had where this part of the way begins.</param>
+    public void SetInfo(ProfileHero hero, int rank, RoadComponent.Step[] steps, int reached, int start)
+    {
+        figure.picture = hero.skin!.GetIconResource(IconSize.Large);
+        badge.picture = rank < hero.trophyRoad!.ranks.Length ? $"rank/{rank + 1}" : "icon/crown";
+        badge.look = hero.rank > rank ? Look.Normal : Look.Grey;
+        if (this.steps.Length != steps.Length)
+        {
+            foreach (var part in this.steps) RemovePart(part);
+            this.steps = Array.ConvertAll(steps, _ => AddPart(new StepComponent()));
+        }
+        var next = Array.FindIndex(steps, step => step.goal > reached);
+        foreach (var (index, step) in steps.Index()) this.steps[index].SetInfo(step, reached, index == next);
+        walked = FindWay([start, .. steps.Select(step => step.goal)], reached);
+        InvalidateLayout();
+    }
+
+    public override Vector2 Measure(Vector2 available) => new(available.x, (StepComponent.Height + Theme.gap + Theme.smallGap) / (1 - 2 * PathSurface.Sway));
+
+    protected override void ArrangeParts()
+    {
+        foreach (var (index, step) in steps.Index())
+        {
+            var place = PathSurface.At(GetPlace(index), steps.Length, size);
+            step.Arrange(new(place.x - Reward / 2, place.y - StepComponent.Height / 2, Reward, StepComponent.Height));
+        }
+        var (end, feet) = (PathSurface.At(1 - End / 4, steps.Length, size), PathSurface.At(walked, steps.Length, size));
+        badge.Arrange(new(end.x - Badge / 2, end.y - Badge, Badge, Badge));
+        figure.Arrange(new(feet.x - Figure / 2, feet.y - Figure * 0.8f, Figure, Figure));
+    }
+
+    protected override void Draw(Painter painter)
+        => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), new(0, 0, size.x, size.y), Color.white);
+
+    /// <summary>Steps stand at equal distances.</summary>
+    private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
+
+    /// <summary>Between two steps, so that the hero hides neither.</summary>
+    /// <param name="goals">The first is the start.</param>
+    private float FindWay(int[] goals, int reached)
+    {
+        var passed = goals.Count(goal => goal <= reached);
+        return GetPlace(int.Max(passed, 1) - 1.5f);
+    }
+
+    /// <summary>What a step brings everybody, how much it takes, and what it brings those who have the pass.</summary>
+    private sealed class StepComponent : WindowComponent
+    {
+        public const float Height = 2 * Reward + GoalHeight + 8;
+
+        private readonly RewardItemComponent free = new(Reward), pass = new(Reward);
+        private readonly TextComponent goal = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1 };
+
+        public StepComponent()
+        {
+            Add(free.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start));
+            Add(goal.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+            Add(pass.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        }
+
+        public void SetInfo(RoadComponent.Step step, int reached, bool isNext)
+        {
+            goal.SetValue(step.goal);
+            step.Show(free, 0, reached, isNext);
+            step.Show(pass, 1, reached, isNext);
+        }
+    }
+}

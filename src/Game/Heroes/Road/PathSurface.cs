@@ -1,0 +1,85 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Heroes;
+
+/// <summary>A meadow with a path that winds from its left to its right side. Footprints show how far somebody has come.</summary>
+/// <param name="bends">How often it turns.</param>
+/// <param name="walked">From 0 to 1.</param>
+internal sealed record PathSurface(int bends, float walked) : IDrawing
+{
+    /// <summary>To both sides of its middle, as a share of the height.</summary>
+    public const float Sway = 0.08f;
+
+    private const float PathWidth = 40, Edge = 8, Stride = 17, Radius = 22, FrameWidth = 9;
+
+    private static readonly Color meadow = Color.Parse("#93b65f"), shade = Color.Parse("#7da04e"), sand = Color.Parse("#e3c993"),
+        border = Color.Parse("#b08f58"), foot = Color.Parse("#9a7443");
+
+    public float margin => 12;
+
+    /// <summary>The middle of the path at so much of its way.</summary>
+    public static Vector2 At(float way, int bends, Vector2 size)
+        => new(way * size.x, size.y * (0.5f + Sway * MathF.Sin(way * bends * MathF.PI)));
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var whole = new SKRoundRect(new(0, 0, size.x, size.y), Radius);
+        using var paint = new SKPaint { IsAntialias = true, Color = meadow.ToSkia() };
+        canvas.DrawRoundRect(whole, paint);
+        canvas.Save();
+        canvas.ClipRoundRect(whole, antialias: true);
+        DrawMeadow(canvas, size, paint);
+        DrawPath(canvas, size, paint);
+        canvas.Restore();
+        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, FrameWidth + Theme.line, Theme.outline.ToSkia());
+        canvas.DrawRoundRect(whole, paint);
+        (paint.StrokeWidth, paint.Color) = (FrameWidth - Theme.line, Theme.wood.ToSkia());
+        canvas.DrawRoundRect(whole, paint);
+    }
+
+    /// <summary>Soft hills, and tufts of grass that always grow in the same places.</summary>
+    private static void DrawMeadow(SKCanvas canvas, Vector2 size, SKPaint paint)
+    {
+        paint.Color = shade.WithAlpha(0.5f).ToSkia();
+        for (var i = 0; i < 4; i++) canvas.DrawOval(size.x * (0.1f + 0.28f * i), size.y * (i % 2 == 0 ? 1.02f : -0.02f), size.x * 0.17f, size.y * 0.26f, paint);
+        (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap, paint.Color) = (true, 3, SKStrokeCap.Round, shade.ToSkia());
+        for (var i = 0; i < size.x / 34; i++)
+        {
+            var (x, y) = (34 * i + 11 * (i * 7 % 3), size.y * (0.06f + 0.88f * (i * 13 % 17) / 16f));
+            canvas.DrawLine(x, y, x - 4, y - 8, paint);
+            canvas.DrawLine(x + 3, y, x + 5, y - 9, paint);
+        }
+        paint.IsStroke = false;
+    }
+
+    private void DrawPath(SKCanvas canvas, Vector2 size, SKPaint paint)
+    {
+        using var way = Trace(size);
+        (paint.IsStroke, paint.StrokeJoin) = (true, SKStrokeJoin.Round);
+        (paint.StrokeWidth, paint.Color) = (PathWidth + Edge, border.ToSkia());
+        canvas.DrawPath(way, paint);
+        (paint.StrokeWidth, paint.Color) = (PathWidth, sand.ToSkia());
+        canvas.DrawPath(way, paint);
+        (paint.IsStroke, paint.Color) = (false, foot.ToSkia());
+        for (var step = 1; step * Stride < walked * size.x; step++) DrawFoot(canvas, size, step, paint);
+    }
+
+    private void DrawFoot(SKCanvas canvas, Vector2 size, int step, SKPaint paint)
+    {
+        var place = At(step * Stride / size.x, bends, size);
+        var side = step % 2 == 0 ? 7 : -7;
+        canvas.DrawOval(place.x, place.y + side, 5, 3, paint);
+        canvas.DrawOval(place.x - 7, place.y + side, 2.4f, 2.2f, paint);
+    }
+
+    private SKPath Trace(Vector2 size)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(At(-0.02f, bends, size).ToSkia());
+        for (var way = 0f; way <= 1.02f; way += 0.01f) path.LineTo(At(way, bends, size).ToSkia());
+        return path.Detach();
+    }
+}

@@ -1,0 +1,27 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Components;
+
+/// <summary>Stands where there is nothing to show yet: something that waits there too, and why.</summary>
+public sealed class EmptyPageComponent : PanelComponent
+{
+    private const float PictureSize = 190, Width = 520;
+
+    private readonly TextComponent text = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+
+    /// <param name="picture">One of the folder "waiting".</param>
+    public EmptyPageComponent(PictureId picture, LocalizationKey text = default)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.panelPadding);
+        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(this.text.MaxWidth(Width).Align(Stage.Windows.Align.Center));
+        SetText(text);
+        this.Align(Stage.Windows.Align.Center);
+    }
+
+    public void SetText(LocalizationKey text) => this.text.SetText(text);
+}
