@@ -10,9 +10,9 @@ public sealed class TimeManager : BaseManager<TimeManager>
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp) => dtEpoch.AddMilliseconds(javaTimeStamp).ToLocalTime();
 
-    /// <summary>The day in the player's time.</summary>
+    /// <summary>The day in the player's time, such as "28 May", with its year if that is another one.</summary>
     /// <param name="milliseconds">Since 1970.</param>
-    public static string DateToText(long milliseconds) => Localization.Get("Time|Day", JavaTimeStampToDateTime(milliseconds));
+    public static string DateToText(long milliseconds) => DateToText(JavaTimeStampToDateTime(milliseconds), WallClock.UtcNow.LocalDateTime);
 
     /// <summary>In the player's time: only what today's date doesn't say already.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, WallClock.UtcNow.UtcDateTime);
@@ -20,6 +20,13 @@ public sealed class TimeManager : BaseManager<TimeManager>
     public static string DateTimeToText(DateTime dateTime, DateTime now)
     {
         (dateTime, now) = (dateTime.ToLocalTime(), now.ToLocalTime());
-        return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : Localization.Get(dateTime.Year == now.Year ? "Time|Date" : "Time|OldDate", dateTime);
+        return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : $"{DateToText(dateTime, now)}, {dateTime:HH:mm}";
+    }
+
+    /// <summary>The program knows no cultures, so the months are texts.</summary>
+    private static string DateToText(DateTime day, DateTime now)
+    {
+        var date = Localization.Get($"Time|Month|{day.Month}", day.Day);
+        return day.Year == now.Year ? date : $"{date} {day.Year}";
     }
 }

@@ -36,7 +36,7 @@ public sealed class RatingChartComponent : PanelComponent
         chart.active = since.active = days.Length > 1;
         if (!chart.active) return;
         chart.Show(days);
-        since.SetText("Profile|Since", TimeManager.JavaTimeStampToDateTime(profile.stat.ratingByDaysStart));
+        since.SetText("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart));
     }
 
     private sealed class Chart : WindowComponent

@@ -9,8 +9,8 @@ public sealed class SmallManagersTests : IDisposable
 
     [Theory]
     [InlineData("2024-05-17 08:05", "08:05")]
-    [InlineData("2024-05-16 23:59", "16/05 23:59")]
-    [InlineData("2023-05-17 08:05", "17/05/2023 08:05")]
+    [InlineData("2024-05-16 23:59", "16\u00a0May, 23:59")]
+    [InlineData("2023-05-17 08:05", "17\u00a0May 2023, 08:05")]
     public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
     {
         GameContent.LoadTexts();

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -23,6 +24,6 @@ public sealed class UserLevelComponent : WindowComponent
     {
         level.SetLevel(Levels.GetLevelFromExperience(experience, out var current, out var most));
         bar.SetValue(current / (float)most);
-        bar.label.SetValue($"{current}/{most}");
+        bar.label.SetValue($"{Localization.Write(current)} / {Localization.Write(most)}");
     }
 }

@@ -1,4 +1,6 @@
+using Stage.Texts;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Rewards;
 
@@ -51,5 +53,5 @@ internal sealed class RewardGainComponent : RoadGainComponent
     });
 
     /// <summary>As the bar shows it: from the last reward to the next.</summary>
-    private void Write(int points) => caption.SetValue($"{int.Max(0, points - step.from)} / {step.to - step.from}");
+    private void Write(int points) => caption.SetValue($"{Localization.Write(int.Max(0, points - step.from))} / {Localization.Write(step.to - step.from)}");
 }
