@@ -20,6 +20,7 @@ using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
@@ -73,7 +74,8 @@ public sealed partial class MainScreen : HomeScreen
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
-        this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
+            CallbackEventType.ChallengesChanged);
     }
 
     /// <summary>Its button lies where another one was a moment ago.</summary>
@@ -206,5 +208,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     private void ShowVillage()
-        => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
+    {
+        village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
+        village.SetSeason(SeasonInfo.current?.land);
+    }
 }

@@ -5,6 +5,7 @@ using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Seasons;
 using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -25,6 +26,7 @@ public sealed partial class NeighbourScreen : Container
         base.OnInit();
         var (neighbour, hero) = (new BotProfile(info), info.heroInfo!);
         village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero.GetLook(0).color);
+        village.SetSeason(SeasonInfo.current?.land);
         face.SetInfo(neighbour);
         userName.SetText(info.nameLocalized);
         saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);

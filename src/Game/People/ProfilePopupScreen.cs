@@ -8,6 +8,7 @@ using VL2.Gameplay;
 using VL2.Learning;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
@@ -83,6 +84,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void Show()
     {
         village.SetOwner(profile!.level, profile.GetHeroItem()?.skin?.color ?? Theme.accent);
+        village.SetSeason(SeasonInfo.current?.land);
         person.SetInfo(profile);
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);

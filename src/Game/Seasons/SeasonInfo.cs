@@ -1,6 +1,8 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Seasons;
 
@@ -12,6 +14,12 @@ public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
 
     /// <summary>In this its roads are painted.</summary>
     public Color color = Color.white;
+
+    /// <summary>The land around the villages of all who play in it.</summary>
+    public SeasonLand? land;
+
+    /// <summary>None as long as no server has told.</summary>
+    public static SeasonInfo? current => SocialUtils.player.challenges.GetBattlePass() is { } pass ? Get(pass.seasonId) : null;
 
     public static SeasonInfo Get(int season)
     {

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Seasons;
 
 namespace VL2.Heroes;
 
@@ -14,6 +15,7 @@ public sealed partial class HeroMainScreen : HeroScreen
     {
         Get<HeroMainComponent>()!.SetInfo(hero);
         village.SetOwner(SocialUtils.player.level, hero.skin!.color);
+        village.SetSeason(SeasonInfo.current?.land);
         if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
         else counters.SetInfo(ResourceType.Gems);
     }

@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -20,6 +21,7 @@ public sealed partial class FriendsScreen : Container
     {
         base.OnInit();
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
+        village.SetSeason(SeasonInfo.current?.land);
         invite.SetCallback(() => WindowSystem.Show<InviteFriendsScreen>());
         search.Changed += _ => nextSearch = Frame.RealTime + Pause;
         search.Submitted += () => nextSearch = Frame.RealTime;

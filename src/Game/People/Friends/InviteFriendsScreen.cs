@@ -2,6 +2,7 @@ using Stage.Windows;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -18,6 +19,7 @@ public sealed partial class InviteFriendsScreen : Container
     {
         base.OnInit();
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
+        village.SetSeason(SeasonInfo.current?.land);
         copy.SetCallback(() => Tips.Explain(copy, GameLink.Copy(link!)));
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>

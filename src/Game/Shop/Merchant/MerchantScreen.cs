@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Profiles;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -18,6 +19,7 @@ public sealed partial class MerchantScreen : Container
     {
         base.OnInit();
         village.SetOwner(profile.level, HeroesManager.instance.leader.GetLook().color);
+        village.SetSeason(SeasonInfo.current?.land);
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 

@@ -42,7 +42,7 @@ public sealed class Countryside : Node
         ("nature/haystack", 0.53f, 2, 0.6f, 1), ("building/valefolk/house-3", 0.645f, 2, 0.7f, 10), ("nature/tree", 0.69f, 2, 0.75f, 1),
     ];
 
-    private readonly BackdropSurface land;
+    private BackdropSurface land;
     private readonly Breeze breeze = new();
     private readonly Node mill = new();
     private readonly Cutout sails;
@@ -72,6 +72,22 @@ public sealed class Countryside : Node
         foreach (var thing in houses) thing.owner = color;
         sails.owner = color;
         Populate();
+    }
+
+    /// <summary>What grows there follows the year.</summary>
+    /// <param name="season">None: it is summer.</param>
+    public void SetSeason(SeasonLand? season)
+    {
+        if (season == null) return;
+        land = new(season.sky, season.land, day.steepness);
+        foreach (var (thing, (picture, _, _, _, _)) in houses.Zip(village))
+            thing.picture = picture.name switch
+            {
+                "nature/tree" => season.tree,
+                "nature/pine" => season.pine,
+                "nature/haystack" => season.thing,
+                _ => picture,
+            };
     }
 
     private void Populate()

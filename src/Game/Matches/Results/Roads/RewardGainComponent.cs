@@ -1,6 +1,5 @@
 using Stage.Texts;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Rewards;
 
