@@ -41,8 +41,12 @@ internal sealed class ForgeArtifacts : Habit
     /// <summary>Takes the simplest apart that nobody wears.</summary>
     private static void MakeRoom(Player player)
     {
-        var unworn = player.person.gear.Keys.Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
-        if (unworn.Length >= player.economy.gear.forge.places + player.person.forge.placesBought)
+        while (true)
+        {
+            var unworn = player.person.gear.SelectMany(stored => Enumerable.Repeat(stored.Key, stored.Value))
+                .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
+            if (unworn.Length < player.economy.gear.forge.places + player.person.forge.placesBought) return;
             player.Do(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = unworn.MinBy(artifact => artifact.rarity)!.clientId });
+        }
     }
 }
