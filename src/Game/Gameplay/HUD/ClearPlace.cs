@@ -41,35 +41,42 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null)
     {
         this.home = home;
-        var (others, players, best, width) = (FindOthers(), hud.playersPlace, float.PositiveInfinity, 0f);
+        var (others, best, width) = (FindOthers(), float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            foreach (var candidate in FindPlaces(size))
-            {
-                var cost = Growing * size.y + FindWay(candidate);
-                if (cost >= best || CountHidden(candidate, [players]) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
-                (place, width, best) = (candidate, room, cost);
-            }
+            if (FindBetter(size, others, ref best)) width = room;
         }
         hidden = CountHidden(place, others);
         return (place, width);
     }
 
+    /// <param name="best">What the place costs that is known already.</param>
+    private bool FindBetter(Vector2 size, Rect[] others, ref float best)
+    {
+        var (players, most, before) = (hud.playersPlace, Vector2.Max(Vector2.zero, FindRoom(size)), best);
+        for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
+        {
+            if (Growing * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // what lies beside it is further away still
+            for (var x = most.x / 2 % Step; x <= most.x; x += Step)
+            {
+                var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
+                var cost = Growing * size.y + FindWay(candidate);
+                if (cost >= best || CountHidden(candidate, [players]) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
+                (place, best) = (candidate, cost);
+            }
+        }
+        return best < before;
+    }
+
     /// <summary>So far a board can move; below zero if it doesn't fit in.</summary>
     private Vector2 FindRoom(Vector2 size) => hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap);
 
-    private IEnumerable<Rect> FindPlaces(Vector2 size)
-    {
-        var most = Vector2.Max(Vector2.zero, FindRoom(size));
-        for (var y = 0f; y <= most.y; y += Step)
-            for (var x = most.x / 2 % Step; x <= most.x; x += Step)
-                yield return new(Theme.smallGap + x, Theme.smallGap + y, size.x, size.y);
-    }
+    /// <summary>Where the middle of the board belongs, or that of its upper edge.</summary>
+    private Vector2 goal => home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
 
-    private float FindWay(Rect candidate) => home is { } middle ? Vector2.Distance(candidate.center, middle)
-        : Vector2.Distance(new(candidate.center.x, candidate.yMin), new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap));
+    private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 
     /// <summary>As a length: the root of all that is hidden.</summary>
     private static float CountHidden(Rect candidate, Rect[] others)
