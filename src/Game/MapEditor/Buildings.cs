@@ -65,6 +65,8 @@ public sealed class Buildings(EditedMap edited)
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 
+    public void Change(int building, Action<MapPointsModule.PointInfo> change) => Change(building, (_, _, point, _) => change(point));
+
     /// <summary>At the lowest difficulty. The others keep their shares.</summary>
     public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
     {
@@ -139,7 +141,7 @@ public sealed class Buildings(EditedMap edited)
     private static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
 
     /// <summary>As many whatever the match is about.</summary>
-    private static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
+    public static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
     {
         value.startValue = value.maxValueNeutral = soldiers;
         value.startDominationValue = value.maxDominationValue = value.startKingOfTheHillValue = value.maxKingOfTheHillValue = soldiers;

@@ -26,7 +26,9 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly Group ofBuildings = new() { layout = new LineLayout(true, Theme.smallGap) };
     private readonly List<ButtonComponent> flags = [];
     private readonly PlayerInfo?[] owners = [null, .. Seats.players];
-    private readonly ButtonComponent copy, remove;
+    private readonly BuildingDetails details;
+    private readonly ButtonComponent copy, remove, more;
+    private bool showsMore;
 
     public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings)
     {
@@ -34,6 +36,7 @@ internal sealed class ChosenComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         Add(title);
         Add(ofBuildings);
+        Add(details = new(buildings, hand));
         var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
         foreach (var (i, owner) in owners.Index())
         {
@@ -47,8 +50,14 @@ internal sealed class ChosenComponent : PanelComponent
         ofBuildings.Add(count).SetRange(0, MostSoldiers, wholeSteps: true);
         count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
         var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        copy = ways.Add(Make("icon/copy", "Editor|CopyIt", () => hand.Choose(buildings.Copy(hand.building))));
+        copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
         remove = ways.Add(Make("icon/close", "Editor|Remove", Remove));
+        more = ways.Add(new ButtonComponent().Grow());
+        more.SetCallback(() =>
+        {
+            showsMore = !showsMore;
+            Renew();
+        });
         this.Width(Width);
     }
 
@@ -58,7 +67,9 @@ internal sealed class ChosenComponent : PanelComponent
     public void Renew()
     {
         active = hand.building >= 0 || hand.shape != null;
-        ofBuildings.active = copy.active = hand.building >= 0;
+        copy.active = more.active = hand.building >= 0;
+        (ofBuildings.active, details.active) = (hand.building >= 0 && !showsMore, hand.building >= 0 && showsMore);
+        more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         title.SetText(hand.building >= 0 ? $"Editor|{edited.state.map.points.list[hand.building].startType}" : $"Editor|Shape{hand.shape?.kind}");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
         if (hand.building < 0) return;
@@ -71,6 +82,7 @@ internal sealed class ChosenComponent : PanelComponent
         level.SetSilently(point.startLevel - 1);
         count.SetSilently(point.values[0].startValue);
         soldiers.SetText("Editor|Soldiers", point.values[0].startValue);
+        details.Show(point);
     }
 
     /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
@@ -83,15 +95,21 @@ internal sealed class ChosenComponent : PanelComponent
         InvalidateLayout();
     }
 
-    private void Remove()
+    public void Copy()
+    {
+        if (hand.building >= 0) hand.Choose(buildings.Copy(hand.building));
+    }
+
+    public void Remove()
     {
         var (building, shape) = (hand.building, hand.shape);
+        if (building >= 0 && !buildings.CanRemove(building)) return;
         hand.Choose();
         if (building >= 0) buildings.Remove(building);
         else if (shape is { } gone) buildings.ChangeLand(land => gone.Remove(land, buildings.sides));
     }
 
-    private static ButtonComponent Make(KX.Content.PictureId picture, LocalizationKey meaning, Action press)
+    private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action press)
     {
         var button = new ButtonComponent { meaning = meaning };
         button.SetIcon(picture);

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
@@ -7,6 +8,7 @@ using VL2.Gameplay;
 using VL2.MapEditor.Terrain;
 using VL2.UI;
 using VL2.UI.Popups;
+using VL2.UI.Prompts;
 using VL2.Views;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -22,6 +24,8 @@ public sealed partial class EditorHUDScreen : Container
     private LandRenewal renewal = null!;
     private MovingHand hand = null!;
 
+    private LandFault? fault;
+
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
 
@@ -35,6 +39,8 @@ public sealed partial class EditorHUDScreen : Container
         buildings = new(edited);
         renewal = new(pictures, edited, () => buildings.sides);
     }
+
+    internal override Prompt? ownPrompt => WindowInput.Selected == null ? new("Editor|Hold", PadButton.South) : null;
 
     public override void OnInit()
     {
@@ -56,6 +62,33 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnHideBegin();
         if (edited.canUndo || edited.canRedo) edited.Save(); // who has only looked needs no copy
+    }
+
+    /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
+        {
+            WindowInput.Select(null);
+            return true;
+        }
+        var isWithControl = Keyboard.IsDown(Key.Control);
+        if (key == Key.Z && isWithControl) Step(edited.Undo);
+        else if (key == Key.Y && isWithControl) Step(edited.Redo);
+        else if (key == Key.C && isWithControl) chosen.Copy();
+        else if (key == Key.Delete) chosen.Remove();
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) TakeHand(); // who has something in hand lays that down first
+        else return base.OnKey(key, repeated);
+        return true;
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button == PadButton.LeftShoulder) Step(edited.Undo);
+        else if (button == PadButton.RightShoulder) Step(edited.Redo);
+        else if (button == PadButton.South && WindowInput.Selected == null) land.HoldPad();
+        else return base.OnPadButton(button);
+        return true;
     }
 
     protected override void Update(float elapsed)
@@ -91,6 +124,7 @@ public sealed partial class EditorHUDScreen : Container
         hand.Choose();
         land.tool = kind is { } drawn ? new DrawingHand(buildings, drawn, color, () => TakeHand()) : new PuttingHand(buildings, type, TakeHand);
         palette.Tell(kind == null ? "Editor|PutIt" : $"Editor|Draw{kind}");
+        WindowInput.Select(null); // the hand goes back to the land
     }
 
     /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
@@ -98,7 +132,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         land.tool = hand;
         palette.Clear();
-        palette.Tell("Editor|DragIt");
+        palette.Tell(fault?.text ?? "Editor|DragIt");
         hand.Choose(building);
     }
 
@@ -112,6 +146,10 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowState()
     {
         title.SetValue(Localization.Get(edited.state.header.GetTitle()));
+        fault = LandFault.Find(edited.state);
+        land.warning = fault?.place;
+        tryIt.SetEnabledState(fault is not { isGrave: true });
+        if (land.tool == hand) palette.Tell(fault?.text ?? "Editor|DragIt");
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         land.land?.Populate(edited.state);

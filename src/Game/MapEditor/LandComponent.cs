@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 
 namespace VL2.MapEditor;
@@ -7,7 +8,14 @@ namespace VL2.MapEditor;
 /// <summary>The land on which all is done. It leads the mouse and the fingers to the tool in hand.</summary>
 internal sealed class LandComponent(Pictures pictures) : WindowComponent
 {
+    /// <summary>In units of the screen, each second.</summary>
+    private const float CursorSpeed = 520;
+
     private int? pointer;
+
+    /// <summary>Where the stick of a gamepad points, on the screen. None while somebody points in another way.</summary>
+    private Vector2? cursor;
+    private bool isHeld;
 
     public EditedLand? land { get; private set; }
 
@@ -15,6 +23,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     /// <summary>Lines over the land, on which things can be lined up.</summary>
     public bool showsGrid { get; set; }
+
+    /// <summary>Something is wrong at this place of the land.</summary>
+    public Vector2? warning { get; set; }
 
     /// <summary>The height of the boards that lie over it.</summary>
     public float coveredAbove { get; init; }
@@ -71,10 +82,33 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
+    /// <summary>The lowest button of the gamepad is a hand on the land.</summary>
+    public void HoldPad()
+    {
+        if (land == null || tool == null || pointer != null || isHeld) return;
+        cursor ??= size / 2;
+        isHeld = true;
+        tool.Press(land.ScreenToWorld(cursor.Value));
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        land?.Fit(size);
+        if (land == null) return;
+        land.Fit(size);
+        if (LastDevice.current != InputDevice.Gamepad) cursor = null;
+        else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active) LeadCursor(Pad.any.left * elapsed * CursorSpeed);
+        if (!isHeld || (Pad.any.IsDown(PadButton.South) && cursor != null)) return;
+        isHeld = false;
+        if (cursor is { } place) tool!.Release(land.ScreenToWorld(place));
+        else tool!.Cancel();
+    }
+
+    private void LeadCursor(Vector2 way)
+    {
+        if (way == Vector2.zero) return;
+        cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + way, Vector2.zero), size);
+        if (isHeld) tool!.Move(land!.ScreenToWorld(cursor.Value));
     }
 
     protected override void DrawOver(Painter painter)
@@ -82,6 +116,22 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (land == null) return;
         if (showsGrid) DrawGrid(painter, land);
         tool?.Draw(painter, land);
+        if (warning is { } wrong) DrawWarning(painter, land.WorldToScreen(wrong));
+        if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
+    }
+
+    private static void DrawWarning(Painter painter, Vector2 place)
+    {
+        const float size = 56;
+        painter.Draw(painter.pictures.Get("icon/warning"), new(place.x - size / 2, place.y - size, size, size), Color.white, Color.white);
+    }
+
+    private void DrawCursor(Painter painter, Vector2 place)
+    {
+        var radius = isHeld ? 13 : 18;
+        var ring = new Rect(place.x, place.y, 0, 0).Inset(-radius);
+        painter.Stroke(ring, Theme.outline, 9, radius);
+        painter.Stroke(ring, Theme.chalk, 4, radius);
     }
 
     /// <summary>The middle of the land and each fifth line are seen better than the others.</summary>

@@ -9,7 +9,7 @@ namespace VL2.MapEditor;
 
 public sealed partial class PreferencesScreen
 {
-    private const float Width = 1100, ColumnWidth = 400;
+    private const float Width = 1100, ColumnWidth = 400, WayWidth = 200;
 
     private VariantsComponent country = null!, season = null!, light = null!, weather = null!, sides = null!;
     private CheckboxComponent grid = null!;
@@ -31,8 +31,8 @@ public sealed partial class PreferencesScreen
             ui.Text("Editor|WholeMap", TextRole.Heading),
             ui.Columns(ColumnWidth,
                 ui.Column(Named("Editor|Country", country), Named("Options|Season", season), Named("Options|Light", light), Named("Options|Weather", weather)),
-                ui.Column([ui.Text("Editor|Ways", TextRole.Strong), .. wins, Named("Editor|Sides", sides), grid])),
-            ui.Text("Editor|Keys", TextRole.Small),
+                ui.Column(ui.Text("Editor|Ways", TextRole.Strong), ui.Grid(WayWidth, wins), Named("Editor|Sides", sides), grid,
+                    ui.Text("Editor|Keys", TextRole.Small))),
             ui.Centered(empty, done));
         ui.Module(new BackgroundCloseable());
 

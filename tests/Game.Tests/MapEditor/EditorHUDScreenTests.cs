@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
@@ -74,6 +75,32 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Equal(4, land.fords.Length);
         Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
+    }
+
+    [Fact]
+    public void AGamepadDrawsALakeAndPutsATower()
+    {
+        driver.TakePad();
+        Choose("Water");
+        driver.HoldPad(PadButton.South);
+        foreach (var way in new Vector2[] { new(1, 0), new(0, -1), new(-1, 0), new(0, 1) }) driver.PushStick(way, seconds: 0.3f);
+        driver.LetGoPad(PadButton.South);
+        Assert.True(land.water.Length > 1);
+        var count = map.points.list.Count;
+        Choose("Tower");
+        driver.PushStick(new(-1, 0.4f), seconds: 0.5f);
+        driver.Pad(PadButton.South);
+        Assert.Equal(count + 2, map.points.list.Count);
+        driver.Pad(PadButton.LeftShoulder);
+        Assert.Equal(count, map.points.list.Count);
+
+        void Choose(string what)
+        {
+            for (var i = 0; i < 20 && WindowInput.Selected != driver.Find(what); i++)
+                driver.Pad(i == 0 ? PadButton.Down : WindowInput.Selected!.placeOnStage.yMax < 500 ? PadButton.Down : WindowInput.Selected.placeOnStage.x
+                    < driver.Find(what).placeOnStage.x ? PadButton.Right : PadButton.Left);
+            driver.Pad(PadButton.South);
+        }
     }
 
     private void Draw(IEnumerable<Vector2> places)

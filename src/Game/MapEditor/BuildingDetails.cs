@@ -1,0 +1,47 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Map;
+
+namespace VL2.MapEditor;
+
+/// <summary>What few people ask of a building: whether a match is about it, and how many wait there at each difficulty.</summary>
+internal sealed class BuildingDetails : WindowComponent
+{
+    private const int MostSoldiers = 60;
+    private const float NameWidth = 130;
+
+    private readonly CheckboxComponent beacon = new(), throne = new();
+    private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
+
+    public BuildingDetails(Buildings buildings, MovingHand hand)
+    {
+        layout = new LineLayout(true, 4);
+        Add(beacon).SetText("Editor|Beacon");
+        beacon.SetCallback(isOn => buildings.Change(hand.building, point => point.isDominationPoint = isOn));
+        Add(throne).SetText("Editor|Throne");
+        throne.SetCallback(isOn => buildings.Change(hand.building, point => point.isKingOfTheHillPoint = isOn));
+        for (var i = 0; i < MapPointsModule.complexityTypes.Length; i++)
+        {
+            var difficulty = i;
+            var row = Add(new Group { layout = new LineLayout(false, 4) });
+            var name = row.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }.Width(NameWidth).Align(Stage.Windows.Align.Center));
+            var count = row.Add(new SliderComponent().Grow());
+            count.SetRange(0, MostSoldiers, wholeSteps: true);
+            count.SetCallback(value => buildings.Change(hand.building, point => Buildings.Set(point.values[difficulty], (int)value)));
+            garrisons.Add((name, count));
+        }
+    }
+
+    public void Show(MapPointsModule.PointInfo point)
+    {
+        beacon.SetSilently(point.isDominationPoint);
+        throne.SetSilently(point.isKingOfTheHillPoint);
+        foreach (var (i, (name, count)) in garrisons.Index())
+        {
+            name.SetValue($"{Localization.Get($"Complexity|{MapPointsModule.complexityTypes[i]}")}: {point.values[i].startValue}");
+            count.SetSilently(point.values[i].startValue);
+        }
+    }
+}
