@@ -27,10 +27,12 @@ public class LateCommandsTests
         string? Check(string map)
         {
             Battle? played = null;
-            var check = new SyncCheck(host => played = Create(host, isElsewhere: false), seed: 5, ticks: 700, host => Create(host, isElsewhere: true));
+            var check = new SyncCheck(host => played = Create(host, isElsewhere: false), seed: 5, ticks: 700,
+                createElsewhere: host => Create(host, isElsewhere: true));
             return check.FindDifference() ?? (storms == MapSeason.Summer ? FindMissing(played!) : null);
 
-            Battle Create(BattleHost host, bool isElsewhere) => MapMatch.Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: isElsewhere);
+            Battle Create(BattleHost host, bool isElsewhere)
+                => MapMatch.Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: isElsewhere);
         }
     }
 

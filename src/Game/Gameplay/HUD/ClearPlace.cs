@@ -58,7 +58,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var (players, most, before) = (hud.playersPlace, Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
         {
-            if (Growing * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // what lies beside it is further away still
+            if (Growing * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
             for (var x = most.x / 2 % Step; x <= most.x; x += Step)
             {
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
