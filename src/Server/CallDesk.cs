@@ -18,7 +18,7 @@ public sealed class CallDesk(GameServer server)
         try
         {
             var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
-            var person = endpoint.needsPerson ? Admit(call) : 0;
+            var person = endpoint.needsPerson ? await Admit(call) : 0;
             var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
             return endpoint.needsPerson ? await Answer(call, person, endpoint, request)
                 : Write(await endpoint.Answer(request, new(server, call.visitor)));
@@ -29,9 +29,9 @@ public sealed class CallDesk(GameServer server)
         }
     }
 
-    private long Admit(CallHead call)
+    private async ValueTask<long> Admit(CallHead call)
     {
-        var id = server.people.Find(Key.OfToken(call.token)) ?? throw NotAuthorized();
+        var id = await server.people.Find(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.removed.Has(id, server.people)) throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
         server.attendance.OnCall(id);
         return id;

@@ -26,6 +26,9 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TAnswer> method)
         => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn)));
 
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Task<TAnswer>> method)
+        => Add(call, true, method, (given, _) => method(given.turn));
+
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.visitor, request)));
 

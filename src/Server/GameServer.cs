@@ -26,7 +26,7 @@ public sealed class GameServer : IDisposable
     internal readonly SeasonLadder ladder;
 
     /// <summary>Who meets whom in the leagues of heroes.</summary>
-    internal Seats seats => store.seats;
+    internal ISeats seats => store.seats;
 
     internal readonly FaultLog faults;
 
@@ -64,7 +64,7 @@ public sealed class GameServer : IDisposable
     internal readonly NameIndex names;
 
     /// <summary>What people have said to each other.</summary>
-    internal ChatLines chat => store.chat;
+    internal IChatLines chat => store.chat;
 
     /// <summary>What they say now.</summary>
     internal readonly Conversations conversations;

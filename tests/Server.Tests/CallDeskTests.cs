@@ -2,6 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests;
 
+[Trait("Store", "any")]
 public sealed class CallDeskTests
 {
     [Fact]

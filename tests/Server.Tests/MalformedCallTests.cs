@@ -18,10 +18,10 @@ public sealed class MalformedCallTests
     [Fact]
     public async Task NoCallBringsTheServerDown()
     {
-        using var store = new MemoryStore();
+        using var store = TestStore.Open();
         using var server = new GameServer(store);
         var (attacker, other) = (new Player(server), new Player(server));
-        var before = store.Read(other.id);
+        var before = await store.Read(other.id);
         var (faults, answered) = (new HashSet<string>(), new HashSet<string>());
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         Log.Written += Hear;
@@ -42,7 +42,7 @@ public sealed class MalformedCallTests
         Log.Written -= Hear;
         Assert.True(faults.Count == 0, string.Join("\n\n", faults));
         Assert.True(answered.Count > calls.Length / 2);
-        Assert.Equal(before, store.Read(other.id));
+        Assert.Equal(before, await store.Read(other.id));
         Assert.True(GC.GetTotalMemory(forceFullCollection: true) - memory < 50_000_000);
 
         void Hear(LogLevel level, string text, Exception? error)
@@ -56,7 +56,7 @@ public sealed class MalformedCallTests
     public void NoMessageBringsTheServerDown()
     {
         var now = 0L;
-        using var server = new GameServer(new MemoryStore(), new Clock(() => now += 200), records: SeededMatch.records); // nobody is too fast for it
+        using var server = new GameServer(TestStore.Open(), new Clock(() => now += 200), records: SeededMatch.records); // nobody is too fast for it
         var (attacker, other) = (new RoomGuest(server, server.matches, "Attacker", () => 0), new RoomGuest(server, server.matches, "Other", () => 0));
         other.Create().SetOpen(true);
         var faults = new HashSet<string>();

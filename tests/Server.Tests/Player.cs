@@ -14,7 +14,7 @@ internal sealed class Player
     /// <param name="secret">Whoever has the same secret is the same person.</param>
     public Player(GameServer? server = null, string? secret = null)
     {
-        this.server = server ?? new GameServer(new MemoryStore(), records: SeededMatch.records);
+        this.server = server ?? new GameServer(TestStore.Open(), records: SeededMatch.records);
         var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
         (token, id) = (answer.token!, answer.userId);
     }

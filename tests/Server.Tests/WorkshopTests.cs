@@ -25,7 +25,7 @@ public sealed class WorkshopTests
     {
         using var server = new GameServer(new MemoryStore(), records: SeededMatch.records) { wantsAccounts = true };
         using var end = new ManualResetEventSlim();
-        var other = server.guard.FindWorkshop("", "").Do(end.Wait);
+        var other = (await server.guard.FindWorkshop("", "")).Do(end.Wait);
         var entering = SignIn("Ann");
         Assert.Contains("\"error\":null", await server.calls.Answer(new(Calls.SignIn.Check.path), """{"i":-1,"data":null}"""));
         Assert.NotSame(entering, await Task.WhenAny(entering, Task.Delay(300)));

@@ -26,6 +26,6 @@ internal sealed class AccountGuard(Clock clock, Everybody people)
     /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for
     /// strangers, however many want to have one.
     /// </summary>
-    public Workshop FindWorkshop(string account, string address)
-        => people.Find(Key.OfPlace(account, address)) != null ? passwords.urgent : passwords;
+    public async ValueTask<Workshop> FindWorkshop(string account, string address)
+        => await people.Find(Key.OfPlace(account, address)) != null ? passwords.urgent : passwords;
 }

@@ -33,12 +33,12 @@ public static class SignIn
     }
 
     /// <summary>The game makes a secret at its first start. Whoever has it is that guest.</summary>
-    private static Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
+    private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
         // ever more guests would fill the disk, but whoever sits at this machine could do that in any case
-        if (!IsHere(visitor) && server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
-        return server.people.Admit(key, token, person =>
+        if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
+        return await server.people.Admit(key, token, person =>
         {
             if (person.movedAt == 0) return;
             if (!request.comesBack)
@@ -66,9 +66,10 @@ public static class SignIn
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
         using var place = await server.guard.addresses.Enter(visitor.address);
         var account = Key.OfAccount(name);
-        var giveBack = server.guard.tries.Take(account, visitor.address);
-        if (request.newPassword != null) giveBack += server.guard.tries.Take(account, visitor.address); // one of two can be right
-        var admission = await server.guard.FindWorkshop(account, visitor.address).Do(() => server.people.Admit(account, token, person =>
+        var giveBack = await server.guard.tries.Take(account, visitor.address);
+        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // one of two can be right
+        var workshop = await server.guard.FindWorkshop(account, visitor.address);
+        var admission = await workshop.Do(() => server.people.Admit(account, token, person =>
         {
             if (person.password == null)
             {

@@ -27,10 +27,10 @@ internal sealed class Tries(Clock clock, Everybody people)
     /// <param name="account">Its <see cref="Key"/>.</param>
     /// <returns>Gives the try back, after a right one.</returns>
     /// <exception cref="Refusal">There are none left.</exception>
-    public Action Take(string account, string address)
+    public async ValueTask<Action> Take(string account, string address)
     {
         var place = Key.OfPlace(account, address);
-        return people.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
+        return await people.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
     }
 
     /// <summary>Somebody makes an account.</summary>

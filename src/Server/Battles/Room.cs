@@ -93,8 +93,8 @@ internal sealed class Room
         isPaid = true;
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
         {
-            if (!match.isShared) server.game.ReturnLevels(user.id, user.hero);
-            if (match.conditions != 0) server.game.PayBattle(user.id, match.conditions, user.hero.boosters);
+            if (!match.isShared) _ = server.game.ReturnLevels(user.id, user.hero);
+            if (match.conditions != 0) _ = server.game.PayBattle(user.id, match.conditions, user.hero.boosters);
         }
     }
 

@@ -14,7 +14,6 @@ public sealed class Everybody
     private readonly IStore store;
     private readonly Clock clock;
     private readonly Queues<long> queues = new();
-    private readonly Queues<string> newcomers = new();
     private volatile Present present = new();
 
     /// <summary>Who has got letters since their last call, so that nobody else who is present has to look for any.</summary>
@@ -37,26 +36,26 @@ public sealed class Everybody
     }
 
     /// <summary>The person with this <see cref="Key"/>.</summary>
-    public long? Find(string key) => store.Find(key);
+    public ValueTask<long?> Find(string key) => store.Find(key);
 
     /// <summary>A copy: what is done to it changes nobody.</summary>
-    public Person? Read(long id) => store.Read(id) is { } document ? PersonDocument.Read(document) : null;
+    public async ValueTask<Person?> Read(long id) => await store.Read(id) is { } document ? PersonDocument.Read(document) : null;
 
     /// <summary>Whether somebody has been here and wanted to be forgotten.</summary>
-    public bool HasLeft(long id) => store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
+    public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
     /// <summary>What the game remembers for somebody.</summary>
-    public string ReadMemory(Person person) => person.memory ?? store.ReadMemory(person.id) ?? "";
+    public async ValueTask<string> ReadMemory(Person person) => person.memory ?? await store.ReadMemory(person.id) ?? "";
 
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
     /// <param name="isSender">Only those from these people, if given.</param>
-    public int CountLetters(long id, Predicate<long>? isSender = null)
-        => store.ReadLetters(id).Count(letter => isSender == null || isSender(letter.sender));
+    public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
+        => (await store.ReadLetters(id)).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>
     {
-        var (here, person) = Take(id);
+        var (here, person) = await Take(id);
         var text = await answer(person);
         if (person.hasChanged) await Save(person, [.. person.keys]);
         here.PutBack(person);
@@ -67,14 +66,13 @@ public sealed class Everybody
     /// <param name="change">Answers with a record as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
     {
-        var (here, person) = Take(id);
+        var (here, person) = await Take(id);
         if (press != null && person.answers.Find(press) is { } earlier) return earlier.record;
         var keys = person.keys.ToArray();
         person.hasChanged = true;
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
-        // whom nobody can find any more has left, and nothing of them is kept
-        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock, letters = person.letters, memory = "" };
+        if (person.keys.Count == 0) person = Forget(person);
         await Save(person, keys);
         here.PutBack(person);
         return answer;
@@ -85,26 +83,39 @@ public sealed class Everybody
     /// <param name="check">Throws when it isn't them.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
     {
-        using var place = await newcomers.Enter(key);
-        if (Find(key) is not { } id)
+        while (true)
         {
-            var seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8));
-            var newcomer = new Person { id = FindFreeId(), chance = seed, keys = [key, token] };
-            newcomer.clock.Follow(clock.Now());
-            check?.Invoke(newcomer);
-            await store.Write(Store.Change.Of(newcomer));
-            return new Admission(newcomer.id, isNew: true);
+            if (await Find(key) is { } id) return await LetIn(id, token, check);
+            try
+            {
+                return await Create(key, token, check);
+            }
+            catch (KeyTakenException) { } // whoever has come at the same moment is this person now
         }
-        var restoredFrom = Read(id) is { isRestored: true } restored ? restored.clock.now : 0;
-        await Change(id, null, person =>
+    }
+
+    private async Task<Admission> LetIn(long id, string token, Action<Person>? check)
+    {
+        var restoredFrom = await Read(id) is { isRestored: true } restored ? restored.clock.now : 0;
+        await Change(id, null, async person =>
         {
             check?.Invoke(person);
             Key.AddLatest(person.keys, token, Key.IsToken);
-            HoldName(person);
+            await HoldName(person);
             person.isRestored = false;
-            return Task.FromResult("");
+            return "";
         });
         return new Admission(id, restoredFrom: restoredFrom);
+    }
+
+    private async Task<Admission> Create(string key, string token, Action<Person>? check)
+    {
+        var seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8));
+        var newcomer = new Person { id = await FindFreeId(), chance = seed, keys = [key, token] };
+        newcomer.clock.Follow(clock.Now());
+        check?.Invoke(newcomer);
+        await store.Write(Store.Change.Of(newcomer));
+        return new Admission(newcomer.id, isNew: true);
     }
 
     /// <summary>
@@ -115,13 +126,13 @@ public sealed class Everybody
     public async Task Receive(Person person, string key)
     {
         using var place = await queues.Enter(person.id);
-        var earlier = Read(person.id);
-        if (earlier is { movedAt: 0 }) (person.id, earlier) = (FindFreeId(), null);
+        var earlier = await Read(person.id);
+        if (earlier is { movedAt: 0 }) (person.id, earlier) = (await FindFreeId(), null);
         else present.Take(person.id);
         person.letters = earlier?.letters ?? person.letters;
         (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
-        person.keys = [key];
-        HoldName(person);
+        (person.keys, person.savedVersion) = ([key], earlier?.savedVersion);
+        await HoldName(person);
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
     }
 
@@ -129,12 +140,21 @@ public sealed class Everybody
     /// Their name is theirs again, unless somebody has taken it while they were away, or one that looks the same. Whoever was here before names had
     /// shapes gets that key, too.
     /// </summary>
-    private void HoldName(Person person)
+    private async Task HoldName(Person person)
     {
-        if (person.name is { } name) person.keys.AddRange(new[] { Key.OfName(name), Key.OfShape(name) }.Where(key => Find(key) == null));
+        if (person.name is not { } name) return;
+        foreach (var key in new[] { Key.OfName(name), Key.OfShape(name) })
+            if (await Find(key) == null) person.keys.Add(key);
     }
 
-    /// <summary>Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it.</summary>
+    /// <summary>Whom nobody can find any more has left, and nothing of them is kept.</summary>
+    private static Person Forget(Person person)
+        => new() { id = person.id, savedVersion = person.savedVersion, clock = person.clock, letters = person.letters, memory = "" };
+
+    /// <summary>
+    /// Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it; and when somebody else has saved
+    /// them meanwhile, with what they are now.
+    /// </summary>
     private async Task<string> Do(long id, Func<Task<string>> call)
     {
         using var place = await queues.Enter(id);
@@ -148,6 +168,7 @@ public sealed class Everybody
                 Log.Error($"A {bad.letter.kind} from {bad.letter.sender} to {id} can't be opened", bad.InnerException);
                 aside[bad.letter] = true;
             }
+            catch (OutdatedException) { }
     }
 
     /// <param name="keys">By which the person could be found until now.</param>
@@ -155,7 +176,7 @@ public sealed class Everybody
     {
         var change = Store.Change.Of(person, keys);
         await store.Write(change);
-        person.memory = null;
+        (person.memory, person.savedVersion) = (null, person.version);
         person.parts.Note(change.document, person.version, change.memory != null);
         Saved?.Invoke(person);
         foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
@@ -165,35 +186,35 @@ public sealed class Everybody
         }
     }
 
-    private (Present here, Person person) Take(long id)
+    private async ValueTask<(Present here, Person person)> Take(long id)
     {
         var here = present;
         var person = here.Take(id);
         var isAddressed = receivers.TryRemove(id, out _) || person == null;
-        person ??= Load(id);
+        person ??= await Load(id);
         person.clock.Follow(clock.Now());
         person.hasChanged = false;
         person.letters.opened.Clear();
         person.letters.sent.Clear();
-        if (isAddressed) person.letters.waiting = Array.FindAll(store.ReadLetters(id), letter => !aside.ContainsKey(letter));
+        if (isAddressed) person.letters.waiting = Array.FindAll(await store.ReadLetters(id), letter => !aside.ContainsKey(letter));
         return (here, person);
     }
 
-    private Person Load(long id)
+    private async ValueTask<Person> Load(long id)
     {
-        var document = store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        var document = await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
         var person = PersonDocument.Read(document);
         person.parts.Note(document, person.version, hasNewMemory: true);
         return person;
     }
 
     /// <summary>Drawn, not counted: an id never comes again, even if the newest people are lost with a damaged disk.</summary>
-    private long FindFreeId()
+    private async ValueTask<long> FindFreeId()
     {
         while (true)
         {
             var id = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
-            if (store.Read(id) == null) return id;
+            if (await store.Read(id) == null) return id;
         }
     }
 }

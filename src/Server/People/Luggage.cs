@@ -6,10 +6,10 @@ namespace Server.People;
 /// <summary>Packs all that a server keeps of somebody for that of another machine. What proves who they are stays, and so do their letters.</summary>
 internal static class Luggage
 {
-    public static LuggageTO Pack(Everybody people, Person person) => new()
+    public static async Task<LuggageTO> Pack(Everybody people, Person person) => new()
     {
         document = Encoding.UTF8.GetString(PersonDocument.Write(Strip(PersonDocument.Read(PersonDocument.Write(person))))),
-        memory = people.ReadMemory(person),
+        memory = await people.ReadMemory(person),
     };
 
     public static Person Unpack(LuggageTO luggage)

@@ -29,6 +29,9 @@ public sealed class Person
 
     /// <summary>Counts the changes. Games say up to which they know the person, and hear of the later ones.</summary>
     public int version;
+
+    /// <summary>With which the store has them. Only over that one they are saved. None if it doesn't have them yet.</summary>
+    internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
     /// <summary>

@@ -22,21 +22,25 @@ internal sealed partial class PersonDocument : JsonSerializerContext
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         });
 
-    public static Person Read(byte[] document) => JsonSerializer.Deserialize(document, readable.Person)!;
+    public static Person Read(byte[] document)
+    {
+        var person = JsonSerializer.Deserialize(document, readable.Person)!;
+        person.savedVersion = person.version;
+        return person;
+    }
 
     /// <summary>Says it without reading all of them.</summary>
     public static bool HasNoKeys(byte[] document)
     {
         var reader = new Utf8JsonReader(document);
-        while (reader.Read())
-            if (reader.CurrentDepth == 1 && reader.TokenType == JsonTokenType.PropertyName)
-            {
-                var isFound = reader.ValueTextEquals(nameof(People.Person.keys));
-                reader.Read();
-                if (isFound) return reader.Read() && reader.TokenType == JsonTokenType.EndArray;
-                reader.Skip();
-            }
-        return false;
+        return Find(ref reader, nameof(People.Person.keys)) && reader.Read() && reader.TokenType == JsonTokenType.EndArray;
+    }
+
+    /// <inheritdoc cref="HasNoKeys"/>
+    public static int ReadVersion(byte[] document)
+    {
+        var reader = new Utf8JsonReader(document);
+        return Find(ref reader, nameof(People.Person.version)) ? reader.GetInt32() : 0;
     }
 
     public static byte[] Write(Person person) => JsonSerializer.SerializeToUtf8Bytes(person, readable.Person);
@@ -44,4 +48,18 @@ internal sealed partial class PersonDocument : JsonSerializerContext
     public static BoardEntry ReadBoardEntry(byte[] text) => JsonSerializer.Deserialize(text, readable.BoardEntry)!;
 
     public static byte[] Write(BoardEntry entry) => JsonSerializer.SerializeToUtf8Bytes(entry, readable.BoardEntry);
+
+    /// <summary>Goes to the value of a field of the person.</summary>
+    private static bool Find(ref Utf8JsonReader reader, string field)
+    {
+        while (reader.Read())
+            if (reader.CurrentDepth == 1 && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var isFound = reader.ValueTextEquals(field);
+                reader.Read();
+                if (isFound) return true;
+                reader.Skip();
+            }
+        return false;
+    }
 }

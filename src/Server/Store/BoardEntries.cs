@@ -2,23 +2,19 @@ using KX.Engine;
 
 namespace Server.Store;
 
-/// <summary>What boards tell of people. All of it follows from their documents, from which it can be made anew.</summary>
 /// <param name="file">":memory:" for one that ends with the server.</param>
-public sealed class BoardEntries(string file) : IDisposable
+internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
 {
     private readonly RenewedFile<BoardFile> entries = new(file, isNew => new(file, isNew));
 
-    /// <summary>By person. None if they have to be made anew.</summary>
     public Dictionary<long, byte[]>? ReadAll() => entries.Use(file => file.ReadAll());
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => entries.Do(file => file.WriteAll(all));
 
-    /// <summary>Those who have stood among the first of a season, also much later. Who has left keeps a place there, without a name.</summary>
     public List<(long person, int rating)> ReadBest(int season, int most) => entries.Use(file => file.ReadBest(season, most));
 
     public void WriteBest(int season, long person, int rating) => Try(person, file => file.WriteBest(season, person, rating));
 
-    /// <param name="text">Null for who stands on no board.</param>
     public void Write(long person, byte[]? text) => Try(person, file =>
     {
         if (text != null) file.Write(person, text);
@@ -30,7 +26,6 @@ public sealed class BoardEntries(string file) : IDisposable
 
     public void Dispose() => entries.Dispose();
 
-    /// <summary>A full disk keeps nobody from anything else.</summary>
     private void Try(long person, Action<BoardFile> write)
     {
         try

@@ -156,8 +156,22 @@ internal sealed class Database : SqliteFile
         }
     }
 
+    /// <summary>None if nobody is there, or a byte is damaged: whoever has read them before that brings them back.</summary>
+    private int? ReadVersion(long person)
+    {
+        try
+        {
+            return ReadDocument(person) is { } document ? PersonDocument.ReadVersion(document) : null;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
     private void Save(Change change)
     {
+        if (ReadVersion(change.person) is { } version && version != change.before) throw new OutdatedException(change.person);
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
         if (change.memory is { } memory)
             Run("INSERT OR REPLACE INTO memories VALUES ($1, $2, $3)", change.person, memory, Checksum.Of(change.person, memory));

@@ -8,42 +8,41 @@ public interface IStore : IDisposable
     /// <summary>Something was damaged, so some people may be older again than they were.</summary>
     event Action? Mended;
 
-    /// <summary>The tables of hero leagues.</summary>
-    Seats seats { get; }
+    ISeats seats { get; }
 
-    BoardEntries boardEntries { get; }
+    IBoardEntries boardEntries { get; }
 
-    /// <summary>What people have said to each other.</summary>
-    ChatLines chat { get; }
+    IChatLines chat { get; }
 
-    byte[]? Read(long person);
+    ValueTask<byte[]?> Read(long person);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
-    string? ReadMemory(long person);
+    ValueTask<string?> ReadMemory(long person);
 
     /// <summary>The person with this key.</summary>
-    long? Find(string key);
+    ValueTask<long?> Find(string key);
 
     /// <summary>Some of the keys that are names, in their order, and whom they belong to.</summary>
     /// <param name="after">The last one that was read; "" for the first ones.</param>
-    (string key, long person)[] ReadNames(string after, int most);
+    ValueTask<(string key, long person)[]> ReadNames(string after, int most);
 
     /// <summary>Those that somebody hasn't opened yet, the oldest first.</summary>
-    StoredLetter[] ReadLetters(long receiver);
+    ValueTask<StoredLetter[]> ReadLetters(long receiver);
 
     /// <exception cref="KeyTakenException"/>
+    /// <exception cref="OutdatedException"/>
     Task Write(Change change);
 
     /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>
     Task Write(RecordedMatch match);
 
-    RecordedMatch? FindMatch(long id);
+    ValueTask<RecordedMatch?> FindMatch(long id);
 
     /// <summary>The last ones that somebody has played, the newest first.</summary>
-    RecordedMatch[] ReadMatches(long person);
+    ValueTask<RecordedMatch[]> ReadMatches(long person);
 
     /// <summary>The best ones that have ended since then. Whoever has beaten the highest rating comes first.</summary>
-    RecordedMatch[] ReadBestMatches(long since);
+    ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
     /// <summary>The person has left.</summary>
     Task ForgetMatches(long person);

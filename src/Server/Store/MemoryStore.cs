@@ -18,35 +18,39 @@ public sealed class MemoryStore : IStore
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
 
-    public Seats seats { get; } = new(":memory:");
-    public BoardEntries boardEntries { get; } = new(":memory:");
-    public ChatLines chat { get; } = new(":memory:");
+    private readonly Seats leagues = new(":memory:");
+    private readonly BoardEntries boards = new(":memory:");
+    private readonly ChatLines talk = new(":memory:");
 
-    public byte[]? Read(long person)
+    public ISeats seats => leagues;
+    public IBoardEntries boardEntries => boards;
+    public IChatLines chat => talk;
+
+    public ValueTask<byte[]?> Read(long person)
     {
-        lock (access) return documents.GetValueOrDefault(person);
+        lock (access) return new(documents.GetValueOrDefault(person));
     }
 
-    public string? ReadMemory(long person)
+    public ValueTask<string?> ReadMemory(long person)
     {
-        lock (access) return memories.GetValueOrDefault(person);
+        lock (access) return new(memories.GetValueOrDefault(person));
     }
 
-    public long? Find(string key)
+    public ValueTask<long?> Find(string key)
     {
-        lock (access) return keys.TryGetValue(key, out var person) ? person : null;
+        lock (access) return new(keys.TryGetValue(key, out var person) ? person : null);
     }
 
-    public (string key, long person)[] ReadNames(string after, int most)
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int most)
     {
         lock (access)
-            return [.. keys.Where(key => Key.IsName(key.Key) && string.CompareOrdinal(key.Key, after) > 0)
-                .OrderBy(key => key.Key, StringComparer.Ordinal).Take(most).Select(key => (key.Key, key.Value))];
+            return new([.. keys.Where(key => Key.IsName(key.Key) && string.CompareOrdinal(key.Key, after) > 0)
+                .OrderBy(key => key.Key, StringComparer.Ordinal).Take(most).Select(key => (key.Key, key.Value))]);
     }
 
-    public StoredLetter[] ReadLetters(long receiver)
+    public ValueTask<StoredLetter[]> ReadLetters(long receiver)
     {
-        lock (access) return letters.TryGetValue(receiver, out var waiting) ? [.. waiting] : [];
+        lock (access) return new(letters.TryGetValue(receiver, out var waiting) ? [.. waiting] : []);
     }
 
     public Task Write(Change change)
@@ -54,6 +58,8 @@ public sealed class MemoryStore : IStore
         if (isFull) return Task.FromException(new IOException("The disk is full"));
         lock (access)
         {
+            if (documents.TryGetValue(change.person, out var before) && PersonDocument.ReadVersion(before) != change.before)
+                throw new OutdatedException(change.person);
             if (Array.Find(change.newKeys, keys.ContainsKey) is { } taken) throw new KeyTakenException(taken);
             documents[change.person] = change.document;
             if (change.memory != null) memories[change.person] = change.memory;
@@ -72,21 +78,21 @@ public sealed class MemoryStore : IStore
         return Task.CompletedTask;
     }
 
-    public RecordedMatch? FindMatch(long id)
+    public ValueTask<RecordedMatch?> FindMatch(long id)
     {
-        lock (access) return matches.Find(match => match.id == id);
+        lock (access) return new(matches.Find(match => match.id == id));
     }
 
-    public RecordedMatch[] ReadMatches(long person)
+    public ValueTask<RecordedMatch[]> ReadMatches(long person)
     {
-        lock (access) return [.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)];
+        lock (access) return new([.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)]);
     }
 
-    public RecordedMatch[] ReadBestMatches(long since)
+    public ValueTask<RecordedMatch[]> ReadBestMatches(long since)
     {
         lock (access)
-            return [.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating)
-                .Take(RecordedMatch.Remembered)];
+            return new([.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating)
+                .Take(RecordedMatch.Remembered)]);
     }
 
     /// <summary>All of them go with the store.</summary>
@@ -99,8 +105,8 @@ public sealed class MemoryStore : IStore
 
     public void Dispose()
     {
-        seats.Dispose();
-        boardEntries.Dispose();
-        chat.Dispose();
+        leagues.Dispose();
+        boards.Dispose();
+        talk.Dispose();
     }
 }

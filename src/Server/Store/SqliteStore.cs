@@ -26,6 +26,9 @@ public sealed class SqliteStore : IStore
 
     private readonly StoreFiles files;
     private readonly MatchArchive matches;
+    private readonly Seats leagues;
+    private readonly BoardEntries boards;
+    private readonly ChatLines talk;
     private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource end = new();
     private readonly Task saving, copying;
@@ -37,33 +40,33 @@ public sealed class SqliteStore : IStore
 
     public event Action? Mended;
 
-    public Seats seats { get; }
-    public BoardEntries boardEntries { get; }
-    public ChatLines chat { get; }
+    public ISeats seats => leagues;
+    public IBoardEntries boardEntries => boards;
+    public IChatLines chat => talk;
 
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)
     {
         files = new StoreFiles(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
-        seats = new Seats(Path.Combine(folder, "leagues.db"));
-        boardEntries = new BoardEntries(Path.Combine(folder, "boards.db"));
-        chat = new ChatLines(Path.Combine(folder, "chat.db"));
-        if (files.Mend()) boardEntries.Forget();
+        leagues = new Seats(Path.Combine(folder, "leagues.db"));
+        boards = new BoardEntries(Path.Combine(folder, "boards.db"));
+        talk = new ChatLines(Path.Combine(folder, "chat.db"));
+        if (files.Mend()) boards.Forget();
         (writer, reader) = (new Database(files.people), new Database(files.people));
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
     }
 
-    public byte[]? Read(long person) => Read(database => database.ReadDocument(person));
+    public ValueTask<byte[]?> Read(long person) => new(Read(database => database.ReadDocument(person)));
 
-    public string? ReadMemory(long person) => Read(database => database.ReadMemory(person));
+    public ValueTask<string?> ReadMemory(long person) => new(Read(database => database.ReadMemory(person)));
 
-    public long? Find(string key) => Read(database => database.Find(key));
+    public ValueTask<long?> Find(string key) => new(Read(database => database.Find(key)));
 
-    public (string key, long person)[] ReadNames(string after, int most) => Read(database => database.ReadNames(after, most));
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int most) => new(Read(database => database.ReadNames(after, most)));
 
-    public StoredLetter[] ReadLetters(long receiver) => Read(database => database.ReadLetters(receiver));
+    public ValueTask<StoredLetter[]> ReadLetters(long receiver) => new(Read(database => database.ReadLetters(receiver)));
 
     public Task Write(Change change)
     {
@@ -73,11 +76,11 @@ public sealed class SqliteStore : IStore
 
     public Task Write(RecordedMatch match) => matches.Add(match);
 
-    public RecordedMatch? FindMatch(long id) => matches.Find(id);
+    public ValueTask<RecordedMatch?> FindMatch(long id) => new(matches.Find(id));
 
-    public RecordedMatch[] ReadMatches(long person) => matches.FindOf(person);
+    public ValueTask<RecordedMatch[]> ReadMatches(long person) => new(matches.FindOf(person));
 
-    public RecordedMatch[] ReadBestMatches(long since) => matches.FindBest(since);
+    public ValueTask<RecordedMatch[]> ReadBestMatches(long since) => new(matches.FindBest(since));
 
     public Task ForgetMatches(long person) => matches.Forget(person);
 
@@ -100,9 +103,9 @@ public sealed class SqliteStore : IStore
         writer.Dispose();
         reader.Dispose();
         matches.Dispose();
-        seats.Dispose();
-        boardEntries.Dispose();
-        chat.Dispose();
+        leagues.Dispose();
+        boards.Dispose();
+        talk.Dispose();
         end.Dispose();
     }
 
@@ -142,7 +145,8 @@ public sealed class SqliteStore : IStore
         {
             if (Database.IsDamage(error)) Mend(error);
             if (batch.Count == 1)
-                batch[0].done.SetException(error is KeyTakenException ? error : new IOException("The server can't save: " + error.Message, error));
+                batch[0].done.SetException(error is KeyTakenException or OutdatedException ? error
+                    : new IOException("The server can't save: " + error.Message, error));
             // one that can't be saved takes no other with it
             else foreach (var saving in batch) Save([saving]);
         }
@@ -184,7 +188,7 @@ public sealed class SqliteStore : IStore
             {
                 writer.Dispose();
                 reader.Dispose();
-                if (files.Mend()) boardEntries.Forget();
+                if (files.Mend()) boards.Forget();
                 (writer, reader) = (new Database(files.people), new Database(files.people));
             }
         Mended?.Invoke();

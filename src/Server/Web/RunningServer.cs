@@ -10,7 +10,7 @@ public sealed class RunningServer : IDisposable
     /// <summary>By then the game has shown its menu.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
-    private readonly KeptFolder folder;
+    private readonly KeptFolder? folder;
     private readonly Task<GameServer> heart;
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
@@ -20,7 +20,10 @@ public sealed class RunningServer : IDisposable
 
     public int port => options.port;
 
-    private RunningServer(KeptFolder folder, ServerOptions options)
+    /// <param name="openStore">The server closes it in the end.</param>
+    public RunningServer(ServerOptions options, Func<IStore> openStore) : this(options, openStore, folder: null) { }
+
+    private RunningServer(ServerOptions options, Func<IStore> openStore, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
         // workshops can keep as many busy as there are processors, and the system should find others at once
@@ -29,7 +32,7 @@ public sealed class RunningServer : IDisposable
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>
         {
-            var store = new SqliteStore(options.folder);
+            var store = openStore();
             try
             {
                 return new GameServer(store, economy: await economy)
@@ -56,20 +59,20 @@ public sealed class RunningServer : IDisposable
             if (heart.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) heart.Result.Dispose();
             throw;
         }
-        folder.Tell(port);
+        folder?.Tell(port);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         // should it fail, whoever looks for a match hears so; a timer would end the process
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
     }
 
-    /// <summary>Null if another process keeps the people of this folder.</summary>
+    /// <summary>Keeps people in a folder. Null if another process keeps the people of this folder.</summary>
     /// <exception cref="IOException">Another program has the port.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
         if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
         try
         {
-            return new RunningServer(folder, options);
+            return new RunningServer(options, () => new SqliteStore(options.folder), folder);
         }
         catch
         {
@@ -113,7 +116,7 @@ public sealed class RunningServer : IDisposable
         heart.Result.matches.CloseRooms();
         web?.Dispose();
         heart.Result.Dispose();
-        folder.Dispose();
+        folder?.Dispose();
         end.Dispose();
     }
 }

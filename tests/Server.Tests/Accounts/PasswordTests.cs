@@ -14,7 +14,7 @@ public sealed class PasswordTests : IDisposable
     private readonly GameServer server;
     private long time = 1_000_000;
 
-    public PasswordTests() => server = new(new MemoryStore(), new Clock(() => time), records: SeededMatch.records) { wantsAccounts = true };
+    public PasswordTests() => server = new(TestStore.Open(), new Clock(() => time), records: SeededMatch.records) { wantsAccounts = true };
 
     public void Dispose() => server.Dispose();
 
@@ -44,7 +44,7 @@ public sealed class PasswordTests : IDisposable
         for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: Strange));
         await Enter("Ann", "her secret", address: "3.3.3.3"); // where she has never been before
-        for (var i = 0; i < 90; i++) server.guard.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
+        for (var i = 0; i < 90; i++) await server.guard.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: "5.5.5.5"));
         await Enter("Ann", "her secret");
 

@@ -1,4 +1,5 @@
 using Server.People;
+using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Tests.Accounts;
@@ -9,7 +10,7 @@ public sealed class SignInTests
     public void TheServerKnowsEverybodyByTheirToken()
     {
         var player = new Player();
-        Assert.Equal(player.id, player.server.people.Find(Key.OfToken(player.token)));
+        Assert.Equal(player.id, player.server.people.Find(Key.OfToken(player.token)).GetNow());
     }
 
     [Fact]

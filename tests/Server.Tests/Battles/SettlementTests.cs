@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Store;
 using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.Database;
@@ -11,9 +12,14 @@ namespace Server.Tests.Battles;
 
 public sealed class SettlementTests
 {
-    private readonly Life ann = new(), bob, passerBy;
+    private readonly MemoryStore store = new();
+    private readonly Life ann, bob, passerBy;
 
-    public SettlementTests() => (bob, passerBy) = (new(ann), new(ann));
+    public SettlementTests()
+    {
+        ann = new(store: store);
+        (bob, passerBy) = (new(ann), new(ann));
+    }
 
     [Fact]
     public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
@@ -32,7 +38,7 @@ public sealed class SettlementTests
         Assert.Equal([1, 2], record.players!.Select(player => player.position).Order());
         Assert.Equal(12, record.players!.Single(player => player.win).heroScore);
         Assert.Equal(standing.sides[0].counts.Get(PlayerStatistic.Key.AttackCount),
-            ann.player.server.people.Read(ann.player.id)!.counts[(int)PlayerStatistic.Key.AttackCount]);
+            ann.player.server.people.Read(ann.player.id).GetNow()!.counts[(int)PlayerStatistic.Key.AttackCount]);
 
         var own = Assert.Single(passerBy.player.Call(Calls.Matches.GetHistory, new IdTO { id = ann.player.id }).list!);
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
@@ -56,12 +62,12 @@ public sealed class SettlementTests
         var attack = new NetworkPackage(new(50, 0, 0), NetworkGroup.Players, 1, "MoveUnits_RPC", [new List<int> { 0 }, new List<int> { 5 }, 1]);
         var standing = await referee.PlayUntil(2000, [attack, ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
         Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
-        Assert.Null(ann.player.server.history.Find(match.roomId));
+        Assert.Null(ann.player.server.history.Find(match.roomId).GetNow());
 
         standing = await referee.PlayUntil(3000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 1, tick: 2900, order: 1)]);
         var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(bob.player.id, standing), MessageName.onBattleResults);
         Assert.Equal([(3, false), (2, false), (1, true)], record.players!.Select(player => (player.position, player.win)));
-        Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id)).matchId);
+        Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id).GetNow()).matchId);
     }
 
     /// <summary>They take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
@@ -102,14 +108,14 @@ public sealed class SettlementTests
         var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id);
         var (standing, settlement) = (await live.PlayToTheEnd(), new Settlement(ann.player.server, live.result));
         var before = ann[Currency.Gold] + bob[Currency.Gold];
-        ann.store.isFull = true;
+        store.isFull = true;
         Assert.Equal([[], []], await Task.WhenAll(settlement.Settle(ann.player.id, standing), settlement.Settle(bob.player.id, standing)));
-        ann.store.isFull = false;
+        store.isFull = false;
         for (var i = 0; i < 2; i++)
             Assert.Equal(standing.sides[0].won ? 50 : 40,
                 Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
         Assert.Equal(before + 30, ann[Currency.Gold] + bob[Currency.Gold]);
-        Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id)).matchId);
+        Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id).GetNow()).matchId);
     }
 
     [Fact]
@@ -125,7 +131,7 @@ public sealed class SettlementTests
         var surrender = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
         room.Receive(members[0], new(MessageName.NotifyGame, Convert.ToHexStringLower(NetworkRPC.Serialize(surrender))));
         server.Dispose();
-        Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id)).players!.Select(player => player.win));
+        Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id).GetNow()).players!.Select(player => player.win));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Server.Tests.Battles;
 public sealed class SpectatorsTests : IDisposable
 {
     private readonly ManualTime time = new();
-    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
     private readonly MatchServer server;
     private readonly Visitor ann, bob, cat;
 

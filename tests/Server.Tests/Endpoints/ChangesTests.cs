@@ -30,7 +30,7 @@ public sealed partial class ChangesTests
     {
         var economy = EconomyReader.Load();
         economy.events = [.. economy.events, MakeEvent(economy.events)];
-        server = new(new MemoryStore(), new(() => time), economy, SeededMatch.records);
+        server = new(TestStore.Open(), new(() => time), economy, SeededMatch.records);
         player = new(server, PlayerKind.all[^1], seed: 1);
         server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
     }
@@ -47,13 +47,13 @@ public sealed partial class ChangesTests
     [Fact]
     public void NoPartOfAPersonIsForgotten()
     {
-        var other = server.people.Read(player.person.id)!;
+        var other = server.people.Read(player.person.id).GetNow()!;
         for (var day = 0; day < 30; day++)
         {
             time += Day;
             player.Sit(5, isEvening: true);
         }
-        var (own, known) = (server.people.Read(player.person.id)!, Look());
+        var (own, known) = (server.people.Read(player.person.id).GetNow()!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
         (other.avatars, other.borders) = ([12], [9]);
         (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2],

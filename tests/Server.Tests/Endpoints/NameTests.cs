@@ -115,7 +115,7 @@ public sealed class NameTests
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));
-        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)) ?? 0));
+        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)).GetNow() ?? 0));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
         foreach (var player in people) player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = $"Fox {player.id}" });
     }
@@ -124,7 +124,7 @@ public sealed class NameTests
     public async Task OfThoseWhoTakeANameInTheSameMomentOneGetsIt()
     {
         using var folder = new TestFolder();
-        using var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records);
+        using var server = new GameServer(TestStore.Open(folder), records: SeededMatch.records);
         var players = Enumerable.Range(0, 20).Select(_ => new Player(server)).ToArray();
         var request = JSON.Serialize(new RequestData<ModelTO>(new ProfileNameTO { name = "Fox" }));
         var answers = await Task.WhenAll(players.Select(player => server.calls.Answer(new(Calls.Profile.SaveName.path, player.token), request)));

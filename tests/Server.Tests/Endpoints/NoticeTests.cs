@@ -13,7 +13,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
     {
-        var player = new Player(new GameServer(new MemoryStore()) { notices = new(folder.path) });
+        var player = new Player(new GameServer(TestStore.Open()) { notices = new(folder.path) });
         var ofGame = Ask("ru");
         Assert.NotEmpty(ofGame);
         Assert.All(ofGame, item => Assert.False(item.isCommunity));

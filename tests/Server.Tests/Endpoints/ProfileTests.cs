@@ -1,3 +1,4 @@
+using Server.Store;
 using Server.Tests.People;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -136,7 +137,7 @@ public sealed class ProfileTests
         life.player.Call(Calls.Profile.Delete);
         Assert.Equal(ErrorCode.NOT_FOUND, other.Fail(Calls.Profile.GetOther, new IdTO { id = life.player.id }));
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
-        Assert.Null(life.player.server.people.Read(life.player.id)!.name);
+        Assert.Null(life.player.server.people.Read(life.player.id).GetNow()!.name);
     }
 
     /// <summary>Their name stands in matches that others keep.</summary>

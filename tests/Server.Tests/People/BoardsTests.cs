@@ -5,6 +5,7 @@ using VL2.ServerApi;
 namespace Server.Tests.People;
 
 /// <summary>Who stands where among all who have fought in a season.</summary>
+[Trait("Store", "any")]
 public sealed class BoardsTests
 {
     private const int SeasonDays = 28;

@@ -7,6 +7,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace Server.Tests.People;
 
 /// <summary>A race and a tournament of three days, which begin on the first day of these lives.</summary>
+[Trait("Store", "any")]
 public sealed class EventContestTests
 {
     private const int Number = 900;

@@ -3,12 +3,14 @@ using Server.Store;
 
 namespace Server.Tests.People;
 
+[Trait("Store", "any")]
 public sealed class EverybodyTests
 {
+    private readonly IStore store = TestStore.Open();
     private readonly Everybody people;
     private long time = 1_000_000;
 
-    public EverybodyTests() => people = new Everybody(new MemoryStore(), new Clock(() => time));
+    public EverybodyTests() => people = new Everybody(store, new Clock(() => time));
 
     [Fact]
     public async Task APressThatComesTwiceHappensOnce()
@@ -21,7 +23,24 @@ public sealed class EverybodyTests
             return "answer " + i;
         }))));
         Assert.Single(answers.Distinct());
-        Assert.Equal("x", people.Read(id)!.name);
+        Assert.Equal("x", (await people.Read(id))!.name);
+    }
+
+    /// <summary>Both have the person in memory, and neither knows of the other.</summary>
+    [Fact]
+    public async Task OfTwoServersWithOneStoreNoneLosesWhatTheOtherHasSaved()
+    {
+        Everybody[] servers = [people, new Everybody(store, new Clock(() => time))];
+        var admissions = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].Admit("key", $"token {i}"))));
+        Assert.Single(admissions, admission => admission.isNew);
+        var id = Assert.Single(admissions.Select(admission => admission.id).Distinct());
+        await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Task.Run(() => servers[i % 2].Change(id, null, async person =>
+        {
+            await Task.Yield();
+            person.experience++;
+            return "";
+        }))));
+        Assert.Equal(100, (await people.Read(id))!.experience);
     }
 
     /// <summary>

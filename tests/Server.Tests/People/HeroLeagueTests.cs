@@ -7,6 +7,7 @@ using VL2.ServerApi;
 namespace Server.Tests.People;
 
 /// <summary>Heroes who meet others of their kind for a week.</summary>
+[Trait("Store", "any")]
 public sealed class HeroLeagueTests
 {
     private const long Hour = 60 * 60 * 1000;

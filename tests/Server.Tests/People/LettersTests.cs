@@ -1,10 +1,12 @@
 using Server.Economy;
 using Server.People;
+using Server.Store;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
+[Trait("Store", "any")]
 public sealed class LettersTests
 {
     private readonly Life ann = new();
@@ -46,7 +48,7 @@ public sealed class LettersTests
         Assert.Equal(before + 10, bob[Currency.Gold]);
         Send(gold: 1);
         Assert.Equal(before + 11, bob[Currency.Gold]);
-        Assert.Equal(1, bob.player.server.people.CountLetters(bob.player.id));
+        Assert.Equal(1, bob.player.server.people.CountLetters(bob.player.id).GetNow());
     }
 
     [Fact]
@@ -70,7 +72,7 @@ public sealed class LettersTests
         Send(gold: 1);
         bob.player.Do(Calls.Profile.Delete);
         Send(gold: 1);
-        Assert.Equal(0, ann.player.server.people.CountLetters(bob.player.id));
+        Assert.Equal(0, ann.player.server.people.CountLetters(bob.player.id).GetNow());
     }
 
     [Fact]

@@ -15,8 +15,6 @@ internal sealed class Life
     private const long Day = 24 * 60 * 60 * 1000;
 
     public readonly Player player;
-    public readonly MemoryStore store;
-
     /// <summary>Noon of a Monday, on which a season begins, wherever the test runs.</summary>
     public long now = new DateTimeOffset(new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
@@ -24,11 +22,11 @@ internal sealed class Life
 
     /// <param name="records">Those of the game, if no others are given.</param>
     /// <param name="economy">The same.</param>
-    public Life(MatchRecords? records = null, EconomyData? economy = null)
-        => player = new Player(new GameServer(store = new(), new Clock(() => now), economy, records ?? SeededMatch.records));
+    public Life(MatchRecords? records = null, EconomyData? economy = null, IStore? store = null)
+        => player = new Player(new GameServer(store ?? TestStore.Open(), new Clock(() => now), economy, records ?? SeededMatch.records));
 
     /// <summary>On the same server.</summary>
-    public Life(Life friend) => (player, store) = (new Player(friend.player.server), friend.store);
+    public Life(Life friend) => player = new Player(friend.player.server);
 
     public EconomyData economy => player.server.economy;
 

@@ -16,7 +16,7 @@ public sealed class PaymentTests
     [InlineData(int.MaxValue, int.MaxValue, 0, false)]
     public void TakesPricesTogetherOrNotAtAll(int gold, int moreGold, int gems, bool isEnough)
     {
-        using var server = new GameServer(new MemoryStore());
+        using var server = new GameServer(TestStore.Open());
         var turn = new Turn(server, person);
         var error = Record.Exception(() => turn.Pay([new Gold { count = gold }], [new Gold { count = moreGold }, new Gems { count = gems }]));
         Assert.Equal(isEnough, error == null);
@@ -26,7 +26,7 @@ public sealed class PaymentTests
     [Fact]
     public void NoBalanceGrowsBeyondWhatItCanHold()
     {
-        using var server = new GameServer(new MemoryStore());
+        using var server = new GameServer(TestStore.Open());
         new Turn(server, person).Grant([new Gold { count = int.MaxValue }]);
         Assert.Equal(int.MaxValue, person.balance[Currency.Gold]);
     }

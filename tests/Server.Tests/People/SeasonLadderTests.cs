@@ -3,6 +3,7 @@ using VL2.ServerApi;
 namespace Server.Tests.People;
 
 /// <summary>What the places of a season bring, also where only a few people play.</summary>
+[Trait("Store", "any")]
 public sealed class SeasonLadderTests
 {
     private const int SeasonDays = 28;

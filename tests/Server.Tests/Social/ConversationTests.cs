@@ -5,6 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Social;
 
+[Trait("Store", "any")]
 public sealed class ConversationTests : IDisposable
 {
     private readonly TestFolder folder = new();
@@ -128,7 +129,7 @@ public sealed class ConversationTests : IDisposable
         var lines = bob.Read(room, most: int.MaxValue);
         Assert.Contains("149 ", lines);
         Assert.DoesNotContain(" 100 ", lines);
-        Assert.Equal(ChatLines.Kept, server.chat.ReadLast(room, 1000).Length);
+        Assert.Equal(IChatLines.Kept, server.chat.ReadLast(room, 1000).Length);
     }
 
     [Theory]
@@ -194,7 +195,7 @@ public sealed class ConversationTests : IDisposable
         void Speak(Talker who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
     }
 
-    private GameServer Start() => new(new SqliteStore(folder.path), new(() => now), records: SeededMatch.records)
+    private GameServer Start() => new(TestStore.Open(folder), new(() => now), records: SeededMatch.records)
     {
         silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]),
     };

@@ -6,6 +6,7 @@ using static VL2.ServerApi.FriendConnection;
 
 namespace Server.Tests.Social;
 
+[Trait("Store", "any")]
 public sealed class FriendTests
 {
     private readonly Player ann = new(), bob, cid;
@@ -75,7 +76,7 @@ public sealed class FriendTests
             ann.Do(Calls.Friends.Remove, new IdTO { id = bob.id });
         }
         Assert.Equal(ErrorCode.NOT_AVAILABLE, refusal);
-        Assert.InRange(bob.server.people.CountLetters(bob.id), 1, 10);
+        Assert.InRange(bob.server.people.CountLetters(bob.id).GetNow(), 1, 10);
         bob.Do(Calls.Friends.Remove, new IdTO { id = cid.id });
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
@@ -124,7 +125,7 @@ public sealed class FriendTests
         bob.Do(Calls.Profile.Delete);
         Assert.Contains(MessageName.UpdateProfile, Hear(line).Select(message => message.func));
         Assert.Empty(ann.Call(Calls.Friends.GetAll).list!);
-        Assert.Empty(ann.server.people.Read(ann.id)!.friends);
+        Assert.Empty(ann.server.people.Read(ann.id).GetNow()!.friends);
         Assert.False(ann.server.friendships.AreFriends(ann.id, bob.id));
     }
 
@@ -192,13 +193,13 @@ public sealed class FriendTests
     {
         using var folder = new TestFolder();
         long id;
-        using (var before = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
+        using (var before = new GameServer(TestStore.Open(folder), records: SeededMatch.records))
         {
             var player = new Player(before);
             id = player.id;
             player.Call(Calls.Profile.SaveName, new() { name = "Joanna" });
         }
-        using var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records);
+        using var server = new GameServer(TestStore.Open(folder), records: SeededMatch.records);
         Assert.Equal([id], Search(new(server), "anna"));
     }
 

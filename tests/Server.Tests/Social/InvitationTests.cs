@@ -16,7 +16,7 @@ namespace Server.Tests.Social;
 public sealed class InvitationTests : IDisposable
 {
     private readonly ManualTime time = new();
-    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
     private readonly MatchServer server;
 
     public InvitationTests() => server = new(game, time);

@@ -59,7 +59,8 @@ public sealed class LinkTests
         return code;
     }
 
-    private static void Follow(Life person, string code, string address) => person.Do(turn => Server.Social.Links.Follow(turn, new(address), code));
+    private static void Follow(Life person, string code, string address)
+        => person.Do(turn => Server.Social.Links.Follow(turn, new(address), code).GetAwaiter().GetResult());
 
     private Life Come(string address)
     {

@@ -12,7 +12,7 @@ public sealed class ManyAccountsTests : IDisposable
     private readonly GameServer game;
     private long now = 1_780_000_000_000;
 
-    public ManyAccountsTests() => game = new(new MemoryStore(), new(() => now), records: SeededMatch.records);
+    public ManyAccountsTests() => game = new(TestStore.Open(), new(() => now), records: SeededMatch.records);
 
     public void Dispose() => game.Dispose();
 

@@ -10,7 +10,7 @@ namespace Server.Tests.Social;
 /// <summary>Friends follow each other everywhere, until one of them doesn't want to hear the other any more.</summary>
 public sealed class MutingTests : IDisposable
 {
-    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
     private readonly Friend ann, bob, cat;
 
     public MutingTests()

@@ -31,6 +31,6 @@ internal static class KillableServer
             Console.WriteLine($"{line} {count}");
         }
 
-        async Task<long> Find(string name) => server.people.Find(name) ?? (await server.people.Admit(name, "token of " + name)).id;
+        async Task<long> Find(string name) => await server.people.Find(name) ?? (await server.people.Admit(name, "token of " + name)).id;
     }
 }

@@ -52,8 +52,8 @@ public sealed class KilledServerTests : IDisposable
         var everybody = new Server.People.Everybody(store, new Clock());
         foreach (var (name, person) in people.Index())
         {
-            var id = store.Find($"{name}")!.Value;
-            Assert.Equal(person.coins, everybody.Read(id)!.balance.GetValueOrDefault(Currency.Gold) + everybody.CountLetters(id));
+            var id = (await store.Find($"{name}"))!.Value;
+            Assert.Equal(person.coins, (await everybody.Read(id))!.balance.GetValueOrDefault(Currency.Gold) + await everybody.CountLetters(id));
         }
     }
 

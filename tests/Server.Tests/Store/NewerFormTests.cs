@@ -21,7 +21,7 @@ public sealed class NewerFormTests
         using (var store = new SqliteStore(folder.path))
         {
             await store.Write(Change.Of(new Person { id = 1 }));
-            store.FindMatch(1);
+            await store.FindMatch(1);
             store.seats.Forget(person: 1);
             store.boardEntries.WriteAll(new Dictionary<long, byte[]>());
             store.chat.Forget(person: 1);

@@ -2,6 +2,7 @@ using Server.Store;
 
 namespace Server.Tests.Store;
 
+[Trait("Store", "any")]
 public sealed class SeatsTests
 {
     [Fact]
@@ -9,14 +10,16 @@ public sealed class SeatsTests
     {
         using var folder = new TestFolder();
         LeagueTable first, second;
-        using (var seats = new Seats(folder["leagues.db"]))
+        using (var store = TestStore.Open(folder))
         {
+            var seats = store.seats;
             first = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(7));
             second = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(8));
             seats.Take(second, Sit(8) with { tokens = 90 });
         }
-        using (var seats = new Seats(folder["leagues.db"]))
+        using (var store = TestStore.Open(folder))
         {
+            var seats = store.seats;
             Assert.Equal((0, 1), (first.number, second.number));
             Assert.Equal([Sit(7)], seats.Read(first));
             Assert.Equal([Sit(8) with { tokens = 90 }], seats.Read(second));

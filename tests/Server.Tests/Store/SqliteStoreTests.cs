@@ -17,8 +17,8 @@ public sealed class SqliteStoreTests
         using (var store = new SqliteStore(folder.path))
         {
             Assert.Equal("Ann", Read(store, 1).name);
-            await store.Write(Change.Of(new Person { id = 1, keys = ["b", "c"] }, "a", "b"));
-            Assert.Equal((null, 1, 1), (store.Find("a"), store.Find("b"), store.Find("c")));
+            await store.Write(Change.Of(new Person { id = 1, savedVersion = 0, keys = ["b", "c"] }, "a", "b"));
+            Assert.Equal((null, 1, 1), (await store.Find("a"), await store.Find("b"), await store.Find("c")));
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class SqliteStoreTests
         var people = Enumerable.Range(1, 20).Select(id => new Person { id = id, keys = [id == 7 ? "key/6" : "key/" + id] });
         var changes = people.Select(person => store.Write(Change.Of(person))).ToArray();
         await Task.WhenAll(changes).ContinueWith(_ => { }, TaskScheduler.Default);
-        Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id) != null));
+        Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id).GetNow() != null));
     }
 
     /// <summary>Everybody is found again, with their newest document or else an older one, and then they hear of it.</summary>
@@ -59,11 +59,11 @@ public sealed class SqliteStoreTests
             using var store = new SqliteStore(damaged.path);
             for (var id = 1; id <= People; id++)
             {
-                Assert.Equal(id, store.Find("key/" + id));
+                Assert.Equal(id, await store.Find("key/" + id));
                 var person = Read(store, id);
                 Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000, news.lastId: > 1000 },
                     $"{id} after byte {position} of {victim}");
-                Assert.Contains($" notes of {id} ", store.ReadMemory(id));
+                Assert.Contains($" notes of {id} ", await store.ReadMemory(id));
             }
             if (File.Exists(damaged["people-damaged.db"])) mended++;
         }
@@ -107,6 +107,7 @@ public sealed class SqliteStoreTests
         {
             people.Save([Send(1), Change.Of(bob), Change.Of(cleo)]);
             files.Copy();
+            ann.savedVersion = bob.savedVersion = 0;
             bob.letters.opened.AddRange(people.ReadLetters(bob.id));
             bob.letters.lastOpened = bob.clock.now = 1;
             people.Save([Change.Of(bob), Send(2)]);
@@ -135,11 +136,11 @@ public sealed class SqliteStoreTests
         using (var store = new SqliteStore(folder.path))
         {
             var people = new Everybody(store, new Clock());
-            Assert.Empty(store.ReadLetters(1));
-            Assert.Equal("notes", await people.Ask(1, person => Task.FromResult(people.ReadMemory(person))));
+            Assert.Empty(await store.ReadLetters(1));
+            Assert.Equal("notes", await people.Ask(1, async person => await people.ReadMemory(person)));
             await people.Change(1, null, _ => Task.FromResult(""));
-            Assert.Equal(("notes", "notes"), (store.ReadMemory(1), people.ReadMemory(people.Read(1)!)));
-            Assert.DoesNotContain("notes", Encoding.UTF8.GetString(store.Read(1)!));
+            Assert.Equal(("notes", "notes"), (await store.ReadMemory(1), await people.ReadMemory((await people.Read(1))!)));
+            Assert.DoesNotContain("notes", Encoding.UTF8.GetString((await store.Read(1))!));
         }
         Assert.False(File.Exists(folder["people-damaged.db"]));
     }
@@ -165,7 +166,7 @@ public sealed class SqliteStoreTests
         }
     }
 
-    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id)!;
+    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id).GetNow()!;
 
     private static async Task WriteAll(SqliteStore store, string name)
     {
@@ -176,6 +177,7 @@ public sealed class SqliteStoreTests
                 id = id, name = name + new string('x', id * 100), keys = ["key/" + id], memory = $"{name} notes of {id} {new string('y', id * 100)}",
             };
             person.clock.now = name == "new" ? 2 : 1;
+            if (await store.Read(id) is { } earlier) person.savedVersion = PersonDocument.ReadVersion(earlier);
             await store.Write(Change.Of(person, name == "new" ? [.. person.keys] : []));
         }
     }

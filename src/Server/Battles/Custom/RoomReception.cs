@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Server.Accounts;
 using Server.Battles.Meeting;
 using Server.People;
+using Server.Store;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -102,6 +103,6 @@ internal sealed class RoomReception(MatchServer server)
 
     /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name)
-        => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room
+        => server.game.people.Find(Key.OfName(name)).GetNow() is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;
 }

@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using Server.Store;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -12,7 +13,7 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
+        if (parameters.exact != RulesMark.Current || server.game.people.Read(id).GetNow() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
@@ -49,7 +50,7 @@ internal static class Seekers
     /// <param name="hero">Whom they want to lead; the last one if they don't have this one.</param>
     /// <returns>Null if the person has left the game.</returns>
     public static Matching.UserInfo? Describe(this GameServer server, long id, int hero = 0)
-        => server.people.Read(id) is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero)) : null;
+        => server.people.Read(id).GetNow() is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero)) : null;
 
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {

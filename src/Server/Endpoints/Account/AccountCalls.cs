@@ -35,8 +35,8 @@ public static class AccountCalls
         if (turn.person is { password: { } password } person)
         {
             var (guard, account) = (turn.server.guard, person.keys.Find(Key.IsAccount)!);
-            var giveBack = guard.tries.Take(account, visitor.address);
-            await guard.FindWorkshop(account, visitor.address).Do(() => password.Check(proof?.password));
+            var giveBack = await guard.tries.Take(account, visitor.address);
+            await (await guard.FindWorkshop(account, visitor.address)).Do(() => password.Check(proof?.password));
             giveBack();
         }
         Friendships.RemoveAll(turn);
@@ -55,9 +55,9 @@ public static class AccountCalls
     }
 
     /// <summary>What everybody may know of somebody: how far they have come, but not what they own or what they have paid for.</summary>
-    public static UserProfileResponseTO Get(Turn turn, IdTO request)
+    public static async Task<UserProfileResponseTO> Get(Turn turn, IdTO request)
     {
-        var other = turn.FindOther(request.id);
+        var other = await turn.FindOther(request.id);
         var person = other.person;
         var profile = new UserProfileResponseTO
         {
@@ -80,10 +80,10 @@ public static class AccountCalls
     }
 
     /// <summary>Anybody, also the one who asks. What is done to others here changes nothing.</summary>
-    internal static Turn FindOther(this Turn turn, long id)
+    internal static async ValueTask<Turn> FindOther(this Turn turn, long id)
     {
         if (id == turn.person.id) return turn;
-        if (turn.server.people.Read(id) is not { keys.Count: > 0 } person)
+        if (await turn.server.people.Read(id) is not { keys.Count: > 0 } person)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
         return turn.server.Begin(person);
     }

@@ -20,7 +20,7 @@ public static class MovingCalls
 
     public static async Task<ProfileLinkResponseTO> Preview(Turn turn, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
-        if (request.server == null) return Find(turn.server, turn.person.id, visitor, request.code);
+        if (request.server == null) return await Find(turn.server, turn.person.id, visitor, request.code);
         CheckIsHome(turn.server, visitor);
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
@@ -31,14 +31,14 @@ public static class MovingCalls
         if (!server.isHome)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", ErrorKey.StaysOnServer);
         if (request.version != $"{ProductInfo.VERSION}") throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
-        return Task.FromResult(Find(server, person: 0, visitor, request.code));
+        return Find(server, person: 0, visitor, request.code);
     }
 
     /// <summary>From now on the secret is theirs. Whoever asks again, since the answer was lost, finds it done.</summary>
     public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
     {
         var key = Key.OfGuest(SignIn.CheckSecret(request.guid));
-        if (server.people.Find(key) != null) return new();
+        if (await server.people.Find(key) != null) return new();
         if (request.server == null)
         {
             var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
@@ -68,12 +68,12 @@ public static class MovingCalls
     {
         var owner = server.isHome ? server.guard.codes.FindOwner(request.code) : null;
         var luggage = new LuggageTO();
-        await server.people.Change(owner ?? throw TooLate(), null, person =>
+        await server.people.Change(owner ?? throw TooLate(), null, async person =>
         {
-            luggage = Luggage.Pack(server.people, server.Begin(person).person);
+            luggage = await Luggage.Pack(server.people, server.Begin(person).person);
             person.movedAt = person.clock.now;
             person.keys.RemoveAll(key => Key.IsToken(key) || Key.HoldsName(key));
-            return Task.FromResult("");
+            return "";
         });
         server.LeaveOthers(owner.Value);
         return luggage;
@@ -92,13 +92,13 @@ public static class MovingCalls
         return new();
     }
 
-    private static ProfileLinkResponseTO Find(GameServer server, long person, Visitor visitor, string? code)
+    private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)
     {
         var found = server.guard.movingGuesses.Find(person, visitor.address, () => server.guard.codes.Find(code ?? ""));
         if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", ErrorKey.OwnCode);
         return new()
         {
-            profiles = found != null && server.people.Read(found.person) is { } owner
+            profiles = found != null && await server.people.Read(found.person) is { } owner
                 ? [new() { userId = owner.id, name = owner.name, exp = owner.experience, rating = owner.GetRating() }] : [],
             ticket = found?.ticket,
             triesLeft = server.guard.movingGuesses.CountLeft(person, visitor.address),

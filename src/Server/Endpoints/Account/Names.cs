@@ -14,10 +14,10 @@ public static class Names
     /// <summary>For so many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
     private const int WeeksKept = 4;
 
-    public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)
+    public static async Task<ProfileNameResponseTO> Save(Turn turn, ProfileNameTO request)
     {
         var name = Tidy(request.name ?? "");
-        if (name != turn.person.name) Rename(turn, name);
+        if (name != turn.person.name) await Rename(turn, name);
         return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).CountOf<Gems>() };
     }
 
@@ -26,29 +26,31 @@ public static class Names
 
     internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
 
-    private static void Rename(Turn turn, string name)
+    private static async Task Rename(Turn turn, string name)
     {
         var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.Now()) - 1) / 7);
         if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
-        if (FindHolders(turn, name, week).Any(holder => holder != person.id)) throw Taken();
+        if (await IsTaken(turn, name, week)) throw Taken();
         if (person.name != null) // the first one comes from the game
         {
             turn.Pay(GetPrice(turn));
             person.renamings++;
             var former = Key.OfFormerName(person.name, week + WeeksKept);
-            if (turn.server.people.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
+            if (await turn.server.people.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
         }
         person.name = name;
         person.keys.RemoveAll(Key.HoldsName);
         person.keys.AddRange([Key.OfName(name), Key.OfShape(name)]);
     }
 
-    /// <summary>Who is called so, or has been lately, or has a name that looks the same.</summary>
-    private static IEnumerable<long> FindHolders(Turn turn, string name, int week)
+    /// <summary>Whether somebody else is called so, or has been lately, or has a name that looks the same.</summary>
+    private static async Task<bool> IsTaken(Turn turn, string name, int week)
     {
         var former = Enumerable.Range(week, WeeksKept + 1).Select(end => Key.OfFormerName(name, end));
         var older = Key.OfName(NameShape.Of(name)); // most names of those who haven't been here since there are shapes
-        return former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)).Select(turn.server.people.Find).OfType<long>();
+        foreach (var key in former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)))
+            if (await turn.server.people.Find(key) is { } holder && holder != turn.person.id) return true;
+        return false;
     }
 
     /// <summary>Several blanks become one, and letters that nobody can see, or that turn the text around, aren't allowed.</summary>

@@ -1,3 +1,4 @@
+using Server.Store;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
 using News = Server.People.News;
@@ -49,7 +50,7 @@ public static class GetProfile
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
         (BinDataRaw, [nameof(Person.memory)],
-            (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
+            (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person).GetNow() }),
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
         (Skins, [nameof(Person.skinPieces)], (turn, profile) => profile.skinRaceUnitParts = [.. turn.person.skinPieces
             .Select(pieces => new ProfileResponseTO.SkinRaceUnitPartTO

@@ -6,13 +6,15 @@ namespace Server.Endpoints;
 /// <summary>The last matches of people. Everybody may look at them, and watch them again.</summary>
 public static class HistoryCalls
 {
-    public static HistoryListTO Get(Turn turn, IdTO request) => new() { list = turn.server.history.Of(turn.FindOther(request.id).person.id) };
+    public static async Task<HistoryListTO> Get(Turn turn, IdTO request)
+        => new() { list = await turn.server.history.Of((await turn.FindOther(request.id)).person.id) };
 
-    public static HistoryListTO GetBest(Turn turn) => new() { list = turn.server.history.GetBest(turn.now) };
+    public static async Task<HistoryListTO> GetBest(Turn turn) => new() { list = await turn.server.history.GetBest(turn.now) };
 
-    public static HistoryItem GetOne(Turn turn, IdTO request) => turn.server.history.Find(request.id) ?? throw Forgotten();
+    public static async Task<HistoryItem> GetOne(Turn turn, IdTO request) => await turn.server.history.Find(request.id) ?? throw Forgotten();
 
-    public static GameHistoryTO GetGame(Turn turn, IdTO request) => turn.server.history.FindGame(request.id) ?? throw Forgotten();
+    public static async Task<GameHistoryTO> GetGame(Turn turn, IdTO request)
+        => await turn.server.history.FindGame(request.id) ?? throw Forgotten();
 
     private static Refusal Forgotten() => new(ErrorCode.NOT_FOUND, "Nobody remembers this match");
 }

@@ -7,9 +7,9 @@ namespace Server.Endpoints;
 /// <summary>How people have fought in a season.</summary>
 public static class StatisticCalls
 {
-    public static SeasonStatisticResponse Get(Turn turn, SeasonStatisticReqTO request)
+    public static async Task<SeasonStatisticResponse> Get(Turn turn, SeasonStatisticReqTO request)
     {
-        var person = turn.FindOther(request.profileId).person;
+        var person = (await turn.FindOther(request.profileId)).person;
         return new SeasonStatisticResponse
         {
             profile = Get(person.statistic, request.seasonId),

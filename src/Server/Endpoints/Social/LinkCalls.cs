@@ -11,7 +11,8 @@ public static class LinkCalls
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
         => new() { link = $"velmora://invite/{Links.GetCode(turn, visitor, request.regenerate)}" };
 
-    public static IdTO Follow(Turn turn, Visitor visitor, InviteCodeTO request) => new() { id = Links.Follow(turn, visitor, request.code ?? "") };
+    public static async Task<IdTO> Follow(Turn turn, Visitor visitor, InviteCodeTO request)
+        => new() { id = await Links.Follow(turn, visitor, request.code ?? "") };
 
     public static DeepLinkRewardsResponseTO GetRewards(Turn turn)
     {

@@ -40,13 +40,15 @@ internal static class Borrowing
         => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);
 
     /// <summary>A battle has begun. If the hero came with borrowed levels, they are gone now.</summary>
-    public static Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
-        => server.people.Read(id)?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level ? Task.CompletedTask
-            : server.people.Change(id, null, person =>
-            {
-                person.borrowedLevels.Remove(hero.clientId);
-                return Task.FromResult("");
-            });
+    public static async Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
+    {
+        if ((await server.people.Read(id))?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level) return;
+        await server.people.Change(id, null, person =>
+        {
+            person.borrowedLevels.Remove(hero.clientId);
+            return Task.FromResult("");
+        });
+    }
 
     private static bool IsEqual(EconomyData economy, int number) => economy.FindEvent(number)?.battle?.isEqual == true;
 

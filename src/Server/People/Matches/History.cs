@@ -30,37 +30,44 @@ public sealed class History(IStore store, Everybody everybody)
     }
 
     /// <summary>The last ones, the newest first.</summary>
-    public HistoryItem[] Of(long person) => Array.ConvertAll(store.ReadMatches(person), ReadHeader);
+    public async ValueTask<HistoryItem[]> Of(long person) => await ReadHeaders(await store.ReadMatches(person));
 
     /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
-    public HistoryItem[] GetBest(long now) => Array.ConvertAll(store.ReadBestMatches(now - RecordedMatch.bestMilliseconds), ReadHeader);
+    public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
-    public HistoryItem? Find(long matchId) => store.FindMatch(matchId) is { } match ? ReadHeader(match) : null;
+    public async ValueTask<HistoryItem?> Find(long matchId) => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null;
 
-    public GameHistoryTO? FindGame(long matchId)
+    public async ValueTask<GameHistoryTO?> FindGame(long matchId)
     {
-        if (store.FindMatch(matchId) is not { } match) return null;
+        if (await store.FindMatch(matchId) is not { } match) return null;
         var game = Unpack<GameHistoryTO>(match.game);
         foreach (var player in game.match?.connectedPlayers ?? [])
-            if (HasLeft(player.user.id))
+            if (await HasLeft(player.user.id))
                 player.user = player.user with { name = "", premiumFlag = false, avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
         return game;
     }
 
     public Task Forget(long person) => store.ForgetMatches(person);
 
+    private async ValueTask<HistoryItem[]> ReadHeaders(RecordedMatch[] matches)
+    {
+        var headers = new HistoryItem[matches.Length];
+        for (var i = 0; i < matches.Length; i++) headers[i] = await ReadHeader(matches[i]);
+        return headers;
+    }
+
     /// <summary>Others keep their matches with somebody who has left, but not who that was.</summary>
-    private HistoryItem ReadHeader(RecordedMatch match)
+    private async ValueTask<HistoryItem> ReadHeader(RecordedMatch match)
     {
         var header = Unpack<HistoryItem>(match.header);
         foreach (var player in header.players ?? [])
-            if (player.userInfo is { userId: > 0 } user && HasLeft(user.userId))
+            if (player.userInfo is { userId: > 0 } user && await HasLeft(user.userId))
                 player.userInfo = new() { userId = user.userId, leagueIndex = user.leagueIndex, hasLeft = true };
         return header;
     }
 
     /// <summary>Those who have played beside them at the same machine go with them: they have their names.</summary>
-    private bool HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
+    private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)
     {

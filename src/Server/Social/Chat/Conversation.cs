@@ -24,7 +24,7 @@ internal abstract class Conversation(string name)
 }
 
 /// <summary>One whose lines are there after a restart.</summary>
-internal abstract class LastingConversation(string name, ChatLines lines) : Conversation(name)
+internal abstract class LastingConversation(string name, IChatLines lines) : Conversation(name)
 {
     public override bool Add(ChatMsg line) => lines.Add(line);
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using KX.Engine;
 using Server.People;
+using Server.Store;
 
 namespace Server.Social;
 
@@ -51,7 +52,7 @@ public sealed class NamedPeople(string? file = null)
             if (!File.Exists(file)) return [];
             var lines = File.ReadAllLines(file);
             var signed = Array.ConvertAll(lines,
-                line => line.Contains('#') || all.Find(Key.OfName(line.Trim())) is not { } id ? line : $"{line.Trim()} #{id}");
+                line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
             return [.. signed.Select(ReadNumber)];
         }

@@ -24,12 +24,12 @@ internal static class Links
 
     /// <summary>The person has come by a link.</summary>
     /// <returns>Whose it is.</returns>
-    public static long Follow(Turn turn, Visitor visitor, string code)
+    public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
     {
         var (person, people) = (turn.person, turn.server.people);
-        if (people.Find(Key.OfLink(code)) is not { } host) throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody");
+        if (await people.Find(Key.OfLink(code)) is not { } host) throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody");
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
-        if (isNew && people.Read(host)!.linkPlace != Key.OfPlace($"{host}", visitor.address)
+        if (isNew && (await people.Read(host))!.linkPlace != Key.OfPlace($"{host}", visitor.address)
             && turn.TrySend(host, new NewcomerNews { from = person.id }))
             person.guide = new() { id = host };
         return host;

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Server.People;
+using Server.Store;
 
 namespace Server.Social;
 
@@ -18,7 +19,7 @@ internal sealed class Faces(Everybody people)
     public Face? Find(long id)
     {
         if (known.TryGetValue(id, out var face)) return face;
-        if (people.Read(id) is not { } person) return null;
+        if (people.Read(id).GetNow() is not { } person) return null;
         MakeRoom();
         return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
     }

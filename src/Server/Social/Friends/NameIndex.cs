@@ -52,12 +52,12 @@ internal sealed class NameIndex : IDisposable
         loading.Wait();
     }
 
-    private void Load()
+    private async Task Load()
     {
         try
         {
             var last = "";
-            while (!isOver && store.ReadNames(last, NamesAtOnce) is [.., (var key, _)] next)
+            while (!isOver && await store.ReadNames(last, NamesAtOnce) is [.., (var key, _)] next)
             {
                 lock (access)
                     foreach (var (name, person) in next)

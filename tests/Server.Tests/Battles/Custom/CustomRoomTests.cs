@@ -24,7 +24,7 @@ public sealed class CustomRoomTests : IDisposable
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(new MemoryStore(), new Clock(() => now += pause), records: SeededMatch.records);
+        game = new(TestStore.Open(), new Clock(() => now += pause), records: SeededMatch.records);
         server = new(game, time);
     }
 

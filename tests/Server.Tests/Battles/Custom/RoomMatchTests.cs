@@ -10,7 +10,7 @@ namespace Server.Tests.Battles.Custom;
 [Collection(nameof(Alone))]
 public sealed class RoomMatchTests : IDisposable
 {
-    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
 
     public void Dispose() => game.Dispose();
 
@@ -22,7 +22,7 @@ public sealed class RoomMatchTests : IDisposable
         var neighbour = SeededMatch.records.Get<BotFriendInfo>(info => info.aiComplexity == AIComplexity.Normal).First();
         ann.room!.InviteBot(neighbour, slotIndex: 3);
         bob.Join(ann.room.id);
-        var before = game.people.Read(bob.id)!.version;
+        var before = game.people.Read(bob.id).GetNow()!.version;
         for (var match = 1; match <= 2; match++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -41,9 +41,9 @@ public sealed class RoomMatchTests : IDisposable
             bob.GiveUp();
             Pass(() => ann.Listen().room!.matchingResult.room!.matchId == 0 && bob.Listen().room!.matchingResult.room!.matchId == 0);
             Assert.Equal([ann.id, bob.id], bob.room.matchingResult.connectedPlayers.Take(2).Select(seat => seat.user.id));
-            Assert.Equal(match, game.history.Of(bob.id).Length);
+            Assert.Equal(match, game.history.Of(bob.id).GetNow().Length);
         }
-        Assert.Equal(before, game.people.Read(bob.id)!.version); // it has brought nothing
+        Assert.Equal(before, game.people.Read(bob.id).GetNow()!.version); // it has brought nothing
 
         void Pass(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
         {

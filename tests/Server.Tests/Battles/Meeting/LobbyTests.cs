@@ -12,7 +12,7 @@ public sealed class LobbyTests : IDisposable
     private const string Found = "Match.onReadyToCountdown", Ready = "Match.onReady";
 
     private readonly ManualTime time = new();
-    private readonly GameServer server = new(new MemoryStore());
+    private readonly GameServer server = new(TestStore.Open());
     private readonly MatchServer matches;
 
     public LobbyTests() => matches = new(server, time);

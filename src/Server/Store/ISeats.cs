@@ -1,0 +1,22 @@
+namespace Server.Store;
+
+/// <summary>Who meets whom in the leagues of heroes and in events. Whoever asks reads one table, however many people there are.</summary>
+public interface ISeats
+{
+    Seat[] Read(LeagueTable table);
+
+    /// <summary>The table at which the next one who comes takes a place.</summary>
+    /// <param name="places">So many people sit at a table.</param>
+    LeagueTable FindFree(int week, int subject, int league, int places);
+
+    /// <inheritdoc cref="FindFree"/>
+    LeagueTable Join(int week, int subject, int league, int places, Seat seat);
+
+    /// <summary>For who has sat there before, and has other tokens now.</summary>
+    void Take(LeagueTable table, Seat seat);
+
+    void Leave(LeagueTable table, long person);
+
+    /// <summary>The person has left.</summary>
+    void Forget(long person);
+}

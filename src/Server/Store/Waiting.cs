@@ -1,0 +1,10 @@
+namespace Server.Store;
+
+/// <summary>
+/// Rules decide in one go, and so do the rooms of matches. What they need of other people on the way they read here, and hold their thread meanwhile.
+/// A store on this machine has its answer at once; one that asks another machine answers without any of the threads that wait for it.
+/// </summary>
+internal static class Waiting
+{
+    public static T GetNow<T>(this ValueTask<T> task) => task.IsCompletedSuccessfully ? task.Result : task.AsTask().GetAwaiter().GetResult();
+}
