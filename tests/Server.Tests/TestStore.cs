@@ -1,13 +1,34 @@
+using System.Text;
+using Cluster.Store;
+using Npgsql;
 using Server.Store;
 
 namespace Server.Tests;
 
-/// <summary>Where tests keep people.</summary>
+/// <summary>
+/// Where tests keep people: on this machine, or in the database that the environment names as VELMORA_TEST_DATABASE, such as "Host=...;Username=...".
+/// There each has tables of its own. Tests with the trait "Store" run with both: .ci/run starts a database for them.
+/// </summary>
 internal static class TestStore
 {
+    public static readonly string? database = Environment.GetEnvironmentVariable("VELMORA_TEST_DATABASE");
+
     /// <summary>One that is needed only once.</summary>
-    public static IStore Open() => new MemoryStore();
+    public static IStore Open() => database == null ? new MemoryStore() : Open(database, $"{Guid.NewGuid():N}");
 
     /// <summary>One that can be opened again.</summary>
-    public static IStore Open(TestFolder folder) => new SqliteStore(folder.path);
+    public static IStore Open(TestFolder folder)
+        => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
+
+    /// <param name="tables">The name of a schema.</param>
+    private static PostgresStore Open(string database, string tables)
+    {
+        SynchronizationContext.SetSynchronizationContext(null); // many tests hold their threads until an answer comes, so it mustn't need these
+        using (var source = NpgsqlDataSource.Create($"{database};Pooling=false"))
+        using (var command = source.CreateCommand($"create schema if not exists \"{tables}\""))
+            command.ExecuteNonQuery();
+        // most tests leave their servers to themselves, so what these don't need any more has to go soon
+        return Task.Run(() => PostgresStore.Open($"{database};Search Path={tables};Connection Idle Lifetime=2;Connection Pruning Interval=1"))
+            .GetAwaiter().GetResult();
+    }
 }

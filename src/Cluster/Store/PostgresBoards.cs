@@ -1,0 +1,66 @@
+using System.Threading.Channels;
+using KX.Engine;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>What boards tell of people. Nobody waits until it's written.</summary>
+internal sealed class PostgresBoards : IBoardEntries, IDisposable
+{
+    private readonly Postgres database;
+    private readonly Channel<(string command, object[] values)> changes = Channel.CreateUnbounded<(string, object[])>();
+    private readonly Task writing;
+
+    public PostgresBoards(Postgres database)
+    {
+        this.database = database;
+        writing = Task.Run(WriteChanges);
+    }
+
+    public Dictionary<long, byte[]>? ReadAll()
+    {
+        if (database.Find("select value from facts where name = 'boards'", row => row.GetInt64(0)).GetNow() == 0) return null;
+        return database.Read("select person, text from board_entries", row => (row.GetInt64(0), row.GetFieldValue<byte[]>(1))).GetNow()
+            .ToDictionary();
+    }
+
+    public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.Run(
+        ("delete from board_entries", []),
+        ("insert into board_entries select * from unnest($1, $2)", [all.Keys.ToArray(), all.Values.ToArray()]),
+        ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();
+
+    public List<(long person, int rating)> ReadBest(int season, int most)
+        => database.Read("select person, rating from best where season = $1 order by rating desc limit $2",
+            row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetNow();
+
+    public void WriteBest(int season, long person, int rating)
+        => Write("insert into best values ($1, $2, $3) on conflict (season, person) do update set rating = excluded.rating", season, person, rating);
+
+    public void Write(long person, byte[]? text)
+    {
+        if (text == null) Write("delete from board_entries where person = $1", person);
+        else Write("insert into board_entries values ($1, $2) on conflict (person) do update set text = excluded.text", person, text);
+    }
+
+    /// <summary>Before the database.</summary>
+    public void Dispose()
+    {
+        changes.Writer.TryComplete();
+        writing.Wait();
+    }
+
+    private void Write(string command, params object[] values) => changes.Writer.TryWrite((command, values));
+
+    private async Task WriteChanges()
+    {
+        await foreach (var change in changes.Reader.ReadAllAsync())
+            try
+            {
+                await database.Run(change);
+            }
+            catch (Exception error)
+            {
+                Log.Error("What boards tell can't be kept", error);
+            }
+    }
+}

@@ -1,0 +1,39 @@
+using Npgsql;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Cluster.Store;
+
+/// <summary>What people have said to each other.</summary>
+internal sealed class PostgresChat(Postgres database) : IChatLines
+{
+    private const string Columns = "number, room, time, sender, mark, text";
+
+    public bool Add(ChatMsg line)
+    {
+        var added = database.Find("insert into lines (room, time, sender, mark, text) values ($1, $2, $3, $4, $5) on conflict do nothing returning number",
+            row => row.GetInt64(0), line.room!, line.ts, line.senderId, line.mark, line.msg!).GetNow();
+        if (added == 0)
+        {
+            var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark).GetNow()!;
+            (line.number, line.room, line.ts, line.msg) = (earlier.number, earlier.room, earlier.ts, earlier.msg);
+            return false;
+        }
+        line.number = added;
+        Run("delete from lines where room = $1 and number <= (select number from lines where room = $1 order by number desc limit 1 offset $2)",
+            line.room!, IChatLines.Kept);
+        return true;
+    }
+
+    public ChatMsg[] ReadLast(string room, int most)
+        => [.. database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetNow()];
+
+    public void Forget(long person) => Run("delete from lines where sender = $1", person);
+
+    private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
+
+    private static ChatMsg Read(NpgsqlDataReader row) => new()
+    {
+        number = row.GetInt64(0), room = row.GetString(1), ts = row.GetInt64(2), senderId = row.GetInt64(3), mark = row.GetInt64(4), msg = row.GetString(5),
+    };
+}

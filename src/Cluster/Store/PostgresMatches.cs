@@ -1,0 +1,48 @@
+using Npgsql;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>The last matches of all people. Each goes with the last one who remembers it; the best ones of the week everybody remembers.</summary>
+internal sealed class PostgresMatches(Postgres database)
+{
+    /// <summary>About ten gigabytes. Then the oldest go.</summary>
+    private const long Most = 500_000;
+
+    private const long Everybody = 0;
+
+    private const string Columns = "id, header, game";
+
+    public Task Add(RecordedMatch match) => database.Run(
+        ("""
+        with added as (insert into matches (id, time, rating, header, game) values ($1, $2, $3, $4, $5) on conflict do nothing returning number)
+        insert into players select person, number from unnest($6) person, added
+        """, [match.id, match.time, match.beatenRating ?? (object)DBNull.Value, match.header, match.game,
+            match.beatenRating == null ? match.people : match.people.Prepend(Everybody).ToArray()]),
+        ("""
+        delete from players using unnest($1) one where person = one
+            and number <= (select number from players where person = one order by number desc limit 1 offset $2)
+        """, [match.people, RecordedMatch.Remembered]),
+        ("""
+        delete from players where person = $1 and number not in
+            (select number from players join matches using (number) where person = $1 and time >= $2 order by rating desc, number desc limit $3)
+        """, [Everybody, match.time - RecordedMatch.bestMilliseconds, RecordedMatch.Remembered]),
+        ("delete from matches where number <= (select max(number) from matches) - $1", [Most]));
+
+    public ValueTask<RecordedMatch?> Find(long id) => database.Find($"select {Columns} from matches where id = $1", Read, id);
+
+    public async ValueTask<RecordedMatch[]> FindOf(long person)
+        => [.. await database.Read($"select {Columns} from matches join players using (number) where person = $1 order by number desc", Read, person)];
+
+    public async ValueTask<RecordedMatch[]> FindBest(long since) =>
+    [
+        .. await database.Read($"""
+            select {Columns} from matches join players using (number) where person = $1 and time >= $2 order by rating desc, number desc
+            """, Read, Everybody, since),
+    ];
+
+    public Task Forget(long person) => database.Run(("delete from players where person = $1", [person]));
+
+    private static RecordedMatch Read(NpgsqlDataReader row)
+        => new(row.GetInt64(0), [], row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2));
+}

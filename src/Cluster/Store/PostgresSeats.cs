@@ -1,0 +1,67 @@
+using Npgsql;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>The tables of hero leagues and events.</summary>
+internal sealed class PostgresSeats(Postgres database) : ISeats
+{
+    /// <summary>Who has been away for longer has met only those who aren't people.</summary>
+    private const int WeeksKept = 5;
+
+    private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";
+
+    /// <summary>The newest table of a league, or the next one if that is full.</summary>
+    private const string Free = """
+        select coalesce((select case when count(*) < $4 then number else number + 1 end from seats where week = $1 and subject = $2 and league = $3
+            group by number order by number desc limit 1), 0)
+        """;
+
+    private const string Sit = """
+        on conflict (week, subject, league, number, person) do update set tokens = excluded.tokens, since = excluded.since, name = excluded.name,
+            avatar = excluded.avatar, border = excluded.border, rating = excluded.rating
+        """;
+
+    private int latest;
+
+    public Seat[] Read(LeagueTable table) =>
+    [
+        .. database.Read($"select person, tokens, since, name, avatar, border, rating from seats where {At}",
+            row => new Seat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6)),
+            table.week, table.subject, table.league, table.number).GetNow(),
+    ];
+
+    public LeagueTable FindFree(int week, int subject, int league, int places)
+        => new(week, subject, league, database.Find(Free, row => row.GetInt32(0), week, subject, league, places).GetNow());
+
+    public LeagueTable Join(int week, int subject, int league, int places, Seat seat)
+    {
+        if (week > latest) Run("delete from seats where week < $1", (latest = week) - WeeksKept);
+        return new(week, subject, league, new ValueTask<int>(database.Do(TakeFree)).GetNow());
+
+        async Task<int> TakeFree(NpgsqlConnection connection)
+        {
+            await using var transaction = await connection.BeginTransactionAsync();
+            // two who come at once would take the last place both
+            await using (var queue = Postgres.Prepare(new("select pg_advisory_xact_lock(hashtextextended($1, 0))", connection),
+                $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
+            await using var place = Postgres.Prepare(
+                new($"insert into seats select $1, $2, $3, ({Free}), $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
+                week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+            var number = (int)(await place.ExecuteScalarAsync())!;
+            await transaction.CommitAsync();
+            return number;
+        }
+    }
+
+    public void Take(LeagueTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11) {Sit}",
+        table.week, table.subject, table.league, table.number,
+        seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+
+    public void Leave(LeagueTable table, long person)
+        => Run($"delete from seats where {At} and person = $5", table.week, table.subject, table.league, table.number, person);
+
+    public void Forget(long person) => Run("delete from seats where person = $1", person);
+
+    private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
+}

@@ -1,0 +1,112 @@
+using System.Text;
+using Npgsql;
+using Server.People;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>Keeps people in a database, which several machines can share.</summary>
+public sealed class PostgresStore : IStore
+{
+    /// <summary>Whoever reads them all needn't have them all in memory.</summary>
+    private const int PeopleAtOnce = 500;
+
+    private readonly Postgres database;
+    private readonly PostgresMatches matches;
+    private readonly PostgresBoards boards;
+
+    /// <summary>Never: the database looks after its files by itself.</summary>
+    public event Action? Mended { add { } remove { } }
+
+    public ISeats seats { get; }
+    public IBoardEntries boardEntries => boards;
+    public IChatLines chat { get; }
+
+    private PostgresStore(Postgres database)
+    {
+        this.database = database;
+        (matches, boards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
+    }
+
+    /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
+    public static async Task<PostgresStore> Open(string address)
+    {
+        var database = new Postgres(address);
+        try
+        {
+            await Tables.Prepare(database);
+            return new(database);
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    public ValueTask<byte[]?> Read(long person)
+        => database.Find("select document from people where id = $1", row => row.GetFieldValue<byte[]>(0), person);
+
+    public ValueTask<string?> ReadMemory(long person)
+        => database.Find("select text from memories where person = $1", row => Encoding.UTF8.GetString(row.GetFieldValue<byte[]>(0)), person);
+
+    public ValueTask<long?> Find(string key)
+        => database.Find("select person from keys where key = $1", row => (long?)row.GetInt64(0), Encoding.UTF8.GetBytes(key));
+
+    public async ValueTask<(string key, long person)[]> ReadNames(string after, int most) =>
+    [
+        .. await database.Read("select key, person from keys where key > $1 and key < $2 order by key limit $3",
+            row => (Encoding.UTF8.GetString(row.GetFieldValue<byte[]>(0)), row.GetInt64(1)),
+            Encoding.UTF8.GetBytes(after == "" ? Key.Name : after), Encoding.UTF8.GetBytes(Key.AfterNames), most),
+    ];
+
+    public async ValueTask<StoredLetter[]> ReadLetters(long receiver) =>
+    [
+        .. await database.Read("select receiver, sender, number, kind, text from letters where receiver = $1 order by number, sender",
+            row => new StoredLetter(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetString(4)), receiver),
+    ];
+
+    public async Task Write(Change change)
+    {
+        try
+        {
+            await database.Do(new Saving(change).Try);
+        }
+        catch (PostgresException error) when (error.SqlState == Tables.Outdated)
+        {
+            throw new OutdatedException(change.person);
+        }
+        catch (PostgresException error) when (error is { SqlState: PostgresErrorCodes.UniqueViolation, TableName: "keys" })
+        {
+            throw new KeyTakenException(string.Join(", ", change.newKeys));
+        }
+    }
+
+    public Task Write(RecordedMatch match) => matches.Add(match);
+
+    public ValueTask<RecordedMatch?> FindMatch(long id) => matches.Find(id);
+
+    public ValueTask<RecordedMatch[]> ReadMatches(long person) => matches.FindOf(person);
+
+    public ValueTask<RecordedMatch[]> ReadBestMatches(long since) => matches.FindBest(since);
+
+    public Task ForgetMatches(long person) => matches.Forget(person);
+
+    public IEnumerable<byte[]> ReadPeople()
+    {
+        var last = 0L;
+        while (database.Read("select id, document from people where id > $1 order by id limit $2",
+            row => (id: row.GetInt64(0), document: row.GetFieldValue<byte[]>(1)), last, PeopleAtOnce).GetNow() is [.., var (id, _)] next)
+        {
+            foreach (var (_, document) in next) yield return document;
+            last = id;
+        }
+    }
+
+    /// <summary>Saves what has been begun.</summary>
+    public void Dispose()
+    {
+        boards.Dispose();
+        database.Dispose();
+    }
+}

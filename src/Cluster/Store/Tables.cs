@@ -1,0 +1,64 @@
+using KX.Engine;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>What the database is made of. Whoever comes first makes it.</summary>
+internal static class Tables
+{
+    /// <summary>Any number that nothing else here locks.</summary>
+    private const long Lock = 4670;
+
+    /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
+    public const string Outdated = "VM001";
+
+    /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
+    private const string All = $"""
+        create table if not exists people (id bigint primary key, version int not null, document bytea not null);
+        create or replace function save_person(person bigint, before int, after int, new_document bytea) returns void language plpgsql as $$ begin
+            if before is null then insert into people values (person, after, new_document) on conflict do nothing;
+            else update people set version = after, document = new_document where id = person and version = before;
+            end if;
+            if not found then raise exception using errcode = '{Outdated}'; end if;
+        end $$;
+        create table if not exists memories (person bigint primary key, text bytea not null);
+        create table if not exists keys (key bytea primary key, person bigint not null);
+        create table if not exists letters (receiver bigint, sender bigint, number bigint, kind text not null, text text not null,
+            primary key (receiver, number, sender));
+
+        create table if not exists seats (week int, subject int, league int, number int, person bigint, tokens int not null, since bigint not null,
+            name text not null, avatar int not null, border int not null, rating int not null, primary key (week, subject, league, number, person));
+        create index if not exists seats_of_person on seats (person);
+
+        create table if not exists board_entries (person bigint primary key, text bytea not null);
+        create table if not exists best (season int, person bigint, rating int not null, primary key (season, person));
+
+        create table if not exists lines (number bigint generated always as identity primary key, room text not null, time bigint not null,
+            sender bigint not null, mark bigint not null, text text not null, unique (sender, mark));
+        create index if not exists lines_of_room on lines (room, number);
+
+        create table if not exists matches (number bigint generated always as identity primary key, id bigint not null unique, time bigint not null,
+            rating int, header bytea not null, game bytea not null);
+        create table if not exists players (person bigint, number bigint references matches on delete cascade, primary key (person, number));
+        create index if not exists players_of_match on players (number);
+        create or replace function forget_match() returns trigger language plpgsql as $$ begin
+            delete from matches where number = old.number and not exists (select from players where number = old.number);
+            return null;
+        end $$;
+        create or replace trigger forgotten after delete on players for each row execute function forget_match();
+
+        create table if not exists facts (name text primary key, value bigint not null);
+        """;
+
+    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    public static async Task Prepare(Postgres database)
+    {
+        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0))
+            && await database.Find("select value from facts where name = 'form'", row => row.GetInt64(0)) > SqliteFile.Form)
+            throw new NewerFormException("the people in this database");
+        await database.Run(
+            ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
+            (All, []),
+            ("insert into facts values ('form', $1) on conflict (name) do update set value = excluded.value", [(long)SqliteFile.Form]));
+    }
+}

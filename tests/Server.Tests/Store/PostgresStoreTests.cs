@@ -1,0 +1,62 @@
+using Npgsql;
+using Server.People;
+using Server.Store;
+
+namespace Server.Tests.Store;
+
+[Trait("Store", "any")]
+public sealed class PostgresStoreTests
+{
+    /// <summary>Nobody whose connection breaks off knows whether their change was saved: each letter comes once all the same.</summary>
+    [DatabaseFact]
+    public async Task NothingIsLostOrDoubledWhenConnectionsBreakOff()
+    {
+        using var store = TestStore.Open();
+        var people = new Everybody(store, new Clock());
+        var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await people.Admit($"key {i}", $"token {i}")).id));
+        using var end = new CancellationTokenSource();
+        var breaking = Task.Run(async () =>
+        {
+            await using var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false");
+            while (!end.IsCancellationRequested)
+            {
+                await using var command = source.CreateCommand(
+                    "select pg_terminate_backend(pid) from pg_stat_activity where pid <> pg_backend_pid() and query like '%save_person%'");
+                await command.ExecuteNonQueryAsync();
+            }
+        });
+        await Task.WhenAll(ids.Select(id => Task.Run(async () =>
+        {
+            for (var i = 1; i <= 50; i++)
+                await people.Change(id, null, person =>
+                {
+                    person.letters.sent.Add(new(ids[0], id, ++person.experience, "Parcel", "{}"));
+                    return Task.FromResult("");
+                });
+        })));
+        await end.CancelAsync();
+        await breaking;
+        foreach (var id in ids) Assert.Equal(50, (await people.Read(id))!.experience);
+        Assert.Equal(500, await people.CountLetters(ids[0]));
+    }
+
+    [DatabaseFact]
+    public async Task AMatchGoesWithTheLastWhoRemembersIt()
+    {
+        using var store = TestStore.Open();
+        for (var id = 1; id <= RecordedMatch.Remembered + 2; id++)
+            await store.Write(new RecordedMatch(id, id == 1 ? [1, 2] : [1], [1], [2]) { time = id, beatenRating = id == 2 ? 100 : null });
+        Assert.Equal(Enumerable.Range(3, RecordedMatch.Remembered).Reverse(), (await store.ReadMatches(1)).Select(match => (int)match.id));
+        Assert.Equal(1, Assert.Single(await store.ReadMatches(2)).id);
+        Assert.Equal(2, Assert.Single(await store.ReadBestMatches(since: 0)).id);
+        await store.ForgetMatches(2);
+        Assert.Null(await store.FindMatch(1));
+        Assert.NotNull(await store.FindMatch(2));
+    }
+}
+
+/// <summary>Only with a database to test with.</summary>
+internal sealed class DatabaseFactAttribute : FactAttribute
+{
+    public DatabaseFactAttribute() => Skip = TestStore.database == null ? "VELMORA_TEST_DATABASE names no database" : null;
+}
