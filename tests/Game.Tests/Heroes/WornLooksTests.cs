@@ -1,0 +1,81 @@
+using Game.Tests.Online;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Gameplay.Story;
+using VL2.Heroes;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+public sealed class WornLooksTests : NewcomerTest
+{
+    private const int PeopleLook = 1;
+
+    public static TheoryData<int> heroes => [.. Enumerable.Range(1, 8)];
+
+    /// <summary>Each look of a hero, with the other soldiers and houses of all peoples.</summary>
+    [Theory]
+    [MemberData(nameof(heroes))]
+    public void WhatAHeroWearsIsSeenAtHomeByOthersInBattlesInTheirResultsAndInReplays(int heroId)
+    {
+        var hero = HeroesManager.GetInfo(heroId)!;
+        server.Change(player.serverUserId, person =>
+        {
+            if (person.FindHero(heroId) == null) person.heroes.Add(new() { clientId = heroId });
+            person.wardrobe.heroes[heroId] = new() { owned = [.. hero.skin!.items!.Select(item => item.skinIndex)] };
+            foreach (var people in DatabaseManager.GetFiltered<RaceInfo>())
+                person.wardrobe.units[people.clientId] = person.wardrobe.buildings[people.clientId] = new() { owned = [PeopleLook], worn = PeopleLook };
+        });
+        Assert.Equal(3, hero.skin!.items!.Length);
+        foreach (var item in hero.skin.items)
+        {
+            player.SetSkinHeroIndex(heroId, item.skinIndex);
+            driver.Run(0.2f);
+            var look = item.skin!;
+            Assert.Same(look, hero.GetLook());
+            Assert.Same(look, Visit(player.serverUserId).GetHeroItem(heroId)!.skin);
+            var battle = Fight(hero);
+            AssertSeen(look, battle);
+            Assert.Same(look, LocalMatch.Describe(battle, new(battle)).me!.GetLook());
+            var script = JSON.Deserialize<MatchScript>(JSON.Serialize(MatchScript.Of(battle)))!;
+            AssertSeen(look, Load(MatchMaker.Create(script)));
+        }
+    }
+
+    /// <summary>As somebody sees them who looks at their profile.</summary>
+    private UserProfile Visit(long userId)
+    {
+        var profile = new UserProfile();
+        NetworkManager.LoadUserInfo(userId, answer => profile.SetInfo(answer.data!));
+        driver.Run(0.2f);
+        return profile;
+    }
+
+    private static Battle Fight(HeroInfo hero)
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
+        var parameters = new FreeDeck(hero).ToParameters(map);
+        return Load(MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0), parameters));
+    }
+
+    private static Battle Load(BattleSetup setup)
+    {
+        var battle = new Battle(setup, new());
+        battle.Load();
+        return battle;
+    }
+
+    private static void AssertSeen(SkinHeroInfo look, Battle battle)
+    {
+        var person = battle.players.players[0];
+        var (soldiers, house) = (person.race.skinsInfo!.items!.Single(), person.race.buildings![0]);
+        Assert.Same(look, person.GetLook());
+        Assert.Same(soldiers.header!.data!.unit, person.GetSoldier());
+        Assert.Equal(house.parameters!.skinsInfo!.items![0].header!.data!.viewResource, person.GetPicture(house));
+        Assert.NotSame(person.race.unit, person.GetSoldier());
+    }
+}
