@@ -5,7 +5,7 @@ public sealed class SeasonPass
     public required int seasonDays;
 
     /// <summary>After so many the first one comes again, with its look.</summary>
-    internal int seasonsInYear => 365 / seasonDays;
+    public int seasonsInYear => 365 / seasonDays;
 
     /// <summary>Points for each level.</summary>
     public required int levelPoints;

@@ -9,23 +9,23 @@ namespace Server.Tests.People;
 
 public sealed class WardrobeTests
 {
-    private const int Hero = 1, Look = 2;
+    private const int Hero = 1, Other = 2;
 
     private readonly Life life = new();
 
     /// <summary>Each kind of look: who has it, and what is told of a hero who wears it.</summary>
     public static TheoryData<Call, Action<Person>, Func<HeroClientTO, int>> kinds => new()
     {
-        { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Look] }), hero => hero.skinHeroIndex },
-        { Calls.Heroes.SetUnitSkin, person => person.wardrobe.units.Add(FindPeople(), new() { owned = [Look] }), hero => hero.skinUnitIndex },
-        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), new() { owned = [Look] }), hero => hero.skinBuildingIndex },
+        { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Other] }), hero => hero.skinHeroIndex },
+        { Calls.Heroes.SetUnitSkin, person => person.wardrobe.units.Add(FindPeople(), new() { owned = [Other] }), hero => hero.skinUnitIndex },
+        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), new() { owned = [Other] }), hero => hero.skinBuildingIndex },
     };
 
     [Theory]
     [MemberData(nameof(kinds))]
     public void HeroesWearWhatSomebodyHasAndEverybodySeesIt(Call call, Action<Person> give, Func<HeroClientTO, int> read)
     {
-        var wish = new SetSkinTO { heroId = Hero, skinIndex = Look };
+        var wish = new SetSkinTO { heroId = Hero, skinIndex = Other };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(call, wish));
         life.Change(give);
         life.player.Do(call, wish);
@@ -33,9 +33,46 @@ public sealed class WardrobeTests
         var match = life.player.server.matches.Describe(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
         HeroClientTO[] seen = [life.profile.heroes![0], visitor.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).heroes![0],
             new() { skinHeroIndex = match.skinHeroIndex, skinUnitIndex = match.skinUnitIndex, skinBuildingIndex = match.skinBuildingIndex }];
-        Assert.All(seen, hero => Assert.Equal(Look, read(hero)));
+        Assert.All(seen, hero => Assert.Equal(Other, read(hero)));
         life.player.Do(call, new SetSkinTO { heroId = Hero });
         Assert.Equal(0, read(life.profile.heroes![0]));
+    }
+
+    /// <summary>Whoever has missed a season can buy its look from the day on which the next one begins.</summary>
+    [Fact]
+    public void ThePassBringsTheLookOfItsSeasonAndTheShopSellsItLater()
+    {
+        var (level, days) = (life.economy.seasonPass.levels.Length - 1, life.economy.seasonPass.seasonDays);
+        var season = life.profile.challenges!.items!.First(pass => pass.id == ChallengesTO.BattlePass).seasonId;
+        var look = Look.GetAll(SeededMatch.records).Single(look => look.season == season);
+        life.Change(person =>
+        {
+            if (person.FindHero(look.owner) == null) person.heroes.Add(new() { clientId = look.owner });
+            (person.season.hasPass, person.season.passPoints) = (true, (level + 1) * life.economy.seasonPass.levelPoints);
+        });
+        Assert.DoesNotContain(life.GetProducts(ShopPlace.Skins), IsThis);
+        life.Do(turn => Assert.True(IsSame(StepRoad.OfSeason(turn).Take(level, withPass: true).slots!.Single())));
+        life.PassDays(days);
+        Assert.True(life.GetProducts(ShopPlace.Skins).Single(IsThis).isSold); // they have it
+
+        bool IsSame(CargoTO cargo) => cargo.skinHero is { } skin && (skin.heroId, skin.value) == (look.owner, look.index);
+        bool IsThis(ProductTO product) => IsSame(product.content!.Single());
+    }
+
+    /// <summary>Eight can't be worn yet, and what comes after the ninth is gold.</summary>
+    [Fact]
+    public void NinePiecesMakeAUniformForAllHeroesOfThePeople()
+    {
+        var people = FindPeople();
+        life.Do(turn => turn.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 8 }]));
+        Assert.DoesNotContain(1, life.profile.heroes![0].availableSkinUnitIndexes!);
+        Assert.Equal(8, Assert.Single(life.profile.skinRaceUnitParts!).parts);
+        var gold = life[Currency.Gold];
+        life.Do(turn => turn.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 3 }]));
+        life.Change(person => person.heroes.Add(new() { clientId = 8 })); // of the same people
+        Assert.All(life.profile.heroes!.Where(hero => hero.clientId is Hero or 8), hero => Assert.Contains(1, hero.availableSkinUnitIndexes!));
+        Assert.Empty(life.profile.skinRaceUnitParts!);
+        Assert.True(life[Currency.Gold] > gold);
     }
 
     private static int FindPeople() => SeededMatch.records.FindHero(Hero)!.race!.clientId;
