@@ -18,7 +18,7 @@ public class UnusedCodeTests
     /// <summary>What stays although only tests use it, by the reason.</summary>
     private static readonly Dictionary<string, string[]> mayStay = new()
     {
-        ["waits for looks"] = ["BuySkinTO", "SaveHeroBuildingSkinIndex", "SaveHeroSkinIndex", "SaveHeroUnitSkinIndex"],
+        ["waits for looks"] = ["BuySkinTO"],
         ["the server answers it, though this game doesn't ask"] =
         [
             "ClaimHeroTrophyRoadReward", "ClaimRaceTrophyRoadReward", "EntryPoint", "GetCraftInfo", "GetDailyBonusReward",

@@ -5,13 +5,14 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>How the soldiers and the houses of a people look under whoever leads them. The rules don't know it: for them each people has one look.</summary>
+/// <summary>How the soldiers and the houses of a people look under whoever leads them. For the rules each people has only one look.</summary>
 public static class PeopleDress
 {
     extension(RaceInfo people)
     {
         /// <param name="leader">None for the usual look.</param>
-        public UnitInfo GetSoldier(Matching.HeroChoice? leader) => people.skinsInfo!.GetSkin(heroId: 0, people.Find(leader).skinUnitIndex)!.data!.unit!;
+        public UnitInfo GetSoldier(Matching.HeroChoice? leader)
+            => people.skinsInfo!.GetSkin(heroId: 0, people.Find(leader).skinUnitIndex)!.data!.unit!;
 
         /// <inheritdoc cref="GetSoldier"/>
         public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)

@@ -28,7 +28,8 @@ public sealed class WornLooksTests : NewcomerTest
             if (person.FindHero(heroId) == null) person.heroes.Add(new() { clientId = heroId });
             person.wardrobe.heroes[heroId] = new() { owned = [.. hero.skin!.items!.Select(item => item.skinIndex)] };
             foreach (var people in DatabaseManager.GetFiltered<RaceInfo>())
-                person.wardrobe.units[people.clientId] = person.wardrobe.buildings[people.clientId] = new() { owned = [PeopleLook], worn = PeopleLook };
+                person.wardrobe.units[people.clientId] = person.wardrobe.buildings[people.clientId]
+                    = new() { owned = [PeopleLook], worn = PeopleLook };
         });
         Assert.Equal(3, hero.skin!.items!.Length);
         foreach (var item in hero.skin.items)

@@ -18,7 +18,8 @@ public sealed class WardrobeTests
     {
         { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Other] }), hero => hero.skinHeroIndex },
         { Calls.Heroes.SetUnitSkin, person => person.wardrobe.units.Add(FindPeople(), new() { owned = [Other] }), hero => hero.skinUnitIndex },
-        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), new() { owned = [Other] }), hero => hero.skinBuildingIndex },
+        { Calls.Heroes.SetBuildingSkin, person => person.wardrobe.buildings.Add(FindPeople(), new() { owned = [Other] }),
+            hero => hero.skinBuildingIndex },
     };
 
     [Theory]

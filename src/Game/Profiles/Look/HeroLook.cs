@@ -9,9 +9,10 @@ namespace VL2.Profiles;
 public static class HeroLook
 {
     /// <summary>As the player here has dressed them.</summary>
-    public static SkinHeroInfo GetLook(this HeroInfo hero) => hero.GetLook(SocialUtils.player.GetHeroItem(hero.clientId)?.skinHeroIndex ?? 0);
+    public static SkinHeroInfo GetLook(this HeroInfo hero)
+        => hero.GetLook(SocialUtils.player.GetHeroItem(hero.clientId)?.skinHeroIndex ?? 0);
 
-    /// <param name="skinIndex">What somebody has chosen. In a newer game that can be a look which this one doesn't have: then it is the first.</param>
+    /// <param name="skinIndex">What somebody has chosen. A look that only a newer game has is the first here.</param>
     public static SkinHeroInfo GetLook(this HeroInfo hero, int skinIndex) => hero.skin!.GetSkinInfo(skinIndex)!;
 
     /// <summary>As somebody brings them into a match. None for a hero whom only a newer game knows.</summary>

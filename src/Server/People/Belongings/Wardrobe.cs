@@ -6,8 +6,8 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace Server.People;
 
 /// <summary>
-/// The looks that somebody has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, also under one
-/// who joins later. They are kept by the numbers of the heroes and peoples.
+/// The looks that somebody has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, also under
+/// one who joins later. They are kept by the numbers of the heroes and peoples.
 /// </summary>
 public sealed class Wardrobe
 {

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -25,7 +26,7 @@ internal static class DressedScenes
                 skinHeroIndex = hero.skin!.items!.First(item => item.skin!.effects != null).skinIndex,
                 skinUnitIndex = 1,
                 skinBuildingIndex = 1,
-                peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(people => new Managers.Multiplayer.Matching.PeopleLook(people.clientId, 1, 1))],
+                peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(people => new Matching.PeopleLook(people.clientId, 1, 1))],
             };
         }
         return new(pictures, setup, gameplay =>

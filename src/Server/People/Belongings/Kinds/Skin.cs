@@ -3,7 +3,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, whether they have joined already or not.</summary>
+/// <summary>A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, who can also join later.</summary>
 public sealed class Skin() : Unique(Type.SkinHero)
 {
     /// <summary>It can also be for the soldiers or the houses of that hero's people.</summary>

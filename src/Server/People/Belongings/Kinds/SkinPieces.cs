@@ -13,7 +13,11 @@ public sealed class SkinPieces : Belonging
     public int skinIndex;
 
     public override CargoTO Show(int hero = 0)
-        => new() { type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count, partsMax = All } };
+        => new()
+        {
+            type = (int)Type.SkinRaceUnitPart,
+            skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count, partsMax = All },
+        };
 
     internal override bool HasUse(Turn turn, OwnedHero? hero) => CountNeeded(turn.person) >= count;
 
