@@ -62,8 +62,6 @@ public static class ServerMatch
             heroClientId = entry.heroClientId,
             heroLevel = entry.heroLevel,
             skinHeroIndex = entry.skinHeroIndex,
-            skinUnitIndex = entry.skinUnitIndex,
-            skinBuildingIndex = entry.skinBuildingIndex,
             skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             talent = entry.heroTalent is { } talent ? new(talent.clientId, talent.level) : default,
             boosters = [.. (entry.boosters ?? []).Select(card => new Matching.SkillChoice(card.clientId, card.level))],

@@ -38,8 +38,6 @@ public static class LocalMatch
         heroClientId = player.heroInfo?.clientId ?? 0,
         heroLevel = player.userInfo?.hero.level ?? 1,
         skinHeroIndex = player.userInfo?.hero.skinHeroIndex ?? 0,
-        skinUnitIndex = player.userInfo?.hero.skinUnitIndex ?? 0,
-        skinBuildingIndex = player.userInfo?.hero.skinBuildingIndex ?? 0,
         skills = player.userInfo?.hero.skills,
         talent = player.userInfo?.hero.talent ?? default,
         boosters = player.userInfo?.hero.boosters ?? [],

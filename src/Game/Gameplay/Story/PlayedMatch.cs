@@ -124,10 +124,8 @@ public sealed class PlayedMatch
         public int heroClientId;
         public int heroLevel = 1;
 
-        // How their hero, their soldiers and their houses looked.
+        /// <summary>What their hero wore.</summary>
         public int skinHeroIndex;
-        public int skinUnitIndex;
-        public int skinBuildingIndex;
 
         /// <summary>Those that they brought along; none for the usual ones of their hero.</summary>
         public Matching.SkillChoice[]? skills;
