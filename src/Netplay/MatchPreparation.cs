@@ -49,6 +49,9 @@ public sealed partial class MatchPreparation
         (final, state) = (known, State.Loading);
     }
 
+    /// <summary>What the match needs can still be on its way here.</summary>
+    public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
+
     public event Action<State>? Changed;
 
     public State state { get; private set; }
@@ -247,6 +250,7 @@ public sealed partial class MatchPreparation
 
     private void Load()
     {
+        if (!canLoad(final!)) return;
         try
         {
             battle = load();

@@ -74,7 +74,8 @@ public sealed class FIFOBuffer
     private int FillCount(int count, int least)
     {
         Fill(ref count);
-        if (!pushMode && (count < 0 || count > (buffer.Length - counter) / least)) throw new InvalidDataException("It says that it is longer than it is");
+        if (!pushMode && (count < 0 || count > (buffer.Length - counter) / least))
+            throw new InvalidDataException("It says that it is longer than it is");
         return count;
     }
 

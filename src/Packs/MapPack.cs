@@ -20,6 +20,9 @@ public sealed class MapPack : ByteSerializer
     /// <summary>The file begins with it: "VMP1". Another form of these files gets another number.</summary>
     private const int ThisForm = 0x31504d56;
 
+    /// <summary>In bytes: so long that nobody finds two maps with the same one.</summary>
+    private const int MarkLength = 16;
+
     private int form = ThisForm;
     private byte[] zipped = [];
     private List<PackedPicture> packedPictures = [];
@@ -41,7 +44,10 @@ public sealed class MapPack : ByteSerializer
 
     /// <summary>Names exactly this state of exactly this map. Any change leads to another mark.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
-        pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, 16));
+        pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
+
+    /// <summary>Whether such a mark can exist.</summary>
+    public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);
 
     /// <exception cref="InvalidDataException">It is too long.</exception>
     public byte[] ToBytes()

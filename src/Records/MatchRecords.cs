@@ -8,10 +8,13 @@ namespace VL2.Database;
 
 /// <summary>Makes matches from maps, heroes and numbers. Any thread may ask for them.</summary>
 /// <param name="usual">The numbers by which matches are usually played, if there are several.</param>
-public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null)
+/// <param name="packs">Maps of players, where people play on them.</param>
+public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
     private readonly SharedLanes lanes = new();
     private GearCatalog? knownGear;
+
+    public IPackedMaps? packs { get; } = packs;
 
     /// <summary>Those of the game, without all that only shows matches.</summary>
     public static MatchRecords Load()
@@ -19,12 +22,16 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         NumberTable.Load();
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
-        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true));
+        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true),
+            packs: new PassingMaps(new(loader, RecordRules.ofMatches)));
     }
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate);
 
     public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
+
+    /// <param name="pack">The mark of exactly that state of a player's map; none for those of the game.</param>
+    public MapHeader? FindMap(int mapId, string? pack) => pack == null ? FindMap(mapId) : packs?.Find(pack);
 
     /// <summary>A level beyond the last counts as the last.</summary>
     public HeroInfo? FindHero(int clientId, int level = 1)
@@ -53,6 +60,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         => new()
         {
             mapId = map.mapId,
+            pack = map.pack?.mark,
             roomId = seed,
             mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
             winMode = map.usualMode,
@@ -85,7 +93,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     /// <exception cref="InvalidDataException">There is no such map.</exception>
     public BattleSetup Create(Matching.Result result, Matching.Parameters parameters)
-        => Create(FindMap(result.mapId) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
+        => Create(FindMap(result.mapId, result.pack) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
 
     /// <summary>Makes a recorded match once more.</summary>
     public BattleSetup Create(MatchScript script) => Create(script.matchingResult, script.matchingParameters) with

@@ -7,8 +7,8 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Makes maps of packs. Nobody else has looked at them yet, and anybody can have made them: so they go through the same rules as those of the game, and
-/// through some more. Several threads may read at once.
+/// Makes maps of packs. Nobody else has looked at them yet, and anybody can have made them: so they go through the same rules as those of the
+/// game, and through some more. Several threads may read at once.
 /// </summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
 public sealed partial class PackReader(RecordLoader game, RecordRules rules)
@@ -26,7 +26,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     {
         try
         {
-            var text = Encoding.ASCII.GetBytes(pack.text);
+            var text = GetText(pack);
             PackedText.Check(text);
             Check(name, text);
             return ReadUnfinished(pack, name);
@@ -40,11 +40,14 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     /// <summary>A map that is still being made can have faults.</summary>
     public MapHeader ReadUnfinished(MapPack pack, string name)
     {
-        var map = new RecordLoader(game, name, Encoding.ASCII.GetBytes(pack.text), name).Find(name) as MapHeader
+        var map = new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader
             ?? throw new InvalidDataException("It is no map");
         map.pack = pack;
         return ShareLand(map);
     }
+
+    /// <summary>Everybody reads its texts as they are: in those of the game, [words](library://12) lead somewhere.</summary>
+    private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
 
     /// <summary>Reads the map for this alone, since all that is watched is kept.</summary>
     private void Check(string name, byte[] text)
@@ -55,7 +58,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         map?.OnLoad();
         foreach (var fault in loader.Faults) Fail(fault.line, fault.message);
         if (map == null) throw new InvalidDataException("It is no map");
-        if (ids.Contains(map.id) || mapIds.Contains(map.mapId)) throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
+        if (ids.Contains(map.id) || mapIds.Contains(map.mapId))
+            throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
         CheckSize(map);
         foreach (var (value, node) in values)
             if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} leads out of the game");
@@ -66,7 +70,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 
     private void CheckSize(MapHeader map)
     {
-        if (!(map.size is { x: > 0, y: > 0 } size && size.x * size.y <= largest)) throw new InvalidDataException("Its land is larger than any of the game");
+        if (!(map.size is { x: > 0, y: > 0 } size && size.x * size.y <= largest))
+            throw new InvalidDataException("Its land is larger than any of the game");
         if (map.GetCachedData() is not { } data) return;
         var covered = data.zones.list.Select(zone => zone.points).Concat(data.environment.grass).Sum(GetExtent);
         if (!(covered <= MostCovered * largest)) throw new InvalidDataException("Its zones and its grass cover more than any land has");
@@ -76,8 +81,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         : (corners.Max(corner => corner.x) - corners.Min(corner => corner.x)) * (corners.Max(corner => corner.y) - corners.Min(corner => corner.y));
 
     /// <summary>
-    /// What the land looks like stands in the map itself, which is built anew for each match and picture. It stays the same for all of them, so that it
-    /// is painted only once.
+    /// What the land looks like stands in the map itself, which is built anew for each match and picture. It stays the same for all of them, so that
+    /// it is painted only once.
     /// </summary>
     private static MapHeader ShareLand(MapHeader map)
     {

@@ -56,10 +56,13 @@ public sealed class RecordLoader : IDataSource
     public bool HasGap(DataNode at)
         => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
+    /// <summary>Its class stands elsewhere.</summary>
+    private bool IsPassedOver(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();
+
     private void Create(string name, DataNode node)
     {
         if (node["class"] is not { } kind) Report(new(node, "A record says its \"class\" first"));
-        else if (classes.isPartial && !classes.Find(kind.text).Any()) unread.Add(name);
+        else if (IsPassedOver(node)) unread.Add(name);
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
@@ -68,7 +71,7 @@ public sealed class RecordLoader : IDataSource
         value = null;
         if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
-            value = node.kind == DataNode.Kind.Object ? ReadPart(node, type, place) : FindRecord(node, type);
+            value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsPassedOver(node) ? null : ReadPart(node, type, place);
         else return false;
         return true;
     }

@@ -1,10 +1,12 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using KX.Engine;
 using VL2.Packs;
 
 namespace VL2.Database;
 
 /// <summary>The maps that players have made themselves, a file for each. If anything is wrong with one, the game goes on without it.</summary>
-public sealed class OwnMaps(PackReader reader)
+public sealed partial class OwnMaps(PackReader reader)
 {
     /// <summary>Their numbers begin here, which the game never uses.</summary>
     public const int FirstNumber = 100_000;
@@ -41,6 +43,23 @@ public sealed class OwnMaps(PackReader reader)
     /// <exception cref="InvalidDataException">It is too large: its maker has to leave something out.</exception>
     public static void Save(MapHeader map, string text) => Save(map, new MapPack(text, OwnPictures.FindIn(text)));
 
+    /// <summary>Takes a map that comes from somebody else.</summary>
+    /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>
+    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    public MapHeader Keep(MapPack pack, int number)
+    {
+        pack = Renumber(pack, number);
+        var map = reader.Read(pack, $"maps/own-{number}");
+        if ((map.id, map.mapId) != (number, number)) throw new InvalidDataException("It has no \"id\" or no \"mapId\"");
+        OwnPictures.Add(pack.pictures);
+        Save(map, pack);
+        return map;
+    }
+
+    /// <summary>The same map under another number. Whatever that is, its own stand before all that belongs to its parts.</summary>
+    public static MapPack Renumber(MapPack pack, int number)
+        => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
+
     /// <summary>From the next start on it isn't there any more.</summary>
     public static void Delete(MapHeader map)
     {
@@ -59,11 +78,22 @@ public sealed class OwnMaps(PackReader reader)
         File.Move(file + ".new", file, overwrite: true);
     }
 
+    /// <summary>Not more of them than a pack has.</summary>
+    /// <exception cref="InvalidDataException">There are more.</exception>
+    internal static byte[] ReadBytes(string file)
+        => new FileInfo(file).Length <= MapPack.Longest ? File.ReadAllBytes(file) : throw new InvalidDataException("It is too large");
+
     private MapHeader ReadFile(string file)
     {
-        if (new FileInfo(file).Length > MapPack.Longest) throw new InvalidDataException("It is too large");
-        var pack = Path.GetExtension(file) == MapPack.Ending ? MapPack.Read(File.ReadAllBytes(file)) : new MapPack(File.ReadAllText(file), []);
+        var bytes = ReadBytes(file);
+        var pack = Path.GetExtension(file) == MapPack.Ending ? MapPack.Read(bytes) : new MapPack(Encoding.UTF8.GetString(bytes), []);
         OwnPictures.Add(pack.pictures);
         return reader.Read(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
     }
+
+    [GeneratedRegex("""(?<="id": )\d+""")]
+    private static partial Regex Id();
+
+    [GeneratedRegex("""(?<="mapId": )\d+""")]
+    private static partial Regex MapId();
 }

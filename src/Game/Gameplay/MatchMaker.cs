@@ -11,7 +11,10 @@ public static class MatchMaker
 {
     /// <param name="result">Who plays, and by which rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
-        => FindRecords(parameters).Create(map, result, parameters);
+    {
+        DatabaseManager.instance.packs.Remember(map);
+        return FindRecords(parameters).Create(map, result, parameters);
+    }
 
     /// <summary>Makes the match of a server. It names who only watches here.</summary>
     public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters()) with

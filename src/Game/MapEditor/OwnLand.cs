@@ -20,8 +20,7 @@ public static class OwnLand
 
     private static MapHeader Copy(MapHeader map)
     {
-        var taken = DatabaseManager.GetFiltered<MapHeader>(IsOwn).Select(own => own.mapId).ToHashSet();
-        var number = Enumerable.Range(OwnMaps.FirstNumber + 1, taken.Count + 1).First(number => !taken.Contains(number));
+        var number = DatabaseManager.instance.FindFreeNumber();
         var copy = DataAsset.Instantiate(map);
         (copy.name, copy.id, copy.mapId, copy.multiplayer) = ($"maps/own-{number}", number, number, false);
         copy.title = Localization.Get("Editor|Copy", Localization.Get(map.GetTitle()));

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX.Engine;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Managers;
@@ -45,6 +46,10 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         CountVictory();
         return (match, null); // its stars tell more
     }
+
+    public override void OnCreate() => Application.FileDropped += GivenMap.Take;
+
+    protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
 
     /// <summary>A match of a server has changed what the player has, and where they and others stand.</summary>
     public static void RefreshProfile(Action? callback = null)

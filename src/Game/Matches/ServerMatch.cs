@@ -18,6 +18,7 @@ public static class ServerMatch
         var match = new PlayedMatch
         {
             mapId = item.mapId,
+            pack = item.pack,
             mode = (Mode)item.mode,
             winMode = (ModType)item.winMode,
             exact = item.exact ?? "",

@@ -32,6 +32,9 @@ public static class Application
     /// <summary>The player wants to see a page of the web.</summary>
     public static event Action<Uri>? PageWanted;
 
+    /// <summary>The player has dropped a file onto the window: its path.</summary>
+    public static event Action<string>? FileDropped;
+
     /// <summary>The player closes the window. Whoever knows what is lost by that asks them first, and answers that they do so.</summary>
     public static event Func<bool>? Closing;
 
@@ -57,6 +60,8 @@ public static class Application
             if (listener()) return;
         Quit();
     }
+
+    public static void DropFile(string path) => FileDropped?.Invoke(path);
 
     public static void Pause(bool isPaused) => Paused?.Invoke(isPaused);
 

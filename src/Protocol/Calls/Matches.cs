@@ -11,6 +11,12 @@ public static partial class Calls
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
         public static readonly Call<ModelTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
 
+        /// <summary>The host of a room wants to play there on a map of their own.</summary>
+        public static readonly Call<MapPackTO, ModelTO> BringMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };
+
+        /// <summary>Asks for such a map, on which people play at this moment.</summary>
+        public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isPassing = true };
+
         /// <summary>Says yes to an invitation to watch, and hears whether it still stands.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find") { changesNobody = true };
 

@@ -12,6 +12,7 @@ public enum ErrorKey
     CodeEnded,
     CodeOver,
     Fetched,
+    MapFaulty,
     Moved,
     NameOfHouse,
     NameStrange,

@@ -12,6 +12,9 @@ public sealed class GameHistoryTO : ModelTO
     /// <summary>Who played where, and by which rules: all that the match was made from.</summary>
     public Matching.Result? match;
 
+    /// <summary>The map, if a player has made it, as Base64 text: nobody else may have it any more.</summary>
+    public string? pack;
+
     /// <summary>So many were played.</summary>
     public long ticks;
 

@@ -14,6 +14,9 @@ public sealed class HistoryListTO : ModelTO
         public long startBattleTime;
         public long endBattleTime;
         public int mapId;
+
+        /// <summary>The mark of the map's pack, if a player has made it.</summary>
+        public string? pack;
         public int mode;
         public int winMode;
         public int conditions;

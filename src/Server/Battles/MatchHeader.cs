@@ -16,6 +16,7 @@ internal static class MatchHeader
     {
         matchId = match.roomId,
         mapId = match.mapId,
+        pack = match.pack,
         mode = (int)match.mode,
         winMode = (int)match.winMode,
         conditions = match.conditions,

@@ -18,6 +18,9 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
 
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
+
+    /// <summary>One that a player has made is kept for the match, and with it.</summary>
+    private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
@@ -80,6 +83,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         }
         if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
+        if (map?.pack is { } pack) game.pack = Convert.ToBase64String(pack.ToBytes());
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
 

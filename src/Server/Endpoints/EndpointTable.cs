@@ -150,6 +150,8 @@ internal static class EndpointTable
         { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },
         { Calls.Matches.GetOpenRooms, MatchCalls.GetOpenRooms },
+        { Calls.Matches.BringMap, MatchCalls.BringMap },
+        { Calls.Matches.GetMap, MatchCalls.GetMap },
         { Calls.Matches.Find, MatchCalls.Accept },
         { Calls.Matches.Join, MatchCalls.Accept },
         { Calls.Matches.Decline, MatchCalls.Decline },

@@ -26,6 +26,17 @@ public static class MatchCalls
 
     public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen(turn.person.id) };
 
+    public static async Task<ModelTO> BringMap(Turn turn, MapPackTO request)
+    {
+        await turn.server.matches.customRooms.BringMap(turn.person.id, request);
+        return new();
+    }
+
+    public static MapPackTO GetMap(Turn turn, MapPackTO request)
+        => turn.server.records.packs?.Find(request.mark ?? "")?.pack is { } pack
+            ? new() { mark = pack.mark, pack = Convert.ToBase64String(pack.ToBytes()) }
+            : throw new Refusal(ErrorCode.NOT_FOUND, "Nobody plays on such a map now");
+
     public static OpponentInfoResponseTO GetOpponent(Turn turn, OpponentInfoTO request)
         => turn.FindOpponent(turn.person.ChooseHero(request.heroId), request.conditions);
 

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Pictures that are no drawings of the game but files of points, such as those that players put on their maps. They are shown by their ids.</summary>
+/// <summary>
+/// Pictures that are no drawings of the game but files of points, such as those that players put on their maps. They are shown by their ids.
+/// </summary>
 public static class PhotoFiles
 {
     /// <summary>Nobody waits for larger ones to be made smaller.</summary>

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Packs;
 using VL2.Views.Ground;
 
 namespace Game.Tests.Database;
@@ -40,7 +41,8 @@ public sealed class OwnMapsTests : IDisposable
         (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Три холма");
         using var drawing = new SKBitmap(1200, 600);
         var (data, picture) = (MatchRecords.Load(map), OwnPictures.Add(drawing.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray()));
-        data.frontObjectSource = new MapScenery { style = ((MapScenery)data.frontObjectSource!).style, things = [new() { picture = picture, scale = 1 }] };
+        var style = ((MapScenery)data.frontObjectSource!).style;
+        data.frontObjectSource = new MapScenery { style = style, things = [new() { picture = picture, scale = 1 }] };
         map.mapData = () => data;
         OwnMaps.Save(map, RecordWriter.Write(map));
         var found = Load().matches.FindMap(100001)!;
@@ -49,6 +51,38 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal(picture.name, Assert.Single(found.pack!.pictures).name);
         OwnMaps.Delete(found);
         Assert.Null(Load().matches.FindMap(100001));
+    }
+
+    [Fact]
+    public void AMatchIsWatchedAgainOnTheMapAsItWasThen()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Before");
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        var played = Load().matches.FindMap(100001)!;
+        var match = MatchRecords.Seat(played, seed: 1, new());
+        PackShelf.Keep(played.pack!);
+        map.title = "After";
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        var database = Load();
+        Assert.Equal("After", database.matches.FindMap(100001)!.title.key);
+        Assert.Equal("Before", database.matches.Create(match, new()).mapHeader.title.key);
+        database = Load();
+        database.packs.KeepOnly(() => []); // no replay names it any more
+        Assert.Null(database.matches.FindMap(match.mapId, match.pack));
+    }
+
+    /// <summary>A friend's map can have the number of another one.</summary>
+    [Fact]
+    public void AMapFromSomebodyElseTakesTheSeatOfNone()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId, map.title) = ("maps/own-100001", 100001, 100001, "Mine");
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        map.title = "Yours";
+        var (database, given) = (Load(), new MapPack(RecordWriter.Write(map), []));
+        Assert.Same(database.Keep(given), database.Keep(given));
+        Assert.Equal(["Mine", "Yours"], Load().matches.Get<MapHeader>(own => own.pack != null).Select(own => own.title.key));
     }
 
     [Fact]

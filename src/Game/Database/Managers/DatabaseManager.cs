@@ -3,6 +3,7 @@ using System.Diagnostics;
 using KX;
 using KX.Engine;
 using VL2.Managers;
+using VL2.Packs;
 
 namespace VL2.Database.Managers;
 
@@ -24,6 +25,9 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     /// <summary>Reads and keeps the maps that players have made themselves.</summary>
     public OwnMaps mapFiles { get; private set; } = null!;
+
+    /// <summary>Maps of players as they were when somebody has played on them.</summary>
+    public PackShelf packs { get; private set; } = null!;
 
     /// <summary>Makes matches on this machine from the records.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
@@ -54,10 +58,11 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
-        mapFiles = new(new PackReader(loader, rules));
+        var reader = new PackReader(loader, rules);
+        (mapFiles, packs) = (new(reader), new(reader, mark => ownMaps.Values.FirstOrDefault(map => map.pack?.mark == mark)));
         ownMaps = mapFiles.Read().ToDictionary(map => map.mapId);
         SortRecords();
-        sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true));
+        sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true), packs: packs);
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
@@ -68,10 +73,32 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         SortRecords();
     }
 
+    /// <summary>Whether exactly this state of a map lies among the player's own.</summary>
+    public bool HasOwn(MapPack pack) => FindOwn(pack) != null;
+
+    /// <summary>No map has it yet.</summary>
+    public int FindFreeNumber() => Enumerable.Range(OwnMaps.FirstNumber + 1, ownMaps.Count + 1).First(number => !ownMaps.ContainsKey(number));
+
+    /// <summary>Somebody has given this map to the player. From now on it lies among their own, and takes the place of none of them.</summary>
+    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    public MapHeader Keep(MapPack pack)
+    {
+        if (FindOwn(pack) is { } known) return known;
+        var map = mapFiles.Keep(pack, FindFreeNumber());
+        Add(map);
+        return map;
+    }
+
+    private MapHeader? FindOwn(MapPack pack)
+    {
+        var mark = OwnMaps.Renumber(pack, 0).mark;
+        return ownMaps.Values.FirstOrDefault(own => own.pack != null && OwnMaps.Renumber(own.pack, 0).mark == mark);
+    }
+
     private void SortRecords()
     {
         index = new RecordIndex([.. records, .. ownMaps.Values]);
-        matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource);
+        matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource, packs);
     }
 
     /// <summary>All records of a class or interface that fit. Nothing is found before the data is read.</summary>

@@ -17,6 +17,7 @@ public static class LocalMatch
         {
             type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,
             mapId = battle.mapHeader.mapId,
+            pack = battle.mapHeader.pack?.mark,
             mode = battle.parameters.common.mode,
             winMode = battle.parameters.common.winMode,
             startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,

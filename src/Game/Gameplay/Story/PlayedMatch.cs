@@ -24,6 +24,9 @@ public sealed class PlayedMatch
     public long matchId;
     public BattleType type = BattleType.Unknown;
     public int mapId;
+
+    /// <summary>The mark of the map's pack; none for those of the game.</summary>
+    public string? pack;
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
@@ -103,7 +106,7 @@ public sealed class PlayedMatch
     }
 
     /// <summary>None if this version of the game doesn't have the map.</summary>
-    public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId);
+    public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId, pack);
 
     /// <summary>What the people here call somebody, themselves included.</summary>
     public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isSofaMatch) : player.GetName();

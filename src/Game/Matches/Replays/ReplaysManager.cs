@@ -30,7 +30,10 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         Do(() =>
         {
             match.exact = RulesMark.Current;
-            return storage.SaveReplay(match, script.commands) ? match : throw new IOException("There is no room for the last match");
+            if (battle.mapHeader.pack is { } pack) PackShelf.Keep(pack);
+            if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
+            DatabaseManager.instance.packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack));
+            return match;
         });
     }
 
@@ -53,7 +56,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
 
     /// <summary>A file or a server can say anything.</summary>
     internal static bool CanMeet(Matching.Result match)
-        => DatabaseManager.instance.matches.FindMap(match.mapId)?.players?.Length == match.connectedPlayers.Length
+        => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
     /// <returns>What the step gives, or nothing when the files don't allow it.</returns>

@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Database.Managers;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Online;
@@ -41,6 +42,7 @@ public static class ServerReplayStorage
     private static MatchScript? Read(GameHistoryTO? history)
     {
         if (history == null) return null;
+        if (history.pack is { } pack) DatabaseManager.instance.packs.Take(pack);
         try
         {
             return history.ToScript() is { ticks: >= 0 and <= MatchScript.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult)

@@ -124,7 +124,8 @@ public sealed partial class CustomRoomScreen : Container
     {
         var match = room.matchingResult;
         // A match has its own colours.
-        if (WindowSystem.IsOpen<MatchScreen>() || DatabaseManager.instance.matches.FindMap(match.mapId) is not { } found) return;
+        if (WindowSystem.IsOpen<MatchScreen>() || !PackSupply.IsSettled(match.pack, RefreshIfHere)
+            || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
         OwnSeat.SeeFrom(map, match);
         page.title.SetText("Room|Title", room.FindName(match.gameOwnerId));
@@ -136,6 +137,11 @@ public sealed partial class CustomRoomScreen : Container
         sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0
             : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
+    }
+
+    private void RefreshIfHere()
+    {
+        if (Exists(this)) Refresh();
     }
 
     private void ShowLand(ModType winMode, BattleStartParameters look)

@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>All maps for people among themselves, to choose one for a room.</summary>
+/// <summary>All maps for people among themselves, to choose one for a room. Those that the player has made are there, too.</summary>
 public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
@@ -29,7 +29,7 @@ public sealed class MapsChooserScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        MapHeader[] maps = [.. MapOrder.all.Where(map => map.multiplayer && !banned.Contains(map.mapId))];
+        MapHeader[] maps = [.. MapOrder.all.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
             var obstacle = findObstacle(maps[index]);

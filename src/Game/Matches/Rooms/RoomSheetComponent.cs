@@ -4,9 +4,13 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Rooms;
+using VL2.Online;
+using VL2.UI.Components;
+using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
@@ -15,6 +19,7 @@ internal sealed class RoomSheetComponent : WindowComponent
 {
     private readonly Pictures pictures;
     private readonly ButtonComponent mapButton = new() { sound = Theme.pressSound };
+    private readonly ButtonComponent keep = new();
     private readonly TextComponent story = new() { role = TextRole.Small };
     private readonly RulesComponent rules = new();
     private readonly VariantsComponent teams = new() { repeatAfterBorder = true };
@@ -30,8 +35,11 @@ internal sealed class RoomSheetComponent : WindowComponent
         mapButton.SetCallback(ChooseMap);
         options.SetIcon("icon/options");
         options.SetCallback(ShowOptions);
+        keep.SetIcon("icon/backpack");
+        keep.SetCallback(Keep);
         var first = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         first.Add(mapButton.Grow());
+        first.Add(keep);
         first.Add(options);
         Add(story);
         Add(rules);
@@ -48,6 +56,8 @@ internal sealed class RoomSheetComponent : WindowComponent
         var (match, look, isHost) = (room.matchingResult, GetLook(room, map), room.IsHost());
         mapButton.SetText(map.GetTitle());
         mapButton.SetEnabledState(isHost);
+        keep.active = map.pack != null && !isHost;
+        keep.SetEnabledState(keep.active && !DatabaseManager.instance.HasOwn(map.pack!));
         story.SetText(map.GetDescription());
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
         rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig);
@@ -69,6 +79,31 @@ internal sealed class RoomSheetComponent : WindowComponent
         var match = room.matchingResult;
         var banned = match is { useCustomTournamentConfig: true, customTournamentConfig: { } tournament } ? tournament.bannedMapIds : [];
         WindowSystem.Show<MapsChooserScreen>(screen
-            => screen.OnParametersPass(pictures, map, banned, room.FindObstacle, chosen => room.SetMap(chosen.mapId, match.mode, match.winMode)));
+            => screen.OnParametersPass(pictures, map, banned, room.FindObstacle, SetMap));
+    }
+
+    /// <summary>The others don't have a map of the player yet. The server gives it to them.</summary>
+    private void SetMap(MapHeader chosen)
+    {
+        var match = room.matchingResult;
+        if (chosen.pack is not { } pack)
+        {
+            room.SetMap(chosen.mapId, match.mode, match.winMode);
+            return;
+        }
+        DatabaseManager.instance.packs.Remember(chosen);
+        NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer =>
+        {
+            if (answer.error is { } error)
+                WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+        });
+    }
+
+    /// <summary>The host's map, as it is now, becomes one of the player's own.</summary>
+    private void Keep()
+    {
+        DatabaseManager.instance.Keep(map.pack!);
+        keep.SetEnabledState(false);
+        Tips.Explain(keep, "Room|Kept");
     }
 }

@@ -68,7 +68,10 @@ public sealed class MatchSearch
     {
         var server = LineManager.instance.server.BeginMatch();
         var preparation = new MatchPreparation(server, parameters,
-            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle)
+        {
+            canLoad = match => PackSupply.IsSettled(match.pack),
+        };
         preparation.Changed += _ =>
         {
             if (preparation.result is { } match) Neighbours.Translate(match);

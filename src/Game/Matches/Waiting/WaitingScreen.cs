@@ -49,7 +49,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Those whom the player meets are seen at once.</summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
 
-    private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
+    private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
     /// <summary>
     /// Leads to others, unless the player has to wait because they have left some too often. Whose last match goes on without them decides first what

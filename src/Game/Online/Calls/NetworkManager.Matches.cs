@@ -1,3 +1,4 @@
+using VL2.Packs;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -28,6 +29,13 @@ public sealed partial class NetworkManager
         => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
 
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null) => Call(Calls.Matches.GetOpenRooms, callback);
+
+    /// <summary>The host of a room wants to play there on a map of their own.</summary>
+    public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Matches.BringMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
+
+    public static void GetMap(string mark, Action<ResponseData<MapPackTO>>? callback = null)
+        => Call(Calls.Matches.GetMap, new MapPackTO { mark = mark }, callback);
 
     public static void GetBattlesHistory(long userId, Action<ResponseData<HistoryListTO>>? callback = null)
         => Call(Calls.Matches.GetHistory, new IdTO { id = userId }, callback);

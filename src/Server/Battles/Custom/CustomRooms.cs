@@ -1,4 +1,7 @@
 using Server.Social;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
@@ -25,6 +28,9 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Whoever comes can leave again at once, and all others in the room hear of both.</summary>
     private const int CostOfComing = 10;
 
+    /// <summary>In seconds: more than a few maps in a minute come from nobody's hand.</summary>
+    private const int CostOfMap = 12;
+
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
@@ -39,6 +45,10 @@ internal sealed class CustomRooms : IHearing
 
     /// <summary>More than can wait for an answer aren't asked by hand.</summary>
     private readonly Allowances invitations;
+    private readonly Allowances maps;
+
+    /// <summary>To look at a map takes a while.</summary>
+    private readonly Workshop workshop = new(places: 1);
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
@@ -51,6 +61,7 @@ internal sealed class CustomRooms : IHearing
         (this.server, this.time) = (server, time);
         allowances = new(server.game.clock, perSecond: 10, atOnce: 100);
         invitations = new(server.game.clock, perSecond: 1, atOnce: Invitations.MostSent);
+        maps = new(server.game.clock, perSecond: 1, atOnce: 5 * CostOfMap);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
         (reception, wishes, matches) = (new(server), new(server, composer), new(server, composer, OnMatchEnded));
     }
@@ -94,6 +105,22 @@ internal sealed class CustomRooms : IHearing
         });
     }
 
+    /// <summary>The host has a map of their own. All others hear of it as soon as it has been looked at.</summary>
+    /// <exception cref="Refusal">It can't be played, or they bring too many.</exception>
+    public async Task BringMap(long person, MapPackTO wish)
+    {
+        if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
+        if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+        var map = await workshop.Do(() => Read(wish.pack ?? ""));
+        queue.Do(() =>
+        {
+            if (FindRoomOf(person) is not { } room || room.host != person) return;
+            if (!RoomWishes.SetMap(room, map, (Mode)wish.mode, (ModType)wish.winMode)) return;
+            room.seats.ResetReady();
+            room.Tell();
+        });
+    }
+
     /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
     public void OnAnswer(CustomRoom room, long person, InvitationState state) => queue.Do(() =>
     {
@@ -118,6 +145,18 @@ internal sealed class CustomRooms : IHearing
             reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
+
+    private MapHeader Read(string pack)
+    {
+        try
+        {
+            return server.records.packs!.Add(Convert.FromBase64String(pack));
+        }
+        catch (Exception error) when (error is InvalidDataException or FormatException)
+        {
+            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
+        }
+    }
 
     private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find)
     {

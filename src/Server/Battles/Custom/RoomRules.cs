@@ -20,8 +20,9 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public bool isTournament { get; private set; }
 
-    /// <summary>People among themselves play only where it is fair. Maps of campaigns are no choice.</summary>
-    public static bool IsChoice(MapHeader map) => map is { multiplayer: true, isForFreePlay: true, players.Length: > 0 };
+    /// <summary>People among themselves play only where it is fair, or where they want to. Maps of campaigns are no choice.</summary>
+    public static bool IsChoice(MapHeader map)
+        => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 
     /// <summary>Whether it can be chosen now.</summary>
     public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
@@ -59,7 +60,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public void WriteTo(Result match)
     {
-        (match.mapId, match.mode, match.winMode, match.specialParameters) = (map.mapId, mode, winMode, parameters);
+        (match.mapId, match.pack, match.mode, match.winMode, match.specialParameters) = (map.mapId, map.pack?.mark, mode, winMode, parameters);
         match.useCustomTournamentConfig = isTournament;
         match.customTournamentConfig = tournament;
     }

@@ -1,4 +1,7 @@
 using Server.Battles.Meeting;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.Matching;
 
@@ -61,14 +64,18 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
+    /// <param name="map">One of the game, or one that the host has brought.</param>
+    public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
-        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine)
-            return false;
+        if (!room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
-        room.rules.Choose(map, wish.mode, wish.winMode);
+        room.rules.Choose(map, mode, winMode);
         return true;
     }
+
+    private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
+        => (wish.mapId == room.rules.map.mapId ? room.rules.map : server.records.FindMap(wish.mapId)) is { } map
+            && SetMap(room, map, wish.mode, wish.winMode);
 
     private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {

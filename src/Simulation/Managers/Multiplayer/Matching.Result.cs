@@ -13,6 +13,9 @@ public static partial class Matching
     public sealed record Result
     {
         public int mapId;
+
+        /// <summary>The mark of the map's pack, if a player has made it: exactly that one counts, whatever its maker has changed since.</summary>
+        public string? pack;
         public long gameOwnerId;
         public int matcher;
         public Mode mode = Mode.FFA;

@@ -2,7 +2,11 @@ using System.Diagnostics;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
+using VL2.Packs;
+using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
@@ -45,12 +49,50 @@ public sealed class RoomMatchTests : IDisposable
         }
         Assert.Equal(before, game.people.Read(bob.id).GetNow()!.version); // it has brought nothing
 
-        void Pass(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            ann.Update();
-            bob.Update();
-            Thread.Sleep(5);
-            return isThere();
-        }, Patience.Longest));
+        void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
+
+    [Fact]
+    public void AllPlayOnTheMapThatTheirHostHasBrought()
+    {
+        var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
+        bob.Join(ann.Create().id);
+        var (first, second) = (Pack("Three Hills"), Pack("Four Hills"));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, bob.player.Fail(Calls.Matches.BringMap, Wish(first.ToBytes())));
+        Assert.Equal(ErrorCode.BAD_REQUEST, ann.player.Fail(Calls.Matches.BringMap, Wish(first.ToBytes()[..^9])));
+        ann.player.Do(Calls.Matches.BringMap, Wish(first.ToBytes()));
+        Pass(() => bob.Listen().room!.matchingResult.pack == first.mark);
+        var given = bob.player.Call(Calls.Matches.GetMap, new MapPackTO { mark = first.mark }).pack!;
+        Assert.Equal(first.text, MapPack.Read(Convert.FromBase64String(given)).text);
+
+        ann.room!.SetReady(true);
+        bob.room!.SetReady(true);
+        Pass(() => ann.isPlaying && bob.isPlaying);
+        ann.player.Do(Calls.Matches.BringMap, Wish(second.ToBytes())); // for the next match
+        GC.Collect(); // nobody else remembers the first one for the server
+        Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
+        ann.GiveUp();
+        Pass(() => game.history.Of(bob.id).GetNow().Length == 1);
+        var match = game.history.Of(bob.id).GetNow()[0];
+        Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
+        Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId).GetNow()!.pack!)).mark);
+
+        void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
+
+        static MapPackTO Wish(byte[] pack) => new() { pack = Convert.ToBase64String(pack), mode = (int)Mode.FFA, winMode = (int)ModType.Conquest };
+    }
+
+    private static MapPack Pack(string title)
+    {
+        var map = DataAsset.Instantiate(SeededMatch.records.FindMap(SeededMatch.Create("maps/two-fords", 1).mapId)!);
+        (map.id, map.mapId, map.title) = (100_001, 100_001, title);
+        return new(RecordWriter.Write(map), []);
+    }
+
+    private static void Wait(Func<bool> isThere, params RoomPlayer[] players) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        foreach (var player in players) player.Update();
+        Thread.Sleep(5);
+        return isThere();
+    }, Patience.Longest));
 }

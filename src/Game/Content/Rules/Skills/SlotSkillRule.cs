@@ -25,7 +25,7 @@ internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
     private static List<string> FindFaults(SkillData skill)
     {
         List<string> faults = [];
-        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, new(DataNode.Kind.Null, "", "", 0), (_, message) => faults.Add(message));
+        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => faults.Add(message));
         return faults;
     }
 }

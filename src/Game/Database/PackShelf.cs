@@ -1,0 +1,90 @@
+using System.Collections.Concurrent;
+using KX.Engine;
+using VL2.Packs;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Maps of players on which matches were played, each exactly as it was then, whatever its maker has changed since. They stay as long as somebody can
+/// watch such a match again.
+/// </summary>
+/// <param name="findOwn">Finds one among the player's own, if that has still the same mark.</param>
+public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
+{
+    /// <summary>Since the game was started.</summary>
+    private readonly ConcurrentDictionary<string, MapHeader> known = [];
+
+    private static string folder => Path.Combine(DataFolder.Path, "Packs");
+
+    public MapHeader? Find(string mark)
+    {
+        if (known.TryGetValue(mark, out var map) || (map = findOwn(mark)) != null) return map;
+        if (!MapPack.IsMark(mark) || !File.Exists(FileOf(mark))) return null;
+        try
+        {
+            var pack = MapPack.Read(File.ReadAllBytes(FileOf(mark)));
+            return pack.mark == mark ? Read(pack) : null;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{FileOf(mark)} is passed over: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Somebody begins to play on it.</summary>
+    public void Remember(MapHeader map)
+    {
+        if (map.pack is { } pack) known.TryAdd(pack.mark, map);
+    }
+
+    public MapHeader Add(byte[] bytes)
+    {
+        var pack = MapPack.Read(bytes);
+        var map = Read(pack);
+        Keep(pack);
+        return map;
+    }
+
+    /// <summary>The same for what a server has told.</summary>
+    /// <param name="text">Base64.</param>
+    /// <returns>None if something is wrong with it.</returns>
+    public MapHeader? Take(string text)
+    {
+        try
+        {
+            return Add(Convert.FromBase64String(text));
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The server's map can't be used: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>From now on it is there after the next start, too.</summary>
+    public static void Keep(MapPack pack)
+    {
+        if (File.Exists(FileOf(pack.mark))) return;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(FileOf(pack.mark) + ".new", pack.ToBytes());
+        File.Move(FileOf(pack.mark) + ".new", FileOf(pack.mark), overwrite: true);
+    }
+
+    /// <summary>All others go, but for those that were in use since the game was started.</summary>
+    public void KeepOnly(Func<IEnumerable<string?>> findMarks)
+    {
+        if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;
+        var marks = findMarks().Concat(known.Keys).ToHashSet();
+        foreach (var file in files)
+            if (!marks.Contains(Path.GetFileNameWithoutExtension(file))) File.Delete(file);
+    }
+
+    private MapHeader Read(MapPack pack)
+    {
+        OwnPictures.Add(pack.pictures);
+        return known.GetOrAdd(pack.mark, reader.Read(pack, $"maps/{pack.mark}"));
+    }
+
+    private static string FileOf(string mark) => Path.Combine(folder, mark + MapPack.Ending);
+}

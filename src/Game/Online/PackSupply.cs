@@ -1,0 +1,29 @@
+using VL2.Database.Managers;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>Fetches maps of players from the server on which people play on them.</summary>
+public static class PackSupply
+{
+    private static readonly HashSet<string> asked = [], missed = [];
+
+    /// <summary>
+    /// Whether nobody has to wait for a map: it is here, or can't be had. Then whoever asks once more lets the server be asked again. All of this
+    /// happens on the main thread.
+    /// </summary>
+    /// <param name="mark">That of its pack; none for a map of the game.</param>
+    /// <param name="onAnswer">Hears when that has changed.</param>
+    public static bool IsSettled(string? mark, Action? onAnswer = null)
+    {
+        if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;
+        if (!asked.Add(mark)) return false;
+        NetworkManager.GetMap(mark, answer =>
+        {
+            asked.Remove(mark);
+            if (answer.data?.pack is not { } pack || DatabaseManager.instance.packs.Take(pack)?.pack?.mark != mark) missed.Add(mark);
+            onAnswer?.Invoke();
+        });
+        return false;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+using VL2.Packs;
+
+namespace VL2.Database;
+
+/// <summary>Maps of players, by the marks of their packs.</summary>
+public interface IPackedMaps
+{
+    /// <returns>None if nobody has brought it, or nobody needs it any more.</returns>
+    MapHeader? Find(string mark);
+
+    /// <summary>Takes one that comes from somebody else.</summary>
+    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    MapHeader Add(byte[] pack);
+}
+
+/// <summary>Remembers them as long as somebody else does, such as a room or a match.</summary>
+public sealed class PassingMaps(PackReader reader) : IPackedMaps
+{
+    private readonly ConcurrentDictionary<string, WeakReference<MapHeader>> known = [];
+
+    public MapHeader? Find(string mark) => known.TryGetValue(mark, out var held) && held.TryGetTarget(out var map) ? map : null;
+
+    public MapHeader Add(byte[] bytes)
+    {
+        var pack = MapPack.Read(bytes);
+        if (Find(pack.mark) is { } found) return found;
+        foreach (var (mark, held) in known)
+            if (!held.TryGetTarget(out _)) known.TryRemove(new(mark, held));
+        var map = reader.Read(pack, $"maps/{pack.mark}");
+        known[pack.mark] = new(map);
+        return map;
+    }
+}
