@@ -3,6 +3,7 @@ using Tools.Campaign;
 using Tools.League;
 using Tools.Loudness;
 using Tools.Openings;
+using Tools.Packs;
 using Tools.Players;
 
 namespace Tools;
@@ -16,7 +17,7 @@ internal static class Commands
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
         new CampaignCommand(), new PlayersCommand(),
-        new ApprenticeCommand(), new OpeningsCommand(), new ReadmeCommand(),
+        new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(),
     ];
 
     public static int Run(string[] arguments)
