@@ -18,7 +18,6 @@ public class UnusedCodeTests
     /// <summary>What stays although only tests use it, by the reason.</summary>
     private static readonly Dictionary<string, string[]> mayStay = new()
     {
-        ["waits for looks"] = ["BuySkinTO"],
         ["the server answers it, though this game doesn't ask"] =
         [
             "ClaimHeroTrophyRoadReward", "ClaimRaceTrophyRoadReward", "EntryPoint", "GetCraftInfo", "GetDailyBonusReward",
@@ -27,7 +26,7 @@ public class UnusedCodeTests
         ],
         ["belongs to the protocol, though neither this game nor its server speaks of it"] =
         [
-            "AuthResponseTO.AuthResult", "BestPlayerTO", "ChallengesTO.ChallengeStrike", "Chat.AuthTO", "ChatMember", "ChatMemberList",
+            "AuthResponseTO.AuthResult", "BestPlayerTO", "BuySkinTO", "ChallengesTO.ChallengeStrike", "Chat.AuthTO", "ChatMember", "ChatMemberList",
             "ChatRegisterOnStateList", "ChestDataTO", "CustomerSupportMessageTO", "DailyTakeResponseTO", "FeaturesTO",
             "GetCustomerSupportInfoMsg", "GetRoomsList", "InAppChallengeType", "InventoryPutOnTO", "InventoryResponseTO",
             "InventorySprayResponseTO", "InventoryTakeOffTO", "LeagueDivisionAwardTO", "LeagueHeroTO", "LeagueTO",

@@ -51,6 +51,8 @@ public abstract class LocalUser : UserProfile
     public int[] availableEmotions { get; internal set; } = [];
     public int[] availableAvatars { get; internal set; } = [];
     public int[] availableAvatarBorders { get; internal set; } = [];
+    /// <summary>Of looks for soldiers that they haven't found all pieces of.</summary>
+    public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();

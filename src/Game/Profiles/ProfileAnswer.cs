@@ -48,6 +48,7 @@ internal static class ProfileAnswer
             return profile.passiveSkills.SetInfo(answer.passive) | IsNews(profile.skillsRebalance, profile.skillsRebalance = answer.skillsRebalance);
         }),
         new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
+        new(Mask.Skins, HeroesChanged, (profile, answer) => IsNews(profile.skinParts, profile.skinParts = answer.skinRaceUnitParts ?? [])),
         new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
         new(Mask.PurchasedCampaigns, PurchasedCampaignsChanged,
             (profile, answer) => IsNews(profile.purchasedCampaigns, profile.purchasedCampaigns = answer.purchasedCampaigns ?? [])),

@@ -20,6 +20,16 @@ internal sealed class QuestFinder : ResourceFinder
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
+    /// <summary>Uniforms come piece by piece.</summary>
+    protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
+    {
+        if (skin.type == SkinsType.Units && knowsQuests)
+            yield return new(Way.Quest, "icon/piece", "Look|InPieces", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests))
+            {
+                place = $"{ProfileSkin.AllParts - skin.parts}",
+            };
+    }
+
     private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> Take)> FindReady()
     {
         if (QuestsManager.GetService() is var service && service.GetNotTakenGiftsCount() > 0

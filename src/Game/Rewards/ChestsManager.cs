@@ -58,6 +58,7 @@ public static class ChestsManager
         {
             SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
             SocialUtils.player.newGear.Clear();
+            foreach (var skin in entries.Select(entry => entry.skin).OfType<ProfileSkin>()) NewSkins.SetSeen(skin);
             foreach (var entry in entries.Where(entry => entry.kind == Type.Trophy)) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             Fly(entries.Where(entry => entry.isPlain), source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();

@@ -1,7 +1,9 @@
+using Stage.Texts;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Seasons;
@@ -20,5 +22,18 @@ internal sealed class SeasonFinder : ResourceFinder
             {
                 amount = found.amount,
             });
+    }
+
+    /// <summary>Before its season a look can only be looked forward to.</summary>
+    protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
+    {
+        if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
+        var season = SeasonInfo.Get(skin.season);
+        var isNow = season == SeasonInfo.Get(pass.seasonId);
+        yield return new(Way.Pass, "icon/season-key", isNow ? "Look|InPass" : "Look|InLaterPass", isNow ? "Finder|Look" : default,
+            _ => HomeScreen.current?.Open(HomeScreen.Season))
+        {
+            place = Localization.Get(season.GetTitle()),
+        };
     }
 }

@@ -20,6 +20,8 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         {
             oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : null,
+            face = product.content is [var only] && ProfileSkin.Of(only) is { } skin
+                ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(skin)) : null,
         };
     }
 

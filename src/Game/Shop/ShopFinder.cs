@@ -15,6 +15,12 @@ internal sealed class ShopFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. FindExactly(missing), .. FindGoods(missing)] : [];
 
+    protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
+        => from section in FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all : []
+           from product in section.GetProducts()
+           where !product.isSold && !product.isComing && product.content.Any(skin.IsIn)
+           select new ResourceSource(GetKind(section, product).way, "icon/stall", "Look|AtMarket", product.content, product.price, product.Buy);
+
     private static IEnumerable<ResourceSource> FindExactly(PricePart[] missing)
         => from gold in missing
            where gold.type == Type.Gold

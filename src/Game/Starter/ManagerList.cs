@@ -111,6 +111,7 @@ internal static class ManagerList
         AwardsManager.Register,
         ThingsManager.Register,
         HeroRanksManager.Register,
+        NewSkinsManager.Register,
         LeagueWeekManager.Register,
         ContestEndManager.Register,
         WelcomeManager.Register,

@@ -1,5 +1,7 @@
+using Stage.Texts;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI;
 
 namespace VL2.Campaign;
 
@@ -11,4 +13,13 @@ internal sealed class StarsFinder : ResourceFinder
            let season = new CampaignSeason(land)
            from source in FindAmong(season.GetReady(), missing, "Finder|Stars", season.TakeAll)
            select source;
+
+    protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
+        => from land in CampaignManager.GetCampaignMapInfoGroups()
+           where new CampaignSeason(land).chests.Any(chest => chest.cargo != null && skin.IsIn(chest.cargo))
+           select new ResourceSource(ResourceSource.Way.Battle, "icon/star", "Look|InLand", "Finder|Look",
+               _ => CampaignManager.ShowLand(HomeScreen.current!.pictures, land))
+           {
+               place = Localization.Get(land.GetTitle()),
+           };
 }

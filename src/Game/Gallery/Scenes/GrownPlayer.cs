@@ -29,11 +29,12 @@ internal static class GrownPlayer
         {
             userId = 1,
             updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Passive
-                | ProfileRequestMask.Emotions),
+                | ProfileRequestMask.Emotions | ProfileRequestMask.Skins),
             name = player.userName,
             exp = 5200,
             heroClientId = 1,
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
+            skinRaceUnitParts = [new() { raceId = 1, skinIndex = 1, parts = 5, partsMax = ProfileSkin.AllParts }],
             availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes))],
             skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None
@@ -60,6 +61,9 @@ internal static class GrownPlayer
             eloRating = 30 * level,
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
+            availableSkinHeroIndexes = [0, 1],
+            availableSkinUnitIndexes = [0],
+            availableSkinBuildingIndexes = [0, 1],
             daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5], idx = 1 },
             passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
             trophyRoad = new()

@@ -25,6 +25,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly HeroDoorComponent tree, road, bag, league, emotions, details;
     private readonly NextSkillsComponent nextSkills = new();
     private readonly NextRewardComponent nextReward = new NextRewardComponent().Width(RoomBesideNumber);
+    private readonly SkinChooserComponent wardrobe;
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
@@ -47,6 +48,8 @@ internal sealed class HeroStageComponent : WindowComponent
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
         place.Add(figure);
+        place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Stage.Windows.Align.End)
+            .Margin((0, 0, 0, Overlap + Theme.smallGap)));
         row.Add(Column(league, emotions, details));
         var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
@@ -69,6 +72,7 @@ internal sealed class HeroStageComponent : WindowComponent
         deck.SetHero(hero.info!);
         cards.SetHero(hero.info!);
         lead.SetInfo(hero);
+        wardrobe.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);

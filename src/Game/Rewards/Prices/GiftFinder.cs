@@ -20,4 +20,10 @@ internal sealed class GiftFinder : ResourceFinder
                      { amount = found.amount };
         return purses.Concat(chests.Take(1)); // the next one comes when this is open
     }
+
+    /// <summary>The gifts of the first days of play come by themselves.</summary>
+    protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
+        => from day in SocialUtils.player.streakData.GetAllItems(Placements.Welcome)
+           where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)
+           select new ResourceSource(Way.Gift, "icon/parcel", "Look|InGifts", default, _ => { });
 }

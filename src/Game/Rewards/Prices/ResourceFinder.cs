@@ -27,6 +27,9 @@ internal abstract class ResourceFinder
             => !source.isSold || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
     }
 
+    /// <summary>Where a look comes from that the player lacks, the easiest way first.</summary>
+    public static ResourceSource[] FindAll(ProfileSkin skin) => [.. all.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
+
     /// <summary>What is missing and lies among rewards that the player has only to take: each thing as one way.</summary>
     protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,
         Action<CostButtonComponent> take)
@@ -41,4 +44,7 @@ internal abstract class ResourceFinder
            select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
+
+    /// <summary>For subjects that can bring looks.</summary>
+    protected virtual IEnumerable<ResourceSource> Find(ProfileSkin skin) => [];
 }

@@ -47,4 +47,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
 
     /// <summary>How much there is, where that is known.</summary>
     public AmountRange amount { get; init; }
+
+    /// <summary>Of the land or season where it is, in place of an amount.</summary>
+    public string? place { get; init; }
 }

@@ -23,10 +23,11 @@ internal sealed class ResourceSourceComponent : WindowComponent
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;
-        text.SetText(source.text, source.amount);
+        text.SetText(source.text, source.place ?? (object)source.amount);
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);
+        button.active = source.isSold || !source.button.IsNone(); // some things only come with time
         button.kind = isFirst && !source.isSold ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }

@@ -45,6 +45,7 @@ public static class GameResourcesManager
         SkinHero skin => SkinsManager.GetHeroSkin(skin.heroId, skin.value),
         SkinHeroUnit skin => SkinsManager.GetUnitSkin(skin.heroId, skin.value),
         SkinHeroBuilding skin => SkinsManager.GetBuildingSkin(skin.heroId, skin.value),
+        SkinRaceUnitPart part => ProfileSkin.OfSoldiers(part.raceId, part.skinIndex)?.info,
         HeroInventoryItem item => DatabaseManager.GetFilteredFirst<HeroInventoryItemInfo>(info => info.clientId == item.id),
         Artifact artifact => HeroInventoryManager.Find(artifact.clientId),
         Avatar avatar => AvatarsManager.GetInfo(avatar.id),

@@ -86,7 +86,9 @@ internal sealed class ContentComponent : WindowComponent
                 Type.Card => new StepCardsComponent(entry),
                 Type.Emotion => new StepEmotionComponent(entry),
                 Type.Hero => new StepHeroComponent(entry),
-                _ => entry.gear != null ? new StepGearComponent(entry) : new StepThingComponent(entry),
+                Type.SkinRaceUnitPart => new StepPiecesComponent(entry),
+                _ when entry.gear != null => new StepGearComponent(entry),
+                _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepThingComponent(entry),
             };
     }
 

@@ -55,6 +55,9 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>A piece of gear, or an artifact.</summary>
     public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
 
+    /// <summary>A certain look.</summary>
+    public ProfileSkin? skin => ProfileSkin.Of(cargo);
+
     /// <summary>The player has already made something else of it.</summary>
     public bool isUsedUp => gear != null && SocialUtils.player.userStorage.GetItemAmountByClientId(gear.clientId) == 0;
 

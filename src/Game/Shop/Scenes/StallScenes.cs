@@ -30,6 +30,10 @@ internal static class StallScenes
     [GalleryScene("screens/shop/gems")]
     public static Node OpenGems(Pictures pictures) => Open(pictures, ShopPlace.Gems);
 
+    /// <summary>Whoever could wear them shows what they would look like.</summary>
+    [GalleryScene("screens/shop/looks")]
+    public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);
+
     /// <summary>The player has taken all of the day.</summary>
     [GalleryScene("screens/shop/sold")]
     public static Node OpenSold(Pictures pictures) => Open(pictures, ShopPlace.Today, isSold: true);
@@ -57,6 +61,8 @@ internal static class StallScenes
                 .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),
                 .. new[] { 1, 6, 8, 13 }.Select((card, index) => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(Type.Card, card, 1))),
                 .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(Type.Soul, hero, 1))),
+                MakeSkin(Type.SkinHero, hero: 1, look: 3), MakeSkin(Type.SkinHero, hero: 3, look: 3), MakeSkin(Type.SkinHero, hero: 6, look: 3),
+                MakeSkin(Type.SkinHeroBuilding, hero: 2, look: 1), MakeSkin(Type.SkinHeroBuilding, hero: 3, look: 1),
                 MakeChest(12, gems: 10), MakeChest(13, gems: 25),
                 MarkBest(MakeChest(14, gems: 60), bonus: CraftManager.MakeCargo(Type.ChallengePoint, 114, 10)),
                 MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100)),
@@ -93,6 +99,9 @@ internal static class StallScenes
 
     private static ProductTO MakeChest(int chest, int gems)
         => Goods.Make(ShopPlace.Chests, new(gold: 0, gems), CraftManager.MakeCargo(Type.Chest, chest, 1));
+
+    private static ProductTO MakeSkin(Type type, int hero, int look)
+        => Goods.Make(ShopPlace.Skins, new(gold: 0, gems: 80), CraftManager.MakeCargo(type, hero, look));
 
     private static ProductTO MakeGold(int count, int gems)
         => Goods.Make(ShopPlace.Gold, new(gold: 0, gems), CraftManager.MakeCargo(Type.Gold, 0, count));

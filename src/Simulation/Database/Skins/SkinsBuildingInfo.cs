@@ -32,6 +32,8 @@ public sealed class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHe
     public LocalizationKey skinDescription;
     public PictureId uiBackground;
     public SkinBuildingInfo? data;
+
+    public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
 }
 
 public sealed class SkinBuildingInfo : DataAsset

@@ -59,5 +59,7 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     /// <summary>The shop shows the hero mirrored.</summary>
     public bool horizontalFlipShopImage;
 
+    public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
+
     public PictureId GetSkillPointIcon(IconSize size) => size.Choose(skillPointIconSmall, skillPointIconNormal, skillPointIconLarge);
 }

@@ -39,6 +39,8 @@ public sealed class SkinInfoHeader : DatabaseItemInfo<SkinInfo>
     public PictureId uiBackground;
     public PictureId partIconResource;
     public SkinInfo? data;
+
+    public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
 }
 
 public sealed class SkinInfo : DataAsset

@@ -27,7 +27,8 @@ internal sealed class Flag : Sprite
     {
         for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
         pivot = new(5 / 66f, 42 / 54f);
-        top = pole;
+        position = top = pole;
+        picture = this.pictures[0];
         var factor = (end.x - pole.x) / Length;
         scale = new(factor, MathF.Abs(factor));
     }

@@ -3,7 +3,7 @@ using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
 
-namespace VL2.Events.Reels;
+namespace VL2.Rewards;
 
 /// <summary>Pieces of a puzzle that lie over a picture, three by three.</summary>
 /// <param name="pieces">Which of them, a bit for each.</param>

@@ -1,0 +1,50 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Heroes;
+
+/// <summary>A look to choose. One that the player lacks has a lock, or lies under the pieces that are still missing.</summary>
+internal sealed class SkinItemComponent : ButtonComponent
+{
+    private const float SignSize = 34, CountHeight = 24;
+
+    private readonly ImageComponent picture = new(), sign = new();
+    private readonly SkinsPartsComponent parts = new(pictureSize - CountHeight);
+    private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+
+    public SkinItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 16));
+        var place = Add(new Group().Height(pictureSize));
+        place.Add(picture);
+        place.Add(parts);
+        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        Add(title);
+    }
+
+    public override string description => $"button \"{title.text}\"";
+
+    public ProfileSkin? skin { get; private set; }
+
+    private static float pictureSize => WindowSystem.isLow ? 82 : 118;
+
+    /// <param name="isShown">The player looks at it in large.</param>
+    /// <param name="isPicked">It is or will be worn.</param>
+    public void SetInfo(ProfileSkin skin, bool isShown, bool isPicked)
+    {
+        this.skin = skin;
+        var isPuzzle = !skin.isOwned && skin.parts > 0;
+        (picture.active, parts.active) = (!isPuzzle, isPuzzle);
+        picture.picture = skin.info.GetIconResource(IconSize.Normal);
+        picture.ownerColor = skin.hero.skin!.color;
+        if (isPuzzle) parts.SetInfo(picture.picture, picture.ownerColor, skin.parts);
+        sign.picture = isPicked ? "icon/check" : skin.isOwned || isPuzzle ? default : "icon/lock";
+        title.SetText(skin.info.GetTitle());
+        SetColor(isShown ? Theme.accent : null);
+    }
+}

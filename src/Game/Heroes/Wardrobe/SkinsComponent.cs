@@ -1,0 +1,87 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// All looks of one kind, and the one that was pressed in large. Those that the player lacks can be looked at, too, and say where they come from.
+/// What was pressed last of the others is worn when the player leaves: the server hears of it only then.
+/// </summary>
+internal sealed class SkinsComponent : WindowComponent
+{
+    private const float ItemWidth = 108, ShelfWidth = 372, ShelfShare = 0.36f, Overlap = 12;
+    private const int MostWays = 2;
+
+    private readonly SkinStageComponent stage = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent story = new() { textAlign = TextAlign.Center, maxLines = 3, bestFit = true };
+    private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.smallGap) };
+    private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap, 2) };
+    private readonly PanelComponent shelf = new(PanelKind.Wood) { layout = StackLayout.instance, padding = Theme.gap };
+    private ProfileSkin? shown, picked;
+
+    public SkinsComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        var left = Add(new Group { layout = new LineLayout(true, -Overlap) }.Grow());
+        left.Add(stage.Grow());
+        var sheet = left.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        foreach (var part in (WindowComponent[])[title, story, ways]) sheet.Add(part);
+        Add(shelf.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).Add(items);
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
+    }
+
+    public void SetInfo(ProfileHero hero, SkinsType type)
+    {
+        Apply();
+        shown = picked = Array.Find(ProfileSkin.GetAll(hero, type), skin => skin.isWorn) ?? new(hero, type, 0);
+        Refresh();
+    }
+
+    /// <summary>If the server refuses, it says why, and everybody looks as before.</summary>
+    public void Apply()
+    {
+        if (picked is { isWorn: false } skin) new Claim<ModelTO>(null) { request = skin.PutOn, isQuiet = true }.Start();
+        picked = null;
+    }
+
+    /// <summary>Where there is little room, the stage needs it more than the words.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        shelf.Width(MathF.Min(ShelfWidth, available.x * ShelfShare));
+        story.active = !WindowSystem.isLow || !ways.active;
+        return base.Measure(available);
+    }
+
+    private void Refresh()
+    {
+        if (shown == null) return;
+        if (shown.isOwned) picked = shown; // also what was bought here
+        stage.SetInfo(shown);
+        title.SetText(shown.info.GetTitle());
+        story.SetText(shown.info.GetDescription());
+        var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
+        ways.active = !shown.isOwned;
+        ways.Fill<ResourceSourceComponent>(int.Clamp(sources.Length, 1, MostWays),
+            (row, index) => row.SetInfo(sources.Length > 0 ? sources[index] : Hope(), isFirst: index == 0));
+        var all = ProfileSkin.GetAll(shown.hero, shown.type);
+        items.Fill<SkinItemComponent>(all.Length, (item, index) =>
+        {
+            item.SetInfo(all[index], all[index] == shown, all[index] == picked);
+            item.SetCallback(() =>
+            {
+                shown = all[index];
+                Refresh();
+            });
+        });
+    }
+
+    /// <summary>Nobody knows a way to it today.</summary>
+    private static ResourceSource Hope() => new(ResourceSource.Way.Offer, "icon/pinwheel", "Look|Someday", default, _ => { });
+}

@@ -1,0 +1,20 @@
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>A press puts on a look that the player has just got.</summary>
+internal sealed class PutOnButtonComponent : ButtonComponent
+{
+    /// <param name="onWorn">Hears it when the server has agreed.</param>
+    public void SetInfo(ProfileSkin skin, Action onWorn)
+    {
+        active = skin.hero.CanPlay();
+        SetText("Look|PutOn");
+        SetCallback(() => new Claim<ModelTO>(this) { request = skin.PutOn }.Start(isWorn =>
+        {
+            if (isWorn) onWorn();
+        }));
+    }
+}

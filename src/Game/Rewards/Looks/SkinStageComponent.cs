@@ -1,0 +1,61 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Rewards;
+
+/// <summary>A look in large, and alive: the hero shows what they do in it, soldiers march, and a house stands on its own piece of land.</summary>
+internal sealed class SkinStageComponent : WindowComponent
+{
+    private const float Largest = 460;
+
+    private readonly HeroFigure figure = new();
+    private readonly MeadowComponent meadow = new();
+    private ProfileSkin? skin;
+
+    public SkinStageComponent()
+    {
+        Add(figure);
+        Add(meadow);
+    }
+
+    public override bool takesPointer => true;
+
+    public void SetInfo(ProfileSkin skin)
+    {
+        if (skin == this.skin) return;
+        if (this.skin != null) motion.Hop();
+        this.skin = skin;
+        (figure.active, meadow.active) = (skin.type == SkinsType.Heroes, skin.type != SkinsType.Heroes);
+        var color = skin.hero.skin!.color;
+        if (skin.type == SkinsType.Units) meadow.ShowSoldiers(((SkinInfoHeader)skin.info).data!.unit!, color);
+        else if (skin.type == SkinsType.Buildings) meadow.ShowHouse(skin.info.GetIconResource(IconSize.Large), color);
+        else figure.picture = skin.info.GetIconResource(IconSize.Large);
+        figure.Rejoice();
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        Greet();
+        return true;
+    }
+
+    public void Greet()
+    {
+        motion.Hop();
+        figure.Rejoice();
+        meadow.Greet();
+    }
+
+    /// <summary>Heroes stand on the lower edge.</summary>
+    protected override void ArrangeParts()
+    {
+        var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
+        figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
+        meadow.Arrange(new(0, 0, size.x, size.y));
+    }
+}

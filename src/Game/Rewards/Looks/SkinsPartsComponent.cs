@@ -1,0 +1,49 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>A look under the pieces that the player still lacks.</summary>
+internal sealed class SkinsPartsComponent : WindowComponent
+{
+    private readonly ImageComponent picture = new();
+    private readonly PuzzleCoverComponent cover = new();
+    private readonly TextComponent count = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+
+    /// <param name="size">The length of its sides.</param>
+    public SkinsPartsComponent(float size)
+    {
+        layout = new LineLayout(true, 0);
+        var place = Add(new Group().Size(size, size).Align(Stage.Windows.Align.Center));
+        place.Add(picture.Margin(size / 20));
+        place.Add(cover);
+        Add(count);
+    }
+
+    /// <param name="opened">So many pieces the player has.</param>
+    /// <param name="news">So many of them leap off only now.</param>
+    public void SetInfo(PictureId picture, Color owner, int opened, int news = 0)
+    {
+        var order = GetOrder();
+        (this.picture.picture, this.picture.ownerColor) = (picture, owner);
+        cover.pieces = order.Skip(opened).Sum(piece => 1 << piece);
+        count.SetValue($"{opened}/{ProfileSkin.AllParts}");
+        if (news == 0) return;
+        cover.LetLeap(order[(opened - news)..opened]);
+        Sound.Play("reels/piece");
+    }
+
+    /// <summary>Everybody finds the pieces in an order of their own, which stays the same.</summary>
+    private static int[] GetOrder()
+    {
+        int[] order = [.. Enumerable.Range(0, ProfileSkin.AllParts)];
+        new Random((int)SocialUtils.player.serverUserId).Shuffle(order);
+        return order;
+    }
+}

@@ -1,0 +1,101 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>Players dress their heroes, with the real game server behind it.</summary>
+public sealed class WardrobeTests : NewcomerTest
+{
+    private const int Marshal = 1, Judge = 8, Valefolk = 1;
+
+    private readonly List<string> calls = [];
+
+    public WardrobeTests() => server.interrupt = path =>
+    {
+        if (path.Contains("Skin")) calls.Add(path);
+        return null;
+    };
+
+    private static ProfileHero marshal => player.GetHeroItem(Marshal)!;
+
+    public override void Dispose()
+    {
+        NewSkinsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    /// <summary>However often they change their mind.</summary>
+    [Fact]
+    public void WhatWasPressedLastIsWornWithOneCall()
+    {
+        Own(person => person.wardrobe.heroes[Marshal] = new() { owned = [1, 2] });
+        driver.Click("The Scoutmaster");
+        driver.Click("The Beekeeper"); // only to look at
+        driver.Click("The Nutcracker");
+        driver.Run(1);
+        driver.Click("The Beekeeper");
+        Assert.Contains("All but one, who has overslept", driver.Dump());
+        Assert.Empty(calls);
+        Leave();
+        Assert.Equal(2, marshal.skinHeroIndex);
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void WhatTheServerRefusesGoesOffAgainWithAWord()
+    {
+        Own(person => person.wardrobe.heroes[Marshal] = new() { owned = [1] });
+        driver.Click("The Scoutmaster");
+        server.Change(player.serverUserId, person => person.wardrobe.heroes.Clear());
+        Leave();
+        Assert.Equal(0, marshal.skinHeroIndex);
+        Assert.Single(calls);
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>Those of soldiers belong to their people, so there is one window for both heroes.</summary>
+    [Fact]
+    public void ANewLookIsShownOnceAndCanBePutOnThere()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        NewSkinsManager.instance.InitializeAfterAuth(null);
+        driver.Settle();
+        server.Change(player.serverUserId, person =>
+        {
+            person.heroes.Add(new() { clientId = Judge });
+            person.wardrobe.units[Valefolk] = new() { owned = [1] };
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        Assert.Contains("The Carousel Cavalry", driver.Dump());
+        driver.Click("Put it on");
+        driver.Run(2);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.Equal((1, 1), (marshal.skinUnitIndex, player.GetHeroItem(Judge)!.skinUnitIndex));
+        NewSkinsManager.instance.Destroy(); // the next start
+        NewSkinsManager.instance.InitializeAfterAuth(null);
+        driver.Run(2);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    private void Own(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, SkinsType.Heroes));
+        driver.Settle();
+    }
+
+    private void Leave()
+    {
+        WindowSystem.Find<SkinsChooserScreen>()!.Hide();
+        driver.Run(1);
+    }
+}
