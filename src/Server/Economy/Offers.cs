@@ -37,6 +37,9 @@ public sealed class Offers
 
         /// <summary>The player chooses one of them.</summary>
         public required Reward[] rewards;
+
+        /// <summary>For all of them at once, if that can be had, too.</summary>
+        public Price? together;
     }
 
     public enum Occasion

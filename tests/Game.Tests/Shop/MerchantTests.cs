@@ -30,6 +30,8 @@ public sealed class MerchantTests : NewcomerTest
             Assert.Equal(left, buttons.Length);
             driver.Click(buttons[0]);
             driver.Run(1);
+            if (WindowSystem.Current != screen && driver.Dump().Contains("\"Buy it\"")) driver.Click("Buy it"); // what is dear asks first
+            driver.Run(1);
             while (WindowSystem.Find<OpenChestScreen>() is { } reveal)
             {
                 reveal.Hide();

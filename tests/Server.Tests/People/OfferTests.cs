@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.OffersTO;
 using Occasion = Server.Economy.Offers.Occasion;
@@ -88,6 +89,31 @@ public sealed class OfferTests
         var offer = Find(Occasion.HeroLevel)!;
         Buy(offer);
         Assert.Equal([0, 10], life.profile.heroes!.Select(hero => hero.souls));
+    }
+
+    /// <summary>The look of a hero, that of the soldiers, or both for less.</summary>
+    [Fact]
+    public void OfLooksOnlyThoseAreOfferedThatSomebodyLacks()
+    {
+        var line = Array.Find(life.economy.offers.all, line => line.steps[0].together != null)!;
+        var hero = life.profile.heroes![0].clientId;
+        life.Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 100_000, [Currency.Gems] = 1000 };
+            var own = person.FindHero(hero)!;
+            (own.level, own.souls, own.roadPoints) = (line.heroLevels - 1, 1000, 100_000);
+        });
+        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = hero });
+        Assert.Equal([64, 64, 110], GetChoices().Select(choice => choice.price![0].currency.count));
+        life.Do(turn => turn.Grant([new Skin { id = hero, of = VL2.ServerApi.Gifts.Type.SkinHeroUnit, look = 1 }]));
+        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = Assert.Single(GetChoices()).id });
+        Assert.Contains(3, life.profile.heroes![0].availableSkinHeroIndexes!);
+
+        ProductTO[] GetChoices()
+        {
+            var offer = Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number)!;
+            return Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
+        }
     }
 
     [Fact]

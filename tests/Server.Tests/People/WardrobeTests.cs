@@ -76,5 +76,22 @@ public sealed class WardrobeTests
         Assert.True(life[Currency.Gold] > gold);
     }
 
+    /// <summary>Where nothing says for whom they are, they are for the leader's soldiers first, and never for two peoples at once.</summary>
+    [Fact]
+    public void PiecesMakeOneUniformAfterTheOther()
+    {
+        Assert.Equal(FindPeople(), Find(count: 1));
+        Assert.Equal(FindPeople(), Find(SkinPieces.All - 2));
+        life.Do(turn => turn.Grant([new SkinPieces()]));
+        Assert.Equal([0, 1], life.profile.heroes![0].availableSkinUnitIndexes!);
+        Assert.NotEqual(FindPeople(), Find(count: 1));
+
+        int Find(int count)
+        {
+            life.Do(turn => turn.Grant([new SkinPieces { count = count }]));
+            return Assert.Single(life.profile.skinRaceUnitParts!).raceId;
+        }
+    }
+
     private static int FindPeople() => SeededMatch.records.FindHero(Hero)!.race!.clientId;
 }

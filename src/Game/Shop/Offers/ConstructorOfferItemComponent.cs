@@ -14,15 +14,18 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
 
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private readonly ImageComponent picture = new(), sign = new() { picture = "icon/check" };
+    private readonly ImageComponent picture = new(), second = new(), sign = new() { picture = "icon/check" };
+    private readonly float step;
     private GameResource resource = null!;
 
     public ConstructorOfferItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
+        step = side / 3;
         var place = Add(new Group().Size(side, side).Align(Stage.Windows.Align.Center));
         place.Add(picture);
+        place.Add(second.Margin((step, step, 0, 0)));
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         Add(caption.Width(Width - 16));
     }
@@ -31,11 +34,17 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
 
     public override string description => $"button \"{caption.text}\"";
 
-    public void SetInfo(CargoTO cargo, Action choose)
+    /// <param name="content">Several things are what the other choices have one by one.</param>
+    public void SetInfo(CargoTO[] content, Action choose)
     {
-        resource = GameResourcesManager.Get(cargo);
+        resource = GameResourcesManager.Get(content[0]);
         picture.picture = resource.GetIcon(IconSize.Large);
-        caption.SetValue(resource.isOne ? resource.GetTitle() : $"{resource.GetTitle()}: {resource.GetCaption()}");
+        second.active = content.Length > 1;
+        picture.Margin(second.active ? (0, 0, step, step) : 0);
+        if (second.active) second.picture = GameResourcesManager.Get(content[1]).GetIcon(IconSize.Large);
+        var (title, amount) = (resource.GetTitle(), resource.GetCaption());
+        if (second.active) caption.SetText("Offer|Together");
+        else caption.SetValue(resource.isOne || amount == title ? title : $"{title}: {amount}");
         SetCallback(choose);
         SetSelectedState(false);
     }

@@ -49,7 +49,7 @@ internal sealed class OfferContentComponent : WindowComponent
 
     private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
     {
-        part.SetInfo(items[index].product.content![0], () => Choose(part, items[index]));
+        part.SetInfo(items[index].product.content!, () => Choose(part, items[index]));
         if (items[index] == chosen) part.SetSelectedState(true);
         else part.SetAvailableToSelectState(chosen == null);
     });

@@ -15,12 +15,20 @@ namespace VL2.Shop.Scenes;
 internal static class OfferScenes
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 300), satchel = CraftManager.MakeCargo(Type.Chest, 12, 1),
-        trunk = CraftManager.MakeCargo(Type.Chest, 13, 1), coffer = CraftManager.MakeCargo(Type.Chest, 14, 1);
+        trunk = CraftManager.MakeCargo(Type.Chest, 13, 1), coffer = CraftManager.MakeCargo(Type.Chest, 14, 1),
+        coat = CraftManager.MakeCargo(Type.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(Type.SkinHeroUnit, 4, 1);
+
+    /// <summary>Comes after the two that follow the one for the weekend.</summary>
+    private const int NewCoat = 12;
 
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from offer in new[] { "welcome", "return", "new-hero", "hero-level", "new-land", "season-end", "weekend", "weekly", "daily" }.Index()
            select ($"screens/offer/{offer.Item}", (Func<Pictures, Node>)(pictures => Open(pictures, number: offer.Index + 1)));
+
+    /// <summary>A hero has grown out of the old one.</summary>
+    [GalleryScene("screens/offer/new-coat")]
+    public static Node OpenNewCoat(Pictures pictures) => Open(pictures, NewCoat);
 
     /// <summary>They wait at home.</summary>
     [GalleryScene("screens/main-offers")]
@@ -50,6 +58,7 @@ internal static class OfferScenes
             [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)],
             [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
+            [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -75,19 +84,18 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>The last two follow the one for the weekend.</summary>
     private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
-        clientId = id > 9 ? 7 : id,
-        heroId = id is 3 or 4 ? 4 : 0,
+        clientId = id switch { 10 or 11 => 7, NewCoat => 10, _ => id },
+        heroId = id is 3 or 4 or NewCoat ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,
         weight = -id,
         isFree = items[0].price!.Length == 0,
-        purchasable = id < 10,
-        groupId = id is 7 or > 9 ? 7 : 0,
-        sequenceIndex = int.Max(0, id - 9),
+        purchasable = id is not (10 or 11),
+        groupId = id is 7 or 10 or 11 ? 7 : 0,
+        sequenceIndex = id is 10 or 11 ? id - 9 : 0,
         maxIndexesBuyCount = items.Length > 1 ? 1 : 0,
     };
 

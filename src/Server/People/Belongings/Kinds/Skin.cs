@@ -3,7 +3,10 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, who can also join later.</summary>
+/// <summary>
+/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, who can also join later.
+/// Without a number it is for the hero whom the reward is for.
+/// </summary>
 public sealed class Skin() : Unique(Type.SkinHero)
 {
     /// <summary>It can also be for the soldiers or the houses of that hero's people.</summary>
@@ -12,11 +15,19 @@ public sealed class Skin() : Unique(Type.SkinHero)
     /// <summary>Its place among the looks of the same thing, from 1.</summary>
     public int look;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id, look);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.person.wardrobe.Has(Find(turn));
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.person.wardrobe.Has(For(hero).Find(turn));
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        if (For(hero) is var own && own != this) own.Give(loot, hero);
+        else base.Give(loot, hero);
+    }
 
     internal override bool Take(Turn turn) => turn.person.wardrobe.Add(Find(turn));
+
+    private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 
     private Look Find(Turn turn) => new(of, Look.FindOwner(of, turn.server.records, id), look);
 }

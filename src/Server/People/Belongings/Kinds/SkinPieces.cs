@@ -3,7 +3,10 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>Pieces of another look for the soldiers of a people. When all are there, it can be worn.</summary>
+/// <summary>
+/// Pieces of another look for the soldiers of a people. When all are there, it can be worn. Where the economy names no people, they are for the look
+/// with which somebody has begun, or else for their leader's soldiers, or for the next who lack one.
+/// </summary>
 public sealed class SkinPieces : Belonging
 {
     /// <summary>So many make a look.</summary>
@@ -19,9 +22,25 @@ public sealed class SkinPieces : Belonging
             skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count, partsMax = All },
         };
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => CountNeeded(turn.person) >= count;
+    internal override CargoTO Show(Turn turn, int hero) => Choose(turn).Show(hero);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => Choose(turn).CountNeeded(turn.person) >= count;
+
+    internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.turn).Give(loot);
+
+    private SkinPieces Choose(Turn turn)
+    {
+        if (raceId > 0) return this;
+        var (person, leaders) = (turn.person, Look.FindOwner(Type.SkinHeroUnit, turn.server.records, turn.person.chosenHero));
+        var missing = from look in Look.GetAll(turn.server.records)
+                      where look.type == Type.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(turn) != null
+                      let pieces = new SkinPieces { raceId = look.owner, skinIndex = look.index, count = count }
+                      orderby pieces.Find(person) != null descending, look.owner == leaders descending, look.owner
+                      select pieces;
+        return missing.FirstOrDefault() ?? this;
+    }
+
+    private void Give(Loot loot)
     {
         var person = loot.turn.person;
         var useful = Math.Min(count, CountNeeded(person));
@@ -41,5 +60,5 @@ public sealed class SkinPieces : Belonging
 
     private SkinPieces? Find(Person person) => person.skinPieces.Find(pieces => (pieces.raceId, pieces.skinIndex) == (raceId, skinIndex));
 
-    private int CountNeeded(Person person) => person.wardrobe.Has(look) ? 0 : All - (Find(person)?.count ?? 0);
+    private int CountNeeded(Person person) => raceId == 0 || person.wardrobe.Has(look) ? 0 : All - (Find(person)?.count ?? 0);
 }

@@ -35,16 +35,19 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 
     private static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
-        var (hero, price) = (turn.person.FindHero(offer.hero), line.steps[step].price);
-        return from choice in line.steps[step].rewards.Index()
-               where choice.Item.needs == null
-               select new Product(GetId(offer, step, choice.Index), price, Deliver(choice.Item))
+        var (hero, rules) = (turn.person.FindHero(offer.hero), line.steps[step]);
+        var choices = rules.rewards.Select(reward => (reward, rules.price));
+        if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
+        return from choice in choices.Index()
+               let reward = choice.Item.reward
+               where reward.needs == null
+               select new Product(GetId(offer, step, choice.Index), choice.Item.price, Deliver(reward))
                {
                    offer = GetId(offer, step),
                    hero = offer.hero,
-                   reward = choice.Item,
-                   oldPrice = UsualPrice.Of(turn.economy, choice.Item, price),
-                   isSold = step < offer.bought || !choice.Item.All(some => some.HasUse(turn, hero)),
+                   reward = reward,
+                   oldPrice = UsualPrice.Of(turn.economy, reward, choice.Item.price),
+                   isSold = step < offer.bought || !reward.All(some => some.HasUse(turn, hero)),
                };
 
         Action<Loot> Deliver(Reward reward) => loot =>
