@@ -138,9 +138,9 @@ public sealed partial class HUDScreen
         var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);
-        var hasBoardsAbove = people.Count > 2; // of two others
+        float above() => people.Count > 2 ? Strip : belowPlayers; // there are boards of two others, or those of all players
         Keep(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
-        Keep(() => menu.Margin((Theme.smallGap, (hasBoardsAbove ? Strip : 0) + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        Keep(() => menu.Margin((Theme.smallGap, above() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
         emotions.Add(faces);

@@ -8,12 +8,12 @@ using Stage.Windows;
 namespace VL2.Rewards;
 
 /// <summary>
-/// All chests that are opened together, side by side. Afterwards they stand at the lower edge, and one thing after the other comes out of them.
+/// All chests that are opened together, side by side. Afterwards they sink out of the picture, and one thing after the other comes out of them.
 /// </summary>
 internal sealed class ChestsComponent : WindowComponent
 {
     /// <summary>Shares of the screen's height.</summary>
-    private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.15f, SunkenSize = 0.78f;
+    private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.5f, SunkenSize = 0.78f;
 
     /// <summary>Seconds in which all of them begin, in which they make room, and of the flash.</summary>
     private const float AllBegin = 0.7f, SinkTime = 0.35f, FlashTime = 0.35f;

@@ -67,7 +67,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private bool isShared => side != Align.Center;
 
     /// <summary>
-    /// On the side of the building with more room, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards
+    /// Towards the nearer edge, where it hides least, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards
     /// the owner's corner as far as there is room.
     /// </summary>
     public override void Arrange(Rect place)
@@ -80,7 +80,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         {
             Align.Start => left >= place.xMin,
             Align.End => right + seen.x > place.xMax,
-            _ => building.x >= place.center.x,
+            _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };
         var y = !isShared ? building.y - seen.y / 2 : edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
         base.Arrange(new(Keep(isLeft ? left : right, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
