@@ -69,13 +69,14 @@ public class ShownMatchTests
         return MatchMaker.Create(map, match, parameters);
     }
 
-    /// <summary>Everybody can cast all the time, and has morale that others can steal.</summary>
+    /// <summary>Everybody can cast all the time, has morale that others can steal, and fights on without a single building.</summary>
     private static void Start(Battle battle)
     {
         battle.Start();
         foreach (var player in battle.players.players)
         {
             player.values.skillCooldownCoefficient = player.values.passiveSkills.skillsSpeedEnergy = 100;
+            player.values.isInvincible = true;
             player.morale.SetMoraleLevel(3, battle.gameplay.points[0]);
         }
     }
