@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -8,9 +9,12 @@ namespace VL2.Gameplay.HUD;
 /// <summary>One number of a building, and by how much the next level would raise it.</summary>
 internal sealed class StatisticComponent : WindowComponent
 {
+    /// <summary>Darker than other good news: it also stands on what can't be built yet.</summary>
+    private static readonly Color gainInk = Color.Parse("#22450d");
+
     private readonly ImageComponent icon = new();
     private readonly TextComponent value = new() { role = TextRole.Strong, maxLines = 1 };
-    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = Theme.goodInk };
+    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = gainInk };
 
     public StatisticComponent()
     {
