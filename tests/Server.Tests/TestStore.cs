@@ -21,7 +21,7 @@ internal static class TestStore
         => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
 
     /// <param name="tables">The name of a schema.</param>
-    private static PostgresStore Open(string database, string tables)
+    public static PostgresStore Open(string database, string tables)
     {
         SynchronizationContext.SetSynchronizationContext(null); // many tests hold their threads until an answer comes, so it mustn't need these
         using (var source = NpgsqlDataSource.Create($"{database};Pooling=false"))

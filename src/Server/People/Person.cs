@@ -211,6 +211,16 @@ public sealed class Person
     /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
     public List<long> matches = [];
 
+    /// <summary>
+    /// This document is an older one. Since then there were fewer changes, and fewer news, than the versions and numbers that are left out here. Games
+    /// have heard of those, and would take all that comes with a lower version for older, and news with the same number for the same.
+    /// </summary>
+    internal void SetRestored()
+    {
+        const int Lost = 1_000_000;
+        (isRestored, version, news.lastId) = (true, version + Lost, news.lastId + Lost);
+    }
+
     /// <summary>All that was counted of some things together.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 

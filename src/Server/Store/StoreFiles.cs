@@ -6,12 +6,6 @@ namespace Server.Store;
 /// <summary>The file of people, its last good copy, and the way back when one of its bytes is damaged.</summary>
 internal sealed class StoreFiles(string folder)
 {
-    /// <summary>
-    /// More changes, and more news, than can have got lost. Games have heard of those, and would take all that comes with a lower version for older,
-    /// and news with the same number for the same.
-    /// </summary>
-    private const int Lost = 1_000_000;
-
     public readonly string people = Path.Combine(folder, "people.db");
     private readonly string copy = Path.Combine(folder, "people-copy.db");
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
@@ -58,7 +52,7 @@ internal sealed class StoreFiles(string folder)
         {
             if (person.memory != null) memories.TryAdd(person.id, person.memory);
             if (found.TryGetValue(person.id, out var other) && other.clock.now >= person.clock.now) return;
-            if (!isNewest) (person.isRestored, person.version, person.news.lastId) = (true, person.version + Lost, person.news.lastId + Lost);
+            if (!isNewest) person.SetRestored();
             found[person.id] = person;
         }
     }

@@ -1,0 +1,57 @@
+using Npgsql;
+using Server.Web;
+
+namespace Cluster;
+
+/// <summary>How a server is to run that keeps its people in a database.</summary>
+internal sealed record ClusterOptions
+{
+    public const string Help = $"""
+        The game server of Velmora, with its people in a database of PostgreSQL
+
+          --database TEXT  where that is, such as "Host=db.example.org;Database=velmora;Username=velmora"
+          --from FOLDER    first brings the people of a server that has kept them there into this database, which is still empty
+          --restored       the database is an older one that was put back, and people shall hear so
+
+        Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names. The same line on a
+        second machine waits until the first server ends or dies, and goes on in its place.
+
+        All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, and who is silenced or removed.
+
+        {ServerOptions.Help}
+        """;
+
+    public string database { get; private init; } = "";
+
+    /// <summary>The folder of a server on one machine, whose people come along.</summary>
+    public string? box { get; private init; }
+
+    public bool isRestored { get; private init; }
+
+    public required ServerOptions server { get; init; }
+
+    /// <summary>Where people are, without any secret.</summary>
+    public string place => $"the database on {new NpgsqlConnectionStringBuilder(database).Host}";
+
+    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    public static ClusterOptions Read(string[] arguments)
+    {
+        var rest = arguments.ToList();
+        var options = new ClusterOptions
+        {
+            database = Take("--database") ?? "", box = Take("--from"), isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]),
+        };
+        _ = new NpgsqlConnectionStringBuilder(options.database); // it knows best what can't be read
+        return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("Which database?");
+
+        string? Take(string name)
+        {
+            var place = rest.IndexOf(name);
+            if (place < 0) return null;
+            if (place + 1 == rest.Count) throw new ArgumentException($"{name} needs a value");
+            var value = rest[place + 1];
+            rest.RemoveRange(place, 2);
+            return value;
+        }
+    }
+}

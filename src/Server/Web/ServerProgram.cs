@@ -1,0 +1,67 @@
+using System.Data.Common;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using KX.Engine;
+
+namespace Server.Web;
+
+/// <summary>A server as a program of its own, which runs until somebody ends it.</summary>
+public static class ServerProgram
+{
+    /// <summary>What its command line asks for.</summary>
+    /// <param name="people">Where they are, as the program says it.</param>
+    /// <param name="start">Null if another server has them.</param>
+    /// <param name="end">Ends it from inside.</param>
+    public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start, CancellationToken end = default);
+
+    /// <param name="read">Throws an <see cref="ArgumentException"/> if something was asked for that there isn't.</param>
+    /// <returns>The exit code.</returns>
+    public static int Run(string[] arguments, string help, Func<string[], Plan> read)
+    {
+        Plan plan;
+        try
+        {
+            plan = read(arguments);
+        }
+        catch (ArgumentException error)
+        {
+            Console.Error.WriteLine($"{error.Message}\n\n{help}");
+            return 2;
+        }
+        if (!plan.options.wantsHelp) return Run(plan);
+        Console.WriteLine(help);
+        return 0;
+    }
+
+    private static int Run(Plan plan)
+    {
+        Log.Written += (level, text, error) => Console.Error.WriteLine($"{level}: {text} {error}");
+        try
+        {
+            using var server = plan.start();
+            if (server == null)
+            {
+                Console.Error.WriteLine($"Another server keeps the people in {plan.people}");
+                return 1;
+            }
+            Console.WriteLine($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
+            using var stop = new ManualResetEventSlim();
+            using var ended = plan.end.Register(stop.Set);
+            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+            using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+            stop.Wait();
+            return 0;
+
+            void End(PosixSignalContext signal)
+            {
+                signal.Cancel = true;
+                stop.Set();
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
+        {
+            Console.Error.WriteLine($"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}");
+            return 1;
+        }
+    }
+}

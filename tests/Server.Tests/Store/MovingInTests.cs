@@ -1,0 +1,51 @@
+using Cluster.Store;
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests.Store;
+
+[Trait("Store", "any")]
+public sealed class MovingInTests
+{
+    private const string Secret = "0123456789abcdef0123456789abcdef";
+
+    /// <summary>They enter as before, and find what they have and what others have sent and said to them.</summary>
+    [DatabaseFact]
+    public async Task PeopleComeAlongFromAFolderAndHearWhenTheyAreOlderAgain()
+    {
+        using var folder = new TestFolder();
+        var token = "";
+        using (var server = new GameServer(new SqliteStore(folder.path)))
+        {
+            var player = new Player(server, Secret);
+            token = player.token;
+            player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" });
+            player.Do(Calls.Profile.Remember, new BinDataTO { binData = "notes" });
+            server.chat.Add(new() { room = "room", senderId = player.id, mark = 7, msg = "Ещё?", ts = 5 });
+            server.seats.Join(week: 1, subject: 2, league: 3, places: 4, new(player.id, tokens: 5, since: 6, "Fox", avatar: 0, border: 0, rating: 8));
+            await server.people.Change(new Player(server).id, null, person =>
+            {
+                person.letters.sent.Add(new(player.id, person.id, 1, nameof(Parcel), """{"from":"Bob"}"""));
+                return Task.FromResult("");
+            });
+        }
+        using var store = TestStore.Open(TestStore.database!, $"{Guid.NewGuid():N}");
+        await store.MoveIn(folder.path);
+        await Assert.ThrowsAsync<IOException>(() => store.MoveIn(folder.path));
+
+        using (var server = new GameServer(store))
+        {
+            var id = (await server.people.Find(Key.OfToken(token)))!.Value;
+            Assert.Equal(id, (await server.people.Find(Key.OfName("Fox")))!.Value);
+            Assert.Equal((1, "notes"), (await server.people.CountLetters(id), await store.ReadMemory(id)));
+            Assert.Equal("Ещё?", Assert.Single(server.chat.ReadLast("room", 9)).msg);
+            Assert.Equal(5, Assert.Single(server.seats.Read(new(1, 2, 3, 0))).tokens);
+            var before = (await server.people.Read(id))!.version;
+
+            await store.SetRestored();
+            Assert.NotEqual(0, (await server.people.Admit(Key.OfGuest(Secret), "token")).restoredFrom);
+            Assert.True((await server.people.Read(id))!.version > before + 1000);
+        }
+    }
+}
