@@ -10,8 +10,8 @@ namespace VL2.MapEditor;
 /// <param name="moved">Buildings that are about to leave their places.</param>
 internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection<int> moved) : IDisposable
 {
-    /// <summary>All places where buildings can stand.</summary>
-    public static readonly Rect area = new(-1080, -540, 2160, 1080);
+    /// <summary>All places where buildings can stand, so that people see them with their signs on every screen.</summary>
+    public static readonly Rect area = new(-920, -540, 1840, 1080);
 
     /// <summary>Between two buildings, and where one of them hides what stands behind it.</summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;

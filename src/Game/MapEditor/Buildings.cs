@@ -2,7 +2,6 @@ using KX;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.MapEditor.Terrain;
-using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
@@ -43,7 +42,7 @@ public sealed class Buildings(EditedMap edited)
             foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // in the middle they become one
                 if (map.points.list[twin].position == place) map.RemovePointAt(twin);
             Repeat(header, map, point);
-            map.routes.list.Clear();
+            map.routes.Forget();
         });
     }
 
@@ -74,11 +73,23 @@ public sealed class Buildings(EditedMap edited)
         foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
     });
 
-    /// <summary>Changes the ground. Buildings that would stand in water or on a cliff then move to where they have room.</summary>
-    public void ChangeLand(Action<MapScenery> change) => edited.Change((header, map) =>
+    /// <summary>Changes what lies on the land besides the buildings.</summary>
+    /// <param name="isGround">The land looks otherwise afterwards, and armies go other ways.</param>
+    internal void ChangeLand(bool isGround, Action<MapData> change)
+    {
+        if (isGround) ChangeGround(change);
+        else edited.Change((_, map) =>
+        {
+            map.routes.Forget();
+            change(map);
+        });
+    }
+
+    /// <summary>Buildings that would stand in water or on a cliff then move to where they have room.</summary>
+    private void ChangeGround(Action<MapData> change) => edited.Change((header, map) =>
     {
         LandZones.Forget(map);
-        change((MapScenery)map.frontObjectSource!);
+        change(map);
         using var ground = new BuildingRoom(map, sides, []);
         for (var i = 0; i < map.pointsOnMap.Count; i++)
         {
@@ -102,7 +113,7 @@ public sealed class Buildings(EditedMap edited)
             var point = Copy(like, place);
             added = map.AddPoint(point);
             Repeat(header, map, point);
-            map.routes.list.Clear();
+            map.routes.Forget();
         });
         return added;
     }

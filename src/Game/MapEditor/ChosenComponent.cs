@@ -13,7 +13,7 @@ namespace VL2.MapEditor;
 /// <summary>Lies beside what is chosen on the land: whose it is, how large, how many wait there.</summary>
 internal sealed class ChosenComponent : PanelComponent
 {
-    private const float Width = 330, Distance = 62, Flag = 52;
+    private const float Width = 330, Distance = 62, Flag = 52, MostHeight = 340;
     private const int MostSoldiers = 60;
 
     private readonly EditedMap edited;
@@ -27,6 +27,8 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly List<ButtonComponent> flags = [];
     private readonly PlayerInfo?[] owners = [null, .. Seats.players];
     private readonly BuildingDetails details;
+    private readonly FieldsComponent fields = new();
+    private readonly ScrollComponent fieldsPlace;
     private readonly ButtonComponent copy, remove, more;
     private bool showsMore;
 
@@ -37,6 +39,11 @@ internal sealed class ChosenComponent : PanelComponent
         Add(title);
         Add(ofBuildings);
         Add(details = new(buildings, hand));
+        Add(fieldsPlace = new(fields) { mostWanted = MostHeight });
+        fields.Changed += change =>
+        {
+            if (hand.shape is { } shape) buildings.ChangeLand(shape.list.isGround, map => shape.Change(map, buildings.sides, change));
+        };
         var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
         foreach (var (i, owner) in owners.Index())
         {
@@ -67,11 +74,13 @@ internal sealed class ChosenComponent : PanelComponent
     public void Renew()
     {
         active = hand.building >= 0 || hand.shape != null;
+        if (!active) return;
+        title.SetText(hand.shape is { } thing ? $"Editor|{thing.list.name}" : $"Editor|{edited.state.map.points.list[hand.building].startType}");
         copy.active = more.active = hand.building >= 0;
         (ofBuildings.active, details.active) = (hand.building >= 0 && !showsMore, hand.building >= 0 && showsMore);
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
-        title.SetText(hand.building >= 0 ? $"Editor|{edited.state.map.points.list[hand.building].startType}" : $"Editor|Shape{hand.shape?.kind}");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
+        fieldsPlace.active = fields.Show(hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null);
         if (hand.building < 0) return;
         var point = edited.state.map.points.list[hand.building];
         for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
@@ -106,7 +115,7 @@ internal sealed class ChosenComponent : PanelComponent
         if (building >= 0 && !buildings.CanRemove(building)) return;
         hand.Choose();
         if (building >= 0) buildings.Remove(building);
-        else if (shape is { } gone) buildings.ChangeLand(land => gone.Remove(land, buildings.sides));
+        else if (shape is { } gone) buildings.ChangeLand(gone.list.isGround, map => gone.Remove(map, buildings.sides));
     }
 
     private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action press)

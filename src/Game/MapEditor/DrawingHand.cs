@@ -28,7 +28,7 @@ internal sealed class DrawingHand(Buildings buildings, LandKind kind, Color colo
         var shapes = LandStroke.Shape(stroke, kind, buildings.sides);
         stroke.Clear();
         if (shapes.Length == 0) return;
-        buildings.ChangeLand(land => LandStroke.Add(land, kind, shapes));
+        buildings.ChangeLand(LandStroke.IsGround(kind), map => LandStroke.Add(map, kind, shapes));
         onDrawn();
     }
 

@@ -1,7 +1,7 @@
 using KX;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
@@ -11,6 +11,7 @@ namespace VL2.MapEditor;
 public sealed class EditedLand : MapCamera
 {
     private readonly Pictures pictures;
+    private readonly List<Sprite> walls = [];
 
     public EditedLand(Pictures pictures, MapState state) : base(pictures, state.header, state.map, part: BuildingRoom.area)
     {
@@ -25,10 +26,22 @@ public sealed class EditedLand : MapCamera
     /// <summary>Shows the buildings of another state on the same ground.</summary>
     public void Populate(MapState state)
     {
-        foreach (var building in buildings) building.DestroyNow();
+        foreach (var thing in buildings.Concat(walls)) thing.DestroyNow();
         buildings.Clear();
+        walls.Clear();
+        foreach (var wall in state.map.destructibleObjects.list) walls.AddRange(MapPicture.Build(pictures, ground, state.map, wall));
         foreach (var point in state.map.pointsOnMap)
             buildings.Add(ground.standing.Add(MapPicture.Build(pictures, state.header, point, ModType.None, ground.GetStyle(point.position))));
+    }
+
+    /// <summary>The area of a shape as it is seen.</summary>
+    /// <param name="moved">How far from its place somebody holds it.</param>
+    internal SKPath ToScreen(MapScenery.Shape shape, Vector2 moved)
+    {
+        var area = GroundFrame.ToPath(shape);
+        var origin = WorldToScreen(moved);
+        area.Transform(SKMatrix.CreateScaleTranslation(zoom, zoom, origin.x, origin.y));
+        return area;
     }
 
     public void Move(int building, Vector2 place) => (buildings[building].position, buildings[building].depth) = (place, place.y);

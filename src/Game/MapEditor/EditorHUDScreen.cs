@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Texts;
@@ -10,7 +11,6 @@ using VL2.UI;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
 using VL2.Views;
-using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
@@ -52,7 +52,9 @@ public sealed partial class EditorHUDScreen : Container
         undo.SetCallback(() => Step(edited.Undo));
         redo.SetCallback(() => Step(edited.Redo));
         tryIt.SetCallback(() => isTrying = true);
-        palette.Chosen += Take;
+        palette.BuildingChosen += type => Take(new PuttingHand(place => TakeHand(buildings.Put(type, place))), "Editor|PutIt");
+        palette.WallChosen += () => Take(new PuttingHand(PutWall), "Editor|PutWall");
+        palette.LandChosen += (kind, color) => Take(new DrawingHand(buildings, kind, color, () => TakeHand()), $"Editor|Draw{kind}");
         palette.LetGo += () => TakeHand();
         TakeHand();
         ShowState();
@@ -119,12 +121,18 @@ public sealed partial class EditorHUDScreen : Container
     }
 
     /// <summary>Something from the board below is in hand now.</summary>
-    private void Take(PointType type, LandKind? kind, Color color)
+    private void Take(IEditorTool tool, LocalizationKey how)
     {
         hand.Choose();
-        land.tool = kind is { } drawn ? new DrawingHand(buildings, drawn, color, () => TakeHand()) : new PuttingHand(buildings, type, TakeHand);
-        palette.Tell(kind == null ? "Editor|PutIt" : $"Editor|Draw{kind}");
+        land.tool = tool;
+        palette.Tell(how);
         WindowInput.Select(null); // the hand goes back to the land
+    }
+
+    private void PutWall(Vector2 place)
+    {
+        buildings.ChangeLand(false, map => LandStroke.AddWall(map, place, buildings.sides));
+        TakeHand();
     }
 
     /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
@@ -152,7 +160,7 @@ public sealed partial class EditorHUDScreen : Container
         if (land.tool == hand) palette.Tell(fault?.text ?? "Editor|DragIt");
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
-        land.land?.Populate(edited.state);
+        land.land?.Populate(land.state = edited.state);
         ShowChosen();
     }
 
@@ -161,7 +169,7 @@ public sealed partial class EditorHUDScreen : Container
         chosen.Renew();
         if (!chosen.active || land.land is not { } seen) return;
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
-            : LandStroke.MiddleOf(hand.shape!.Value.Get(edited.state.scenery));
+            : hand.shape!.Value.GetMiddle(edited.state.map);
         chosen.PlaceBeside(seen.WorldToScreen(place), new Rect(0, BarHeight, size.x, size.y - BarHeight - PaletteHeight).Inset(Theme.smallGap));
     }
 

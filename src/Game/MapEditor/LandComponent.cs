@@ -2,6 +2,8 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Database;
+using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor;
 
@@ -23,6 +25,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     /// <summary>Lines over the land, on which things can be lined up.</summary>
     public bool showsGrid { get; set; }
+
+    /// <summary>The map as it is now. Its ground may still be on the way.</summary>
+    public MapState? state { get; set; }
 
     /// <summary>Something is wrong at this place of the land.</summary>
     public Vector2? warning { get; set; }
@@ -115,9 +120,23 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     {
         if (land == null) return;
         if (showsGrid) DrawGrid(painter, land);
+        if (state != null) DrawUnseen(painter, land, state.map);
         tool?.Draw(painter, land);
         if (warning is { } wrong) DrawWarning(painter, land.WorldToScreen(wrong));
         if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
+    }
+
+    /// <summary>Marks what people only notice in a battle, such as zones.</summary>
+    private static void DrawUnseen(Painter painter, EditedLand land, MapData map)
+    {
+        foreach (var list in LandList.all)
+            for (var i = 0; list.color is { } color && i < list.Count(map); i++)
+            {
+                if (list.Get(map, i) is not { } shape) continue;
+                using var area = land.ToScreen(shape, Vector2.zero);
+                painter.Area(area, color.WithAlpha(0.25f));
+                painter.Outline(area, color.WithAlpha(0.8f), 2);
+            }
     }
 
     private static void DrawWarning(Painter painter, Vector2 place)

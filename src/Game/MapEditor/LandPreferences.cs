@@ -70,7 +70,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         map.environment.grass = [];
         for (var i = map.pointsOnMap.Count - 1; i >= 0; i--)
             if (map.points.list[i].startOwner == null) map.RemovePointAt(i);
-        map.routes.list.Clear();
+        map.routes.Forget();
     });
 
     private static bool IsEnough(MapData map, ModType way) => way switch

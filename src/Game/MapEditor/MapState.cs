@@ -16,7 +16,7 @@ public sealed class MapState
         (this.name, this.text) = (name, text);
         header = DatabaseManager.instance.mapFiles.Read(name, text);
         map = header.mapData!()!;
-        (hasRoads, ground) = (map.routes.list.Count > 0, DescribeGround(map));
+        (hasRoads, ground) = (map.routes.list.Exists(road => !road.isDone), DescribeGround(map));
         if (hasRoads) return;
         var build = header.mapData!;
         header.mapData = () => LayStraightRoads(build()!);
@@ -70,7 +70,9 @@ public sealed class MapState
 
     private static MapData LayStraightRoads(MapData map)
     {
+        var drawn = map.routes.list;
         map.routes.Setup(map.points.list);
+        drawn.ForEach(map.routes.SetRawSplines);
         return map;
     }
 

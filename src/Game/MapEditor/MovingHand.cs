@@ -1,9 +1,8 @@
 using KX;
-using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
 using VL2.MapEditor.Terrain;
-using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
@@ -27,7 +26,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>Something else is chosen, or nothing.</summary>
     public event Action? Chosen;
 
-    private MapScenery land => edited.state.scenery;
+    private MapData map => edited.state.map;
 
     public void Choose(int building = -1, LandShape? shape = null)
     {
@@ -38,7 +37,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     public void Press(Vector2 place)
     {
         var found = view.land!.FindBuilding(place);
-        Choose(found, found < 0 ? LandShape.FindAt(land, place) : null);
+        Choose(found, found < 0 ? LandShape.FindAt(map, place) : null);
         start = place;
     }
 
@@ -48,7 +47,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         way = place - from;
         isDragging |= way.magnitude > Unsteady;
         if (!isDragging || building < 0) return;
-        var home = edited.state.map.points.list[building].position;
+        var home = map.points.list[building].position;
         foreach (var (twin, image) in buildings.FindAlike(building)) view.land!.Move(twin, (home + way) * image);
     }
 
@@ -56,8 +55,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         var (isDrag, moved) = (isDragging, way);
         Cancel();
-        if (isDrag && building >= 0) buildings.Move(building, edited.state.map.points.list[building].position + moved);
-        else if (isDrag && shape is { } dragged) buildings.ChangeLand(land => dragged.Move(land, buildings.sides, moved));
+        if (isDrag && building >= 0) buildings.Move(building, map.points.list[building].position + moved);
+        else if (isDrag && shape is { } dragged) buildings.ChangeLand(dragged.list.isGround, map => dragged.Move(map, buildings.sides, moved));
     }
 
     public void Cancel()
@@ -70,11 +69,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         if (building >= 0 && building < land.buildings.Count) DrawRing(painter, land.WorldToScreen(land.buildings[building].position), land.zoom);
         if (shape is not { } chosen) return;
-        foreach (var (twin, image) in chosen.FindAlike(this.land, buildings.sides))
+        foreach (var (twin, image) in chosen.FindAlike(map, buildings.sides))
         {
-            using var area = GroundFrame.ToPath((chosen with { index = twin }).Get(this.land));
-            var origin = land.WorldToScreen(isDragging ? way * image : Vector2.zero);
-            area.Transform(SKMatrix.CreateScaleTranslation(land.zoom, land.zoom, origin.x, origin.y));
+            using var area = land.ToScreen(chosen.list.Get(map, twin)!, isDragging ? way * image : Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
         }
     }

@@ -9,37 +9,44 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>What can be put on a land and drawn there, and a line that says how.</summary>
+/// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other side of the board.</summary>
 internal sealed class PaletteComponent : WindowComponent
 {
-    private static readonly (PointType type, PictureId picture)[] buildings =
-    [
-        (PointType.House, "building/valefolk/house-1"), (PointType.Tower, "building/valefolk/tower-1"), (PointType.Smithy, "building/valefolk/forge-1"),
-    ];
-
-    private static readonly (LandKind kind, PictureId picture, Color color)[] lands =
-    [
-        (LandKind.Water, "nature/lilies", Color.Parse("#4aa8d8")), (LandKind.Wood, "nature/tree", Color.Parse("#3f7a35")),
-        (LandKind.Hill, "nature/rock", Color.Parse("#b59a6a")),
-    ];
-
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly List<ButtonComponent> buttons = [];
+    private readonly Group front, back;
     private ButtonComponent? held;
 
     public PaletteComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
         var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, 4), padding = (16, 10, 16, 18) });
         board.Add(hint);
-        var row = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        foreach (var (type, picture) in buildings) row.Add(Make($"Editor|{type}", picture, () => Chosen?.Invoke(type, null, default)));
-        foreach (var (kind, picture, color) in lands) row.Add(Make($"Editor|{kind}", picture, () => Chosen?.Invoke(default, kind, color)));
-        AlikeTexts.Join(row, []);
+        front = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        AddBuilding(PointType.House, "building/valefolk/house-1");
+        AddBuilding(PointType.Tower, "building/valefolk/tower-1");
+        AddBuilding(PointType.Smithy, "building/valefolk/forge-1");
+        AddLand(front, LandKind.Water, "nature/lilies", "#4aa8d8");
+        AddLand(front, LandKind.Wood, "nature/tree", "#3f7a35");
+        AddLand(front, LandKind.Hill, "nature/rock", "#b59a6a");
+        back = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap), active = false });
+        AddLand(back, LandKind.Grass, "nature/tall-grass/1", "#2f7d32");
+        AddLand(back, LandKind.Mud, "icon/snail", "#8a6a45");
+        AddLand(back, LandKind.Shade, "icon/eye", "#9a6ad0");
+        AddLand(back, LandKind.Fire, "nature/campfire", "#e2552b");
+        AddLand(back, LandKind.Frost, "nature/crystals", "#7fd0ee");
+        AddLand(back, LandKind.Road, "nature/welcome-sign", "#fff0c0");
+        Add(back, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
+        AddTurn(front, "icon/arrow");
+        AddTurn(back, "icon/left");
+        AlikeTexts.Join(front, []);
+        AlikeTexts.Join(back, []);
     }
 
-    /// <summary>The player wants to put this building, or to draw this in its colour.</summary>
-    public event Action<PointType, LandKind?, Color>? Chosen;
+    public event Action<PointType>? BuildingChosen;
+
+    /// <summary>The player wants to draw this, in its colour.</summary>
+    public event Action<LandKind, Color>? LandChosen;
+
+    public event Action? WallChosen;
 
     /// <summary>The player has let go what they had taken.</summary>
     public event Action? LetGo;
@@ -53,9 +60,14 @@ internal sealed class PaletteComponent : WindowComponent
         held = null;
     }
 
-    private ButtonComponent Make(LocalizationKey name, PictureId picture, Action choose)
+    private void AddBuilding(PointType type, PictureId picture) => Add(front, $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
+
+    private void AddLand(Group row, LandKind kind, PictureId picture, string color)
+        => Add(row, $"Editor|{kind}", picture, () => LandChosen?.Invoke(kind, Color.Parse(color)));
+
+    private void Add(Group row, LocalizationKey name, PictureId picture, Action choose)
     {
-        var button = new ButtonComponent { kind = ButtonKind.Quiet };
+        var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet });
         button.SetText(name);
         button.SetIcon(picture);
         button.label.role = TextRole.Badge;
@@ -71,7 +83,12 @@ internal sealed class PaletteComponent : WindowComponent
             (held = button).kind = ButtonKind.Next;
             choose();
         });
-        buttons.Add(button);
-        return button;
+    }
+
+    private void AddTurn(Group row, PictureId picture)
+    {
+        var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet, meaning = "Editor|More" });
+        button.SetIcon(picture);
+        button.SetCallback(() => (front.active, back.active) = (back.active, front.active));
     }
 }

@@ -1,5 +1,8 @@
 using KX;
+using VL2.Database;
+using VL2.Database.Map;
 using VL2.Views.Ground;
+using ZoneInfo = VL2.Database.Map.MapZonesModule.ZoneInfo;
 
 namespace VL2.MapEditor.Terrain;
 
@@ -16,6 +19,9 @@ internal static class LandStroke
 
     private const float SmallestRadius = 75;
 
+    /// <summary>By so much mud slows armies down.</summary>
+    private const float Mud = 2;
+
     /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
     private const float Near = 190;
 
@@ -27,15 +33,65 @@ internal static class LandStroke
     {
         var length = LengthOf(stroke);
         if (length < Shortest) return [];
-        var isClosed = length > 2 * ClosedWithin && Vector2.Distance(stroke[0], stroke[^1]) < MathF.Max(ClosedWithin, length * ClosedShare);
+        var isClosed = kind is LandKind.Grass or LandKind.Mud or LandKind.Shade
+            || (length > 2 * ClosedWithin && Vector2.Distance(stroke[0], stroke[^1]) < MathF.Max(ClosedWithin, length * ClosedShare));
         return isClosed ? ShapeArea(stroke, sides) : ShapeBand(stroke, kind, sides);
     }
 
-    public static void Add(MapScenery scenery, LandKind kind, MapScenery.Shape[] shapes)
+    /// <summary>Whether the land looks otherwise afterwards.</summary>
+    public static bool IsGround(LandKind kind) => kind is LandKind.Water or LandKind.Wood or LandKind.Hill;
+
+    public static void Add(MapData map, LandKind kind, MapScenery.Shape[] shapes)
     {
-        if (kind == LandKind.Water) scenery.water = [.. scenery.water, .. shapes];
-        else if (kind == LandKind.Wood) scenery.woods = [.. scenery.woods, .. shapes];
-        else scenery.hills = [.. scenery.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
+        var land = (MapScenery)map.frontObjectSource!;
+        var skills = map.environment.autoSkills.skillSplines;
+        if (kind == LandKind.Water) land.water = [.. land.water, .. shapes];
+        else if (kind == LandKind.Wood) land.woods = [.. land.woods, .. shapes];
+        else if (kind == LandKind.Hill) land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
+        else if (kind == LandKind.Grass) map.environment.grass = [.. map.environment.grass, .. shapes.Select(shape => shape.points)];
+        else if (kind == LandKind.Mud)
+            map.zones.list.AddRange(shapes.Select(shape => new ZoneInfo { zoneType = ZoneType.Slowdown, slowdownValue = Mud, points = Bulge(shape.points) }));
+        else if (kind == LandKind.Shade) map.zones.list.AddRange(shapes.Select(shape => new ZoneInfo { points = Bulge(shape.points) }));
+        else if (kind == LandKind.Road) foreach (var shape in shapes) AddRoad(map, shape.points);
+        else skills.AddRange(shapes.Select(shape => new AutoSkills.SkillSpline
+        {
+            skillType = kind == LandKind.Fire ? AutoSkills.SkillSpline.SkillType.MovingFlame : AutoSkills.SkillSpline.SkillType.FreezeImpulse,
+            loop = shape.width == 0, points = [.. shape.points],
+        }));
+    }
+
+    /// <summary>A wall across the road that leads there. Towers bring it down.</summary>
+    public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(sides.Repeat(place)
+        .DistinctBy(wall => Round(wall / 40)).Select(wall => new DestructibleObjectInfo { position = Round(wall), radius = 110, hp = 60, destroyDuration = 1.5f }));
+
+    /// <summary>It joins the buildings that are nearest to its ends, and stays when all others are found anew.</summary>
+    private static void AddRoad(MapData map, Vector2[] places)
+    {
+        var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));
+        if (from == to) return;
+        Vector2[] nodes = [map.points.list[from].position, .. places[1..^1], map.points.list[to].position];
+        var road = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
+        road.isDone = true;
+        map.routes.SetRawSplines(road);
+
+        int FindBuilding(Vector2 place) => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
+    }
+
+    /// <summary>Zones have no corners that point inwards.</summary>
+    private static Vector2[] Bulge(Vector2[] points)
+    {
+        var hull = new List<Vector2>();
+        foreach (var half in new[] { points.OrderBy(place => place.x).ThenBy(place => place.y), points.OrderByDescending(place => place.x).ThenByDescending(place => place.y) })
+        {
+            var start = hull.Count;
+            foreach (var place in half)
+            {
+                while (hull.Count >= start + 2 && Vector2.Cross(hull[^1] - hull[^2], place - hull[^1]) <= 0) hull.RemoveAt(hull.Count - 1);
+                hull.Add(place);
+            }
+            hull.RemoveAt(hull.Count - 1); // the other half begins with it
+        }
+        return [.. hull];
     }
 
     /// <summary>As far as the hand went in each direction from the middle.</summary>

@@ -21,7 +21,7 @@ internal static class LandZones
         using var areas = Barriers.Find((MapScenery)map.frontObjectSource!);
         using var woods = GroundFrame.Join(((MapScenery)map.frontObjectSource!).woods);
         map.zones.list.RemoveAll(zone => Follows(zone, areas) || Follows(zone, woods));
-        map.routes.list.Clear();
+        map.routes.Forget();
     }
 
     /// <summary>Makes them anew where they were forgotten.</summary>
@@ -56,6 +56,11 @@ internal static class LandZones
     /// <summary>Those that armies can't cross: there is no clearing.</summary>
     public static SKPath FindWoods(MapScenery scenery)
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
+
+    /// <summary>Whether the zone only says what the land shows, so that nobody has to see it besides.</summary>
+    public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
+        => zone.zoneType.HasFlag(ZoneType.Water) || (zone.zoneType.HasFlag(ZoneType.Obstacle) && map.frontObjectSource is MapScenery
+            and ({ woods.Length: > 0 } or { hills.Length: > 0 } or { chasms.Length: > 0 } or { halls.Length: > 0 }));
 
     private static bool Follows(MapZonesModule.ZoneInfo zone, SKPath areas)
     {

@@ -37,7 +37,7 @@ public sealed class MapPicture : MapCamera
             // there is more to see than where the player begins
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
-        foreach (var wall in map.destructibleObjects.list) Build(pictures, wall);
+        foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
     }
 
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
@@ -45,11 +45,12 @@ public sealed class MapPicture : MapCamera
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth)));
 
-    private void Build(Pictures pictures, DestructibleObjectInfo wall)
+    /// <summary>Puts the pieces of a wall on the land.</summary>
+    public static Sprite[] Build(Pictures pictures, GroundView ground, MapData map, DestructibleObjectInfo wall)
     {
         var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
         var picture = pictures.Get(kind.parameters!.viewResource, new(cover: ground.scenery.style.cover));
-        foreach (var place in WallPieces.Find(map, wall, kind)) ground.standing.Add(GroundView.Stand(picture, place));
+        return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.Stand(picture, place)));
     }
 
     /// <summary>A building as it stands at the start of a battle.</summary>

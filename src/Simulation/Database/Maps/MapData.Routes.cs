@@ -14,7 +14,9 @@ public sealed partial class MapData
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {
         if (points.list.Count < 2) return false;
-        routes.list = [];
+        routes.Forget();
+        foreach (var drawn in routes.list)
+            (drawn.points[0].position, drawn.points[^1].position) = (points.list[drawn.pointFromId].position, points.list[drawn.pointToId].position);
         var builder = new UnitPathBuilder(this, parameters);
         for (var from = 0; from < points.list.Count; from++)
             for (var to = from + 1; to < points.list.Count; to++)

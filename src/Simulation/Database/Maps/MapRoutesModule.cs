@@ -33,6 +33,9 @@ public sealed partial class MapRoutesModule : MapModuleBase
         [PointIndex] public int pointToId;
         public List<SplinePointInfo> points = [];
 
+        /// <summary>Somebody has drawn it. It stays as it is when all others are found anew.</summary>
+        public bool isDone;
+
         /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
 

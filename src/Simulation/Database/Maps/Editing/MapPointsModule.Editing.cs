@@ -1,6 +1,5 @@
 namespace VL2.Database.Map;
 
-// For the map editor that is to come.
 public sealed partial class MapPointsModule
 {
     public sealed partial class PointInfo

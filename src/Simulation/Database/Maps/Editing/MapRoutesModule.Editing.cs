@@ -1,8 +1,10 @@
 namespace VL2.Database.Map;
 
-// For the map editor that is to come.
 public sealed partial class MapRoutesModule
 {
+    /// <summary>Somebody has to find them anew, all but those that people have drawn.</summary>
+    public void Forget() => list.RemoveAll(route => !route.isDone);
+
     /// <summary>Joins all points by straight routes.</summary>
     public void Setup(List<MapPointsModule.PointInfo> points)
     {

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Reflection;
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.MapEditor;
+
+/// <summary>
+/// A board that makes itself from the plain fields of a thing: switches, numbers and choices. It needs only their names, "Field|radius" for example.
+/// Fields without one aren't for players.
+/// </summary>
+internal sealed class FieldsComponent : WindowComponent
+{
+    private const float NameWidth = 120, SwitchWidth = 130;
+
+    private readonly List<Action<object>> refreshings = [];
+    private Type? shown;
+
+    public FieldsComponent() => layout = new LineLayout(true, 4);
+
+    /// <summary>The player wants this to be done to the thing.</summary>
+    public event Action<Action<object>>? Changed;
+
+    /// <returns>Whether there is anything to change.</returns>
+    public bool Show(object? part)
+    {
+        if (shown != part?.GetType()) Build(shown = part?.GetType());
+        if (part != null) refreshings.ForEach(refresh => refresh(part));
+        return refreshings.Count > 0;
+    }
+
+    private void Build(Type? type)
+    {
+        refreshings.Clear();
+        foreach (var row in Children.OfType<WindowObject>().ToArray()) RemovePart(row);
+        foreach (var field in type?.GetFields(BindingFlags.Public | BindingFlags.Instance) ?? [])
+            if (Localization.Has($"Field|{field.Name}")) Add(field);
+    }
+
+    private void Add(FieldInfo field)
+    {
+        if (field.FieldType == typeof(bool)) AddSwitch(this, field, $"Field|{field.Name}", value => (bool)value, (_, isOn) => isOn);
+        else if (field.FieldType.IsDefined(typeof(FlagsAttribute))) AddFlags(field);
+        else if (field.FieldType.IsEnum) AddChoice(field);
+        else if (field.FieldType == typeof(int) || field.FieldType == typeof(float)) AddNumber(field);
+    }
+
+    private void AddFlags(FieldInfo field)
+    {
+        var grid = AddPart(new Group { layout = new GridLayout(SwitchWidth, 4) });
+        foreach (var value in Enum.GetValues(field.FieldType).Cast<object>())
+        {
+            var bit = (int)value;
+            if (bit == 0 || !Localization.Has($"Field|{value}")) continue;
+            AddSwitch(grid, field, $"Field|{value}", flags => ((int)flags & bit) != 0,
+                (flags, isOn) => Enum.ToObject(field.FieldType, isOn ? (int)flags | bit : (int)flags & ~bit));
+        }
+    }
+
+    private void AddSwitch(WindowObject place, FieldInfo field, LocalizationKey name, Func<object, bool> get, Func<object, bool, object> set)
+    {
+        var box = place.AddPart(new CheckboxComponent());
+        box.SetText(name);
+        box.label.role = TextRole.Small;
+        box.SetCallback(isOn => Change(field, value => set(value, isOn)));
+        refreshings.Add(part => box.SetSilently(get(field.GetValue(part)!)));
+    }
+
+    private void AddChoice(FieldInfo field)
+    {
+        var values = Enum.GetValues(field.FieldType);
+        var choice = AddNamed(field);
+        choice.SetItems([.. values.Cast<object>().Select((value, i) => Localization.Has($"Field|{value}") ? Localization.Get($"Field|{value}") : $"{i + 1}")]);
+        choice.SetCallback(index => Change(field, _ => values.GetValue(index)!));
+        refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
+    }
+
+    /// <summary>Each press is a step, so that fingers and gamepads do it as well as the mouse.</summary>
+    private void AddNumber(FieldInfo field)
+    {
+        var choice = AddNamed(field);
+        choice.SetCallback(index => Change(field, value =>
+        {
+            var number = Convert.ToSingle(value, CultureInfo.InvariantCulture);
+            return Convert.ChangeType(MathF.Max(0, number + (index - 1) * FindStep(number)), field.FieldType, CultureInfo.InvariantCulture);
+        }));
+        refreshings.Add(part =>
+        {
+            var text = Convert.ToSingle(field.GetValue(part), CultureInfo.InvariantCulture).ToString("0.#", CultureInfo.InvariantCulture);
+            choice.SetItems([text, text, text]);
+            choice.SetSilently(1);
+        });
+    }
+
+    private VariantsComponent AddNamed(FieldInfo field)
+    {
+        var row = AddPart(new Group { layout = new LineLayout(false, 4) });
+        row.AddPart(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }.Width(NameWidth).Align(Stage.Windows.Align.Center))
+            .SetText($"Field|{field.Name}");
+        return row.AddPart(new VariantsComponent().Grow());
+    }
+
+    private static float FindStep(float number) => number < 5 ? 0.5f : number < 30 ? 1 : 10;
+
+    private void Change(FieldInfo field, Func<object, object> change) => Changed?.Invoke(part => field.SetValue(part, change(field.GetValue(part)!)));
+}

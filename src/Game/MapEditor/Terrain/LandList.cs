@@ -1,0 +1,114 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+using Shape = VL2.Views.Ground.MapScenery.Shape;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.</summary>
+/// <param name="name">Of its text.</param>
+internal abstract class LandList(string name)
+{
+    /// <summary>What lies on top of others comes first.</summary>
+    public static readonly LandList[] all =
+    [
+        new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
+            (wall, change) => wall.position = change(wall.position)) { color = Color.Parse("#8d5329"), closesWays = true },
+        new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
+            way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
+            (way, change) => way.points = way.points.ConvertAll(place => change(place))) { color = Color.Parse("#e2552b") },
+        new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list,
+            road => new() { points = [.. road.points.Select(point => point.position)], width = 60 }, (_, _) => { })
+            { color = Color.Parse("#fff0c0"), isShown = (_, road) => road.isDone, closesWays = true },
+        new GroundList("Bridge", land => land.bridges, (land, shapes) => land.bridges = shapes),
+        new GroundList("Ford", land => land.fords, (land, shapes) => land.fords = shapes),
+        new GroundList("Ramp", land => land.ramps, (land, shapes) => land.ramps = shapes),
+        new GroundList("Isle", land => land.isles, (land, shapes) => land.isles = shapes),
+        new GroundList("Water", land => land.water, (land, shapes) => land.water = shapes),
+        new GroundList("Wood", land => land.woods, (land, shapes) => land.woods = shapes),
+        new GrassList(),
+        new ListOf<MapZonesModule.ZoneInfo>("Zone", map => map.zones.list, zone => new() { points = zone.points },
+            (zone, change) => zone.points = Array.ConvertAll(zone.points, place => change(place)))
+            { color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), closesWays = true },
+        new GroundList("Field", land => land.patches, (land, shapes) => land.patches = [.. shapes.Cast<MapScenery.Patch>()]),
+        new GroundList("Hill", land => land.hills, (land, shapes) => land.hills = [.. shapes.Cast<MapScenery.Hill>()]),
+        new GroundList("Gorge", land => land.chasms, (land, shapes) => land.chasms = shapes),
+    ];
+
+    public string name { get; } = name;
+
+    /// <summary>In which the editor marks what isn't seen on the land itself.</summary>
+    public Color? color { get; init; }
+
+    /// <summary>Armies may have to find other ways.</summary>
+    public bool closesWays { get; init; }
+
+    /// <summary>The land looks otherwise, and where armies can go follows from that.</summary>
+    public virtual bool isGround => false;
+
+    public abstract int Count(MapData map);
+
+    /// <summary>None for what isn't there to be touched.</summary>
+    public abstract Shape? Get(MapData map, int index);
+
+    /// <summary>The thing itself, whose fields can be changed.</summary>
+    public abstract object? GetPart(MapData map, int index);
+
+    public abstract void Move(MapData map, int index, Func<Vector2, Vector2> change);
+
+    public abstract void RemoveAt(MapData map, int index);
+
+    private static Vector2[] Ring(Vector2 middle, float radius)
+        => [.. Enumerable.Range(0, 8).Select(i => middle + new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4) / 2) * radius)];
+
+    private sealed class ListOf<T>(string name, Func<MapData, List<T>> list, Func<T, Shape> show, Action<T, Func<Vector2, Vector2>> move) : LandList(name)
+        where T : class
+    {
+        public Func<MapData, T, bool> isShown { get; init; } = (_, _) => true;
+
+        public override int Count(MapData map) => list(map).Count;
+
+        public override Shape? Get(MapData map, int index) => isShown(map, list(map)[index]) ? show(list(map)[index]) : null;
+
+        public override object GetPart(MapData map, int index) => list(map)[index];
+
+        public override void Move(MapData map, int index, Func<Vector2, Vector2> change) => move(list(map)[index], change);
+
+        public override void RemoveAt(MapData map, int index) => list(map).RemoveAt(index);
+    }
+
+    private sealed class GroundList(string name, Func<MapScenery, Shape[]> get, Action<MapScenery, Shape[]> set) : LandList(name)
+    {
+        public override bool isGround => true;
+
+        public override int Count(MapData map) => Of(map).Length;
+
+        public override Shape Get(MapData map, int index) => Of(map)[index];
+
+        public override object GetPart(MapData map, int index) => Of(map)[index];
+
+        public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
+            => Of(map)[index].points = Array.ConvertAll(Of(map)[index].points, place => change(place));
+
+        public override void RemoveAt(MapData map, int index) => set((MapScenery)map.frontObjectSource!, [.. Of(map).Where((_, i) => i != index)]);
+
+        private Shape[] Of(MapData map) => get((MapScenery)map.frontObjectSource!);
+    }
+
+    private sealed class GrassList : LandList
+    {
+        public GrassList() : base("Grass") => color = Color.Parse("#2f7d32");
+
+        public override int Count(MapData map) => map.environment.grass.Length;
+
+        public override Shape Get(MapData map, int index) => new() { points = map.environment.grass[index] };
+
+        public override object? GetPart(MapData map, int index) => null;
+
+        public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
+            => map.environment.grass[index] = Array.ConvertAll(map.environment.grass[index], place => change(place));
+
+        public override void RemoveAt(MapData map, int index) => map.environment.grass = [.. map.environment.grass.Where((_, i) => i != index)];
+    }
+}
