@@ -41,7 +41,12 @@ public sealed partial class OwnMaps(PackReader reader)
 
     /// <summary>Puts the map into its file, whole or not at all.</summary>
     /// <exception cref="InvalidDataException">It is too large: its maker has to leave something out.</exception>
-    public static void Save(MapHeader map, string text) => Save(map, new MapPack(text, OwnPictures.FindIn(text)));
+    public static void Save(MapHeader map, string text)
+    {
+        var pack = new MapPack(text, OwnPictures.FindIn(text));
+        Save(map, pack);
+        map.pack = pack; // matches name what is kept
+    }
 
     /// <summary>Takes a map that comes from somebody else.</summary>
     /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>

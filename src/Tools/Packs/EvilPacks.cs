@@ -38,6 +38,8 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
         (random, _) => WithPicture(random.Next(), random.Next(Million)),
         (_, _) => WithPicture(Million, Million),
         (random, text) => Pack(Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": {Pick(random, surprises)} }}")),
+        (random, text) => Pack(Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": \"scenery/styles/snow\", {List("hills",
+            Repeat(random, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 29999 }"))[2..]}")),
         (_, _) => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
         (random, _) => Pack(new string(Pick(random, ["[", "{\"a\":", "[0,", "{},"])[0], random.Next(Million / 2))),
         (random, text) => Pack(Insert(text, "zones", List("list",

@@ -12,11 +12,21 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
 {
     private const float Step = 20;
 
+    /// <summary>Players can draw a lot, but nothing that would take for ever to paint. The lands of the game have a fifth of it.</summary>
+    private const int MostPlaces = 2000, MostThings = 400;
+
+    /// <summary>Of a hill, a river or a thing.</summary>
+    private const float GreatestHeight = 500, GreatestWidth = 2000, GreatestScale = 10;
+
     protected override void Check(MapData map)
     {
         Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource",
             "What does the land look like? Name its scenery, and the style of that");
-        if (map.frontObjectSource is not MapScenery scenery) return;
+        if (map.frontObjectSource is not MapScenery { style: not null } scenery) return;
+        Expect(!IsExcessive(scenery), "frontObjectSource", "Nobody can paint so much: leave something out, or draw it smaller");
+        if (IsExcessive(scenery)) return;
+        Expect(scenery.regions.Select(region => region.style).Append(scenery.style).All(style => style is { trees: [_, ..], undergrowth: [_, ..] }),
+            "frontObjectSource", "Which trees grow here, and what between them? Each country needs both");
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource",
             "What moves here, from where to where, and how fast?");
         var triggers = map.tutorial.beforeBattleChapters.Concat(map.tutorial.tutorialChapters).SelectMany(chapter => chapter.steps)
@@ -41,6 +51,19 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
             var at = GroundFrame.ToPicture(place);
             return barriers.Contains(at.X, at.Y);
         }
+    }
+
+    private static bool IsExcessive(MapScenery scenery)
+    {
+        MapScenery.Shape[] shapes =
+        [
+            .. scenery.regions, .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.hills, .. scenery.chasms,
+            .. scenery.halls, .. scenery.ramps, .. scenery.patches,
+        ];
+        return shapes.Sum(shape => shape.points.Length) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
+            || Array.Exists(shapes, shape => shape.width is < 0 or > GreatestWidth)
+            || Array.Exists(scenery.hills, hill => hill.height is < 0 or > GreatestHeight)
+            || Array.Exists(scenery.things, thing => thing.scale is < 0 or > GreatestScale);
     }
 
     private static IEnumerable<Vector2> WalkAlong(MapRoutesModule.SplineRouteInfo route)

@@ -3,6 +3,8 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Chat.Scenes;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -72,6 +74,20 @@ internal static class RoomScenes
             specialParameters = new(MapScenes.Find("frozen-ring")) { mapSeason = MapSeason.Summer, heroEqualsLevel = true },
         };
         shown.Fill(state);
+        return land;
+    }
+
+    /// <summary>The host has brought a map of their own, which others can keep.</summary>
+    [GalleryScene("screens/room/own-map")]
+    public static Node ShowMapOfHost(Pictures pictures)
+    {
+        var map = DataAsset.Instantiate(MapScenes.Find("blossom-pass"));
+        (map.title, map.description) = ("Ludmila's garden", "");
+        map.pack = new(RecordWriter.Write(map), []);
+        DatabaseManager.instance.packs.Remember(map);
+        var land = Show(pictures, "blossom-pass", host: Guest,
+            Person(Guest, "Ludmila", 2, isReady: true), Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
+        shown!.Fill(shown.matchingResult with { pack = map.pack.mark });
         return land;
     }
 
