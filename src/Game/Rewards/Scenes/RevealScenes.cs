@@ -79,6 +79,13 @@ internal static class RevealScenes
     [GalleryScene("reveal/thing-of-hero")]
     public static void ThingOfHero() => Open([], Make(Type.SkinHero, 2, 1));
 
+    /// <summary>Another piece of a new uniform.</summary>
+    [GalleryScene("reveal/piece")]
+    public static void Piece() => Open([], new CargoTO
+    {
+        type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = 1, skinIndex = 1, parts = 4, partsMax = ProfileSkin.AllParts },
+    });
+
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], Make(Type.Hero, 3, 1));
 
