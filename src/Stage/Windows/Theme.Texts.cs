@@ -11,7 +11,7 @@ public static partial class Theme
     public static TextStyle body { get; set; } = new(21);
 
     /// <summary>What is read for pleasure.</summary>
-    public static TextStyle story { get; set; } = new(25);
+    public static TextStyle story { get; set; } = new(29);
     public static TextStyle small { get; set; } = new(17);
     public static TextStyle strong { get; set; } = new(21, TextWeight.Bold);
     public static TextStyle heading { get; set; } = new(28, TextWeight.Black);

@@ -46,7 +46,8 @@ internal sealed class HeroPathComponent : WindowComponent
         InvalidateLayout();
     }
 
-    public override Vector2 Measure(Vector2 available) => new(available.x, (StepComponent.Height + Theme.gap + Theme.smallGap) / (1 - 2 * PathSurface.Sway));
+    public override Vector2 Measure(Vector2 available)
+        => new(available.x, (StepComponent.Height + Theme.gap + Theme.smallGap) / (1 - 2 * PathSurface.Sway));
 
     protected override void ArrangeParts()
     {

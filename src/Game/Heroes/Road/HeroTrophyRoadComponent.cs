@@ -67,8 +67,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         take.active = way.notTakenCount > 0;
         if (take.active) points.SetValue(""); // first things first
         else points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
-        path.SetInfo(hero, rank.rank, [.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))],
-            way.points, start);
+        RoadComponent.Step[] steps = [.. from step in rank.steps
+                                        select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
+        path.SetInfo(hero, rank.rank, steps, way.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);
     }

@@ -44,7 +44,8 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
     private static void DrawMeadow(SKCanvas canvas, Vector2 size, SKPaint paint)
     {
         paint.Color = shade.WithAlpha(0.5f).ToSkia();
-        for (var i = 0; i < 4; i++) canvas.DrawOval(size.x * (0.1f + 0.28f * i), size.y * (i % 2 == 0 ? 1.02f : -0.02f), size.x * 0.17f, size.y * 0.26f, paint);
+        for (var i = 0; i < 4; i++)
+            canvas.DrawOval(size.x * (0.1f + 0.28f * i), size.y * (i % 2 == 0 ? 1.02f : -0.02f), size.x * 0.17f, size.y * 0.26f, paint);
         (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap, paint.Color) = (true, 3, SKStrokeCap.Round, shade.ToSkia());
         for (var i = 0; i < size.x / 34; i++)
         {

@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
@@ -11,16 +12,24 @@ public sealed class EmptyPageComponent : PanelComponent
 {
     private const float PictureSize = 190, Width = 520;
 
+    private readonly ImageComponent picture;
     private readonly TextComponent text = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
 
     /// <param name="picture">One of the folder "waiting".</param>
     public EmptyPageComponent(PictureId picture, LocalizationKey text = default)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.panelPadding);
-        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        this.picture = Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
         Add(this.text.MaxWidth(Width).Align(Stage.Windows.Align.Center));
         SetText(text);
         this.Align(Stage.Windows.Align.Center);
+    }
+
+    /// <summary>In a low window there is only room for the words.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        picture.active = !WindowSystem.isLow;
+        return base.Measure(available);
     }
 
     public void SetText(LocalizationKey text) => this.text.SetText(text);

@@ -84,7 +84,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         _ => Theme.chalk,
     };
 
-    public Color paleInk => interactable ? ink.WithAlpha(0.86f) : ink;
+    public Color paleInk => interactable ? ink.WithAlpha(0.9f) : ink;
 
     public override bool takesPointer => true;
     public override bool isSelectable => interactable;

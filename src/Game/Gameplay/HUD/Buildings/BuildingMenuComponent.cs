@@ -67,8 +67,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private bool isShared => side != Align.Center;
 
     /// <summary>
-    /// Towards the nearer edge, where it hides least, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards
-    /// the owner's corner as far as there is room.
+    /// Towards the nearer edge, where it hides least, and as a whole on the screen. Where others play, too, it leaves the middle free and goes
+    /// towards the owner's corner as far as there is room.
     /// </summary>
     public override void Arrange(Rect place)
     {
