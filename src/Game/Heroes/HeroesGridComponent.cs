@@ -8,11 +8,15 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes to choose one from. Whoever can't be led yet, or not here, stands grey among them and says why.</summary>
+/// <summary>
+/// All heroes to choose one from. Whoever can't be led yet, or not here, stands grey among them and says why. A press on the chosen one
+/// leads to their page.
+/// </summary>
 public sealed class HeroesGridComponent : WindowComponent
 {
     private const int FacesInRow = 4;
 
+    private readonly Pictures pictures;
     private readonly float faceSize;
     private readonly Group people = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -23,9 +27,9 @@ public sealed class HeroesGridComponent : WindowComponent
     private HeroInfo? standIn;
 
     /// <param name="hasWords">Whether it also tells who is chosen.</param>
-    public HeroesGridComponent(float faceSize, bool hasWords)
+    public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
     {
-        this.faceSize = faceSize;
+        (this.pictures, this.faceSize) = (pictures, faceSize);
         layout = new LineLayout(true, 4);
         people.layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow);
         Add(people);
@@ -58,10 +62,13 @@ public sealed class HeroesGridComponent : WindowComponent
             HeroesManager.HasJoined(hero));
         face.SetHero(hero);
         face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
+        if (hasJoined && SocialUtils.player.GetHeroItem(hero.clientId) is { } own)
+            face.SetGrowth(rating: 0, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
         face.SetCallback(() =>
         {
             if (!hasJoined) NextHero.Explain(hero, face);
             else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
+            else if (hero == leader) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
             else if (standIn != null) standIn = hero;
             else HeroesManager.instance.chosen = hero;
             ShowChosen();

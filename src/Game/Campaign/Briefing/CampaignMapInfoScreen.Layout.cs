@@ -32,7 +32,7 @@ public sealed partial class CampaignMapInfoScreen
                 .. RuleLine.Of([battle.rules]).Select(rule => new RuleLineComponent().SetInfo(rule)),
                 new BestTimeComponent()]),
             ui.Column(
-                new HeroesGridComponent(isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
+                new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
                 ui.Checkbox("Campaign|Help"),
                 ui.NextButton("Campaign|Go", "icon/sword", Tag.Tag1).Align(Align.Stretch))));
