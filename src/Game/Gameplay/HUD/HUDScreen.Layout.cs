@@ -138,7 +138,7 @@ public sealed partial class HUDScreen
         var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);
-        float above() => people.Count > 2 ? Strip : belowPlayers; // there are boards of two others, or those of all players
+        float above() => people.Count > 2 ? Strip : WindowSystem.isLow ? 0 : belowPlayers; // where others have their boards
         Keep(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
         Keep(() => menu.Margin((Theme.smallGap, above() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
