@@ -69,7 +69,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>The player has made this map, or another state of it: from now on it is found.</summary>
     public void Add(MapHeader map)
     {
-        ownMaps[map.mapId] = map;
+        ownMaps = new(ownMaps) { [map.mapId] = map }; // others may look through them on their threads
         SortRecords();
     }
 

@@ -55,6 +55,7 @@ public sealed partial class MapScreen : Container
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         share.SetThing(ChatCommand.Map, map.mapId);
+        share.active = map.pack == null; // by that number others have another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;

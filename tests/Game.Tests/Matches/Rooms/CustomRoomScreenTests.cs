@@ -3,7 +3,11 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Matches;
@@ -69,6 +73,26 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("Play again");
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
         Assert.Contains("Waiting for", driver.Dump());
+    }
+
+    /// <summary>Nobody has to do anything for it but wait a moment.</summary>
+    [Fact]
+    public void AMapOfAPlayerComesToAllWhoPlayOnIt()
+    {
+        LetFriendCome();
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.id, map.mapId, map.title) = (100_001, 100_001, "My [own](library://12) hills");
+        var data = MatchRecords.Load(map);
+        data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
+        data.frontObjectSource.name = ""; // as if it had no file of its own: only games can read it, not servers
+        map.mapData = () => data;
+        NetworkManager.BringMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know it otherwise
+        WaitUntil(() => driver.Dump().Contains("My [own]"));
+        friendsRoom!.SetReady(true);
+        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
+        driver.Click("Play");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Assert.Equal(friendsRoom.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
     }
 
     [Fact]

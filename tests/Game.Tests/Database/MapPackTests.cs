@@ -1,0 +1,24 @@
+using VL2.Packs;
+
+namespace Game.Tests.Database;
+
+public class MapPackTests
+{
+    /// <summary>Written by another program, with BZip2 of its own.</summary>
+    private const string File = """
+        Vk1QMVwAAAA3AAAAQlpoOTFBWSZTWTatBRYAABqfgFAEbBAAQgAELiReCiAASIKbKaYI9J6PVBQaNGgyA0mQVcRrPREwPB2O6ltCmyPt2iUvdD
+        Kc0figB/R8XckU4UJA2rQUWAEAAABFAAAAiVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR42mP4z8AAAAMBAQD3A0FD
+        AAAAAElFTkSuQmCC
+        """;
+
+    /// <summary>Players have such files, and give them to each other for years.</summary>
+    [Fact]
+    public void FilesOfTodayCanBeReadForEver()
+    {
+        var pack = MapPack.Read(Convert.FromBase64String(File));
+        Assert.Equal("""{ "class": "MapHeader", "title": "\u0414\u043e\u043c" }""", pack.text);
+        Assert.Equal("own/2e9b06dc65a4dec84a3eb3124553ec93", Assert.Single(pack.pictures).name);
+        Assert.Equal(pack.mark, new MapPack("""{ "class": "MapHeader", "title": "Дом" }""", pack.pictures).mark);
+        Assert.Equal(pack.mark, MapPack.Read(pack.ToBytes()).mark);
+    }
+}
