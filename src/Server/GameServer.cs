@@ -6,6 +6,7 @@ using Server.Notices;
 using Server.People;
 using Server.Social;
 using Server.Store;
+using Server.Usage;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -50,6 +51,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>What everybody shall hear.</summary>
     public NoticeBoard notices { get; init; } = new();
+
+    /// <summary>How people play. None if whoever runs this server doesn't want to know it: then games don't tell it either.</summary>
+    public StatisticsBook? statistics { get; init; }
 
     /// <summary>Keeps strangers out of the accounts of others.</summary>
     internal readonly AccountGuard guard;

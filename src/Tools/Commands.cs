@@ -5,6 +5,7 @@ using Tools.Loudness;
 using Tools.Openings;
 using Tools.Packs;
 using Tools.Players;
+using Tools.Report;
 
 namespace Tools;
 
@@ -17,7 +18,7 @@ internal static class Commands
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
         new CampaignCommand(), new PlayersCommand(),
-        new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(),
+        new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 
     public static int Run(string[] arguments)

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Text;
+using KX.Engine;
 using Server;
 using Server.Economy;
 using Server.People;
@@ -110,6 +112,12 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>It hears nothing before this is done.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
+    /// <summary>Whether whoever runs it wants to know how people play.</summary>
+    public bool wantsStatistics { get; set; }
+
+    /// <summary>All that the game has sent, in the order in which it came.</summary>
+    public ConcurrentQueue<string> heard { get; } = [];
+
     /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
@@ -134,7 +142,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     {
         var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
             records: records.Value)
-        { wantsAccounts = wantsAccounts };
+        { wantsAccounts = wantsAccounts, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null };
         server.boards.Get(season: 0, person: 0).Wait();
         return server;
     }
@@ -145,6 +153,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
+        heard.Enqueue(text);
+        if (request.Method == HttpMethod.Put) return new();
         var answer = interrupt(path) ?? await server.Value.calls.Answer(new(path, Header("token"))
         {
             visitor = new(server: Address),

@@ -1,15 +1,24 @@
 using System.Globalization;
 using KX.Engine;
+using Tracora;
 
 namespace VL2.Managers;
 
 /// <summary>
-/// Tells how smoothly the game runs, in turn from the menu and from a battle. There is no server for such events, so they
-/// only go to the log.
+/// All that the game tells of itself goes through here. It only stands in the log, unless a server wants to know it and the player agrees. Once in
+/// the menu and once in each battle it is told how smoothly the game runs.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {
+    /// <summary>Seconds from one upload to the next.</summary>
+    private const float UploadPause = 60;
+
+    private const long Megabyte = 1 << 20;
+
+    private static volatile Listener? listener;
+
     private FrameStatistics statistics = new();
+    private float sinceUpload;
     private bool isLobbyToldLast;
 
     /// <summary>Set by the match. What was counted before belongs to the other place.</summary>
@@ -23,11 +32,41 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
+    /// <summary>From any thread. Never tell names, addresses or anything that people have written.</summary>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
-        => Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
+    {
+        Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
+        if (listener is { } current)
+            current.buffer.Append(TracoraEventData.Create("velmora", name, parameters.Prepend(("player", current.player))));
+    }
+
+    /// <param name="player">A drawn number, by which the server can't find out who it is.</param>
+    public static void Open(TracoraFileBuffer buffer, string player)
+    {
+        Close();
+        listener = new(buffer, player);
+    }
+
+    /// <summary>Nothing leaves the game any more.</summary>
+    /// <param name="forgets">Nor later what has been kept for the next upload.</param>
+    public static void Close(bool forgets = false)
+    {
+        var last = listener;
+        listener = null;
+        if (forgets) last?.buffer.Forget();
+        else last?.buffer.Dispose();
+    }
+
+    protected override void OnDestroy() => Close();
 
     public override void UpdateTick(float deltaTime)
     {
+        sinceUpload += deltaTime;
+        if (sinceUpload >= UploadPause)
+        {
+            sinceUpload = 0;
+            listener?.buffer.FlushLines();
+        }
         statistics.Count(deltaTime);
         if (!statistics.isReady || isLobbyToldLast != isInBattle) return;
         SendPerfEvent(isInBattle ? "battle_performance" : "lobby_performance");
@@ -37,5 +76,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private void SendPerfEvent(string eventName)
         => SendEvent(eventName, ("avg_fps", $"{statistics.avgFps}"), ("lq_fps", $"{statistics.lowFps}"), ("median_fps", $"{statistics.medianFps}"),
             ("spikes", $"{statistics.spikes}"),
-            ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)));
+            ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)),
+            ("memory", $"{Environment.WorkingSet / Megabyte}"));
+
+    private sealed record Listener(TracoraFileBuffer buffer, string player);
 }

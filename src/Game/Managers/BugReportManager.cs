@@ -1,14 +1,20 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
 using KX.Engine;
 
 namespace VL2.Managers;
 
 /// <summary>
-/// Keeps on the disk how far the game has come while it loads. When loading breaks off, the next start reports where.
+/// Keeps on the disk how far the game has come while it loads. When loading breaks off, the next start reports where. Whatever else goes wrong is
+/// reported once.
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
+    private const int MostPlaces = 4;
+
+    private readonly HashSet<string> sentList = [];
     private string[] preparedData = [];
 
     private static string file => Path.Combine(DataFolder.Path, "loading.txt");
@@ -26,14 +32,31 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     {
         Try(() => preparedData = File.Exists(file) ? File.ReadAllLines(file) : []);
         ResetProgress();
+        Log.Written += Hear;
     }
+
+    protected override void OnDestroy() => Log.Written -= Hear;
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (preparedData.Length > 0)
-            AnalyticsManager.SendEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("steps", string.Join('\n', preparedData)));
+            AnalyticsManager.SendEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("step", preparedData[^1].Split(' ', 3)[^1]),
+                ("steps", string.Join('\n', preparedData)));
         preparedData = [];
         return base.InitializeAfterAuth(callback);
+    }
+
+    /// <summary>On any thread. What an error says is left out: the names of files can hold that of a person.</summary>
+    private void Hear(LogLevel level, string text, Exception? error)
+    {
+        if (error?.GetBaseException() is not { } cause) return;
+        var fault = cause.GetType().Name;
+        var places = string.Join(" < ", new StackTrace(cause).GetFrames().Select(frame => frame.GetMethod()).OfType<MethodBase>()
+            .Where(method => method.DeclaringType?.Assembly != typeof(object).Assembly).Take(MostPlaces)
+            .Select(method => $"{method.DeclaringType?.Name}.{method.Name}"));
+        lock (sentList)
+            if (!sentList.Add($"{fault} {places}")) return;
+        AnalyticsManager.SendEvent("bug_report", ("version", $"{ProductInfo.VERSION}"), ("fault", fault), ("at", places));
     }
 
     /// <summary>A full disk must not keep the game from starting.</summary>

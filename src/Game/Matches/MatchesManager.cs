@@ -34,6 +34,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = LocalMatch.Describe(battle, armies);
+        BattleReport.Tell(match);
         if (battle.mapHeader.isOnlyLesson) return (match, null);
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)

@@ -10,7 +10,7 @@ public static class HttpSender
 {
     // When the copy of the game ends that runs the server for all on this machine, another one goes on with it after a moment.
     private const int Repeats = 3;
-    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4);
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
     private const int LongestReply = 16 << 20;
 
@@ -39,6 +39,25 @@ public static class HttpSender
         return isNetwork ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
         Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience, version);
+    }
+
+    /// <summary>Takes lines that nobody waits for to a server that wants them.</summary>
+    /// <returns>Null if nobody answers.</returns>
+    public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
+    {
+        using var end = new CancellationTokenSource(timeToUpload, clock);
+        using var request = new HttpRequestMessage(HttpMethod.Put, server) { Content = new ByteArrayContent(lines) };
+        AddHeader(request.Headers, "Tracora-Access-Token", token);
+        AddHeader(request.Headers, "Tracora-Access-Key", token);
+        try
+        {
+            using var response = await client.Value.SendAsync(request, end.Token).ConfigureAwait(false);
+            return response.StatusCode;
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        {
+            return null;
+        }
     }
 
     /// <summary>A token must not follow a redirection to somebody else.</summary>

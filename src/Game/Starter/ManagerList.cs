@@ -65,6 +65,9 @@ internal static class ManagerList
         UsersManager.Register,
         SettingsSync.Register,
 
+        // What the player lets the game tell of itself; before those who tell something.
+        ConsentManager.Register,
+
         // The device: its memory, whether somebody is there, time, reports about faults and use.
         MemoryManager.Register,
         PresenceManager.Register,

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 
@@ -13,6 +14,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
 {
     private readonly WindowObject otherSettings;
     private readonly CheckboxComponent vibration;
+    private readonly ConsentComponent consent = new();
 
     public DeviceSettingsComponent(Ui ui)
     {
@@ -20,7 +22,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         version.SetText("Settings|Version", ProductInfo.VERSION);
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
-        otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), ui.Setting(version, credits));
+        otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent, ui.Setting(version, credits));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);
@@ -47,6 +49,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     {
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = showOtherSettings;
+        consent.Refresh();
         vibration.active = Pad.any.canBeFelt;
     }
 

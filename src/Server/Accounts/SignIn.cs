@@ -29,6 +29,7 @@ public static class SignIn
             isNew = admission.isNew,
             restoredFrom = admission.restoredFrom,
             httpHost = visitor.server,
+            statHost = server.statistics == null ? null : visitor.server,
         };
     }
 

@@ -39,6 +39,7 @@ public sealed class RunningServer : IDisposable
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
+                    statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics")) : null,
                 };
             }
             catch

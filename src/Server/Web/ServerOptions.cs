@@ -18,6 +18,7 @@ public sealed record ServerOptions
           --accounts       wants a name and a password of everybody; who is new registers by signing in
           --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
           --web-server IP  the web server that stands before it, if that runs on another machine
+          --statistics     asks players whether their games may tell how they play; "statistics" beside the people has what they tell
           --help           shows these lines
 
         What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
@@ -37,6 +38,9 @@ public sealed record ServerOptions
     public string folder { get; init; } = DataFolder.Path;
     public bool isOpen { get; init; }
     public bool wantsAccounts { get; init; }
+
+    /// <summary>Whoever runs it wants to know how people play.</summary>
+    public bool wantsStatistics { get; init; }
 
     /// <summary>Null if others call this machine directly.</summary>
     public Uri? address { get; init; }
@@ -60,6 +64,7 @@ public sealed record ServerOptions
                 "--help" or "-h" => options with { wantsHelp = true },
                 "--open" => options with { isOpen = true },
                 "--accounts" => options with { wantsAccounts = true },
+                "--statistics" => options with { wantsStatistics = true },
                 "--data" => options with { folder = Value() },
                 "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
                 "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")

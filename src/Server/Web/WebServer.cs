@@ -37,7 +37,7 @@ public sealed class WebServer : IDisposable
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var door = new GuardedDoor(transport, crowd);
         listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
-        listener.StartAsync(new Application(new CallReader(server, options with { port = port })), default).GetAwaiter().GetResult();
+        listener.StartAsync(new Application(new(server, options with { port = port }), new(server)), default).GetAwaiter().GetResult();
 
         void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, calls).Serve);
     }
@@ -65,11 +65,12 @@ public sealed class WebServer : IDisposable
             catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse) { }
     }
 
-    private sealed class Application(CallReader calls) : IHttpApplication<HttpContext>
+    private sealed class Application(CallReader calls, StatisticsReader statistics) : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
-        public Task ProcessRequestAsync(HttpContext context) => calls.Answer(context);
+        public Task ProcessRequestAsync(HttpContext context)
+            => HttpMethods.IsPut(context.Request.Method) ? statistics.Answer(context) : calls.Answer(context);
 
         public void DisposeContext(HttpContext context, Exception? exception) { }
     }

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Matches;
@@ -37,6 +38,9 @@ internal static class PopupScenes
     public static void Request() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
         RequestPopupScreen.Buttons.Button1 | RequestPopupScreen.Buttons.Button2,
         "Gallery|Village", "Gallery|Story", "Gallery|Later", "Gallery|Take", _ => { }));
+
+    [GalleryScene("screens/popup/consent")]
+    public static void Consent() => WindowSystem.Show<GDPRScreen>(popup => popup.OnParametersPass(_ => { }));
 
     [GalleryScene("screens/popup/info")]
     public static void Info()

@@ -1,0 +1,80 @@
+using System.Collections;
+using System.Security.Cryptography;
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Accounts;
+
+/// <summary>
+/// Some servers want to know how people play. Each player is asked once for each of these, and can change the answer in the settings. Without a yes
+/// the game tells nothing.
+/// </summary>
+public sealed class ConsentManager : BaseManager<ConsentManager>
+{
+    private const string AnswerKey = "LocalUser.GDPR.v1", NumberKey = "LocalUser.GDPR.Number";
+    private const int Yes = 1, No = 2;
+
+    /// <summary>Null if it doesn't want to know anything.</summary>
+    private Uri? server;
+
+    public bool isAsked => server != null;
+
+    public bool isGiven
+    {
+        get => isAsked && PlayerPrefs.GetInt(KeyOf(AnswerKey), 0) == Yes;
+        set
+        {
+            if (!isAsked || value == isGiven && hasAnswered) return;
+            PlayerPrefs.SetInt(KeyOf(AnswerKey), value ? Yes : No);
+            if (value) Begin();
+            else End();
+        }
+    }
+
+    private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey));
+
+    /// <summary>Also when a server has been away, and another may stand in its place.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        AnalyticsManager.Close();
+        server = ChosenServer.Read(UsersManager.context.hostsTo?.statHost ?? "");
+        if (isGiven) Begin();
+        else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.Invitation, Ask);
+        return base.InitializeAfterAuth(callback);
+    }
+
+    private void Ask()
+    {
+        if (isAsked && !hasAnswered) WindowSystem.Show<GDPRScreen>(screen => screen.OnParametersPass(answer => isGiven = answer));
+    }
+
+    private void Begin()
+    {
+        var number = PlayerPrefs.GetString(KeyOf(NumberKey), null);
+        if (number == null) PlayerPrefs.SetString(KeyOf(NumberKey), number = RandomNumberGenerator.GetHexString(16, lowercase: true));
+        var place = server!;
+        AnalyticsManager.Open(
+            new(Path.Combine(DataFolder.Path, ".tracora", Uri.EscapeDataString(place.Authority)), lines => HttpSender.Upload(place, token, lines)),
+            number);
+        var player = SocialUtils.player;
+        AnalyticsManager.SendEvent("session_start", ("version", $"{ProductInfo.VERSION}"), ("variants", string.Join('|', player.splitTests)),
+            ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"));
+    }
+
+    /// <summary>Whoever agrees again later is somebody new.</summary>
+    private void End()
+    {
+        AnalyticsManager.Close(forgets: true);
+        PlayerPrefs.DeleteKey(KeyOf(NumberKey));
+    }
+
+    /// <summary>It changes while the game runs.</summary>
+    private static string token => UsersManager.context.hostsTo?.token ?? "";
+
+    private string KeyOf(string key) => $"{key}.{server!.Authority}";
+}

@@ -1,0 +1,23 @@
+using VL2.Database;
+using VL2.Gameplay.Story;
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.Matches;
+
+/// <summary>Tells how a battle has ended: so whoever wants to know it sees which maps, heroes and cards win.</summary>
+internal static class BattleReport
+{
+    public static void Tell(PlayedMatch match)
+    {
+        if (match.me is not { isKnown: true } me) return;
+        var hero = me.FindHero();
+        var cards = me.skills?.Select(card => SkillsManager.GetSkill(card.clientId)) ?? hero.startSkills;
+        AnalyticsManager.SendEvent("battle_end",
+        [
+            ("map", match.pack == null ? match.FindMap()?.name ?? "" : "own"), // players choose the names of theirs
+            ("kind", $"{match.type}"), ("outcome", $"{match.outcome}"), ("seconds", $"{(int)match.GetSeconds()}"), ("hero", hero.name),
+            .. cards.OfType<HeroEquipSkillHeader>().Select((card, slot) => ($"card_{slot + 1}", card.name)),
+        ]);
+    }
+}

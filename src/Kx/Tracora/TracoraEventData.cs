@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using KX.Engine;
+
+namespace Tracora;
+
+/// <summary>Something that has happened in a game, as one line of text tells it. There is no room for long texts.</summary>
+/// <param name="Timestamp">Seconds since 1970.</param>
+/// <param name="Id">Drawn. Whoever gets the same line twice knows it by this.</param>
+public sealed record TracoraEventData(long Timestamp, int Id, string Event, string App, IReadOnlyDictionary<string, string> Attributes)
+{
+    private const int MostAttributes = 30, LongestField = 32, LongestValue = 128;
+
+    private static readonly long latest = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
+    public static TracoraEventData Create(string app, string name, IEnumerable<(string key, string value)> attributes)
+        => new(WallClock.UtcNow.ToUnixTimeSeconds(), RandomNumberGenerator.GetInt32(int.MaxValue), ToField(name), ToField(app),
+            Clean(attributes));
+
+    public string Encode() => JsonSerializer.Serialize(new object[] { Timestamp, Id, Event, App, Attributes });
+
+    /// <returns>Null if the text isn't such a line. Anybody can have written it, so what is too long or has strange letters is left out.</returns>
+    public static TracoraEventData? Decode(string line)
+    {
+        try
+        {
+            using var text = JsonDocument.Parse(line);
+            var root = text.RootElement;
+            if (root.GetArrayLength() != 5) return null;
+            var time = long.Clamp(root[0].GetInt64(), 0, latest);
+            return new(time, root[1].GetInt32(), ToField(root[2].GetString() ?? ""), ToField(root[3].GetString() ?? ""),
+                Clean(root[4].EnumerateObject().Select(member => (member.Name, member.Value.GetString() ?? ""))));
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    private static Dictionary<string, string> Clean(IEnumerable<(string key, string value)> attributes)
+    {
+        var clean = new Dictionary<string, string>();
+        foreach (var (key, value) in attributes.Take(MostAttributes)) clean[ToField(key)] = ToValue(value);
+        return clean;
+    }
+
+    private static string ToField(string name)
+        => string.Concat(name.Select(sign => sign is ' ' or '-' ? '_' : sign).Where(sign => char.IsAsciiLetterOrDigit(sign) || sign == '_')
+            .Take(LongestField)).ToLowerInvariant();
+
+    private static string ToValue(string value) => string.Concat(value.Where(sign => sign is >= ' ' and <= '~').Take(LongestValue));
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Text;
+using Tracora;
+
+namespace Server.Usage;
+
+/// <summary>What games tell of themselves if their players agree: a file for each day, and a line for each event. Nobody's name stands there.</summary>
+public sealed class StatisticsBook(string folder)
+{
+    /// <summary>Bytes of one person on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
+    private const int Most = 1 << 20;
+
+    private readonly Dictionary<long, int> sizes = [];
+    private string day = "";
+
+    /// <summary>Leaves out what isn't such a line, and what is too much.</summary>
+    /// <param name="person">Who sends it. It is only counted.</param>
+    /// <param name="now">In milliseconds since 1970.</param>
+    /// <exception cref="IOException">Nothing of it has been taken down.</exception>
+    public void Add(long person, string lines, long now)
+    {
+        var text = new StringBuilder();
+        lock (sizes)
+        {
+            var today = DateTimeOffset.FromUnixTimeMilliseconds(now).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            if (day != today) sizes.Clear();
+            day = today;
+            var size = sizes.GetValueOrDefault(person);
+            foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (TracoraEventData.Decode(line)?.Encode() is not { } clean) continue;
+                if (size + text.Length + clean.Length >= Most) break;
+                text.Append(clean).Append('\n');
+            }
+            if (text.Length == 0) return;
+            Directory.CreateDirectory(folder);
+            File.AppendAllText(Path.Combine(folder, $"{day}.txt"), $"{text}");
+            sizes[person] = size + text.Length;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Net;
+
+namespace Tools.Report;
+
+/// <summary>Makes one page of what games have told a server.</summary>
+internal sealed class ReportCommand : ICommand
+{
+    private const string Style = "body{font:16px sans-serif;margin:2em}td,th{padding:.2em 1em .2em 0;text-align:left}";
+
+    public string name => "report";
+
+    public string usage => """
+        FOLDER PAGE.html
+            tells how people play on a server that runs with --statistics. The folder is "statistics" beside its people
+        """;
+
+    public int Run(string[] arguments)
+    {
+        if (arguments is not [var folder, var page]) throw new UsageException("\"report\" needs a folder and the name of the page");
+        if (!Directory.Exists(folder)) throw new UsageException($"There is no folder \"{folder}\"");
+        var players = ToldPlayer.ReadAll(folder);
+        if (players.Length == 0) throw new UsageException($"Nobody has told anything in \"{folder}\" yet");
+        File.WriteAllText(page, Write(new ReportTables(players).all));
+        Console.WriteLine($"{page} tells of {players.Length} players");
+        return 0;
+    }
+
+    /// <summary>Anybody who plays can have sent strange names.</summary>
+    internal static string Write(IEnumerable<ReportTable> tables)
+        => $"<!doctype html><meta charset=\"utf-8\"><title>Velmora</title><style>{Style}</style>\n{string.Concat(tables.Select(Write))}";
+
+    private static string Write(ReportTable table)
+        => $"<h2>{table.title}</h2>\n<table>\n{Row("th", table.head)}{string.Concat(table.rows.Select(row => Row("td", row)))}</table>\n";
+
+    private static string Row(string cell, string[] texts)
+        => $"<tr>{string.Concat(texts.Select(text => $"<{cell}>{WebUtility.HtmlEncode(text)}</{cell}>"))}</tr>\n";
+}

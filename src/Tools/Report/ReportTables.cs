@@ -1,0 +1,85 @@
+using Tracora;
+using static Tools.Report.ToldPlayer;
+
+namespace Tools.Report;
+
+/// <summary>What an owner wants to know of those who play on their server.</summary>
+/// <param name="players">Those who have agreed to tell something.</param>
+internal sealed class ReportTables(ToldPlayer[] players)
+{
+    private const int Week = 7, Most = 30;
+
+    private readonly int lastDay = players.Max(player => player.days[^1]);
+
+    public ReportTable[] all =>
+    [
+        new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. TellReturns(players)]]),
+        new("What newcomers did last who have been away for a week", ["", "Players"], Count(players
+            .Where(player => player.isNewcomer && player.days[^1] + Week <= lastDay).Select(DescribeEnd))),
+        TellVictories("Maps", key => key == "map"),
+        TellVictories("Heroes", key => key == "hero"),
+        TellVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),
+        new("How fast machines draw", ["", "Slowest tenth of the players", "Half of the players"],
+        [
+            TellSpeed("Frames in a usual second of a battle", "median_fps"), TellSpeed("Frames in the worst second", "lq_fps"),
+        ]),
+        new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
+        new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
+            [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
+                .Select(test => TellTest(test.Key, [.. test]))]),
+    ];
+
+    private string[] TellTest(string name, ToldPlayer[] some)
+    {
+        var battles = FindBattles(some).ToArray();
+        return [name, .. TellReturns(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
+    }
+
+    private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
+
+    /// <summary>Whoever has come only now had no time yet to come again.</summary>
+    private string TellReturns(ToldPlayer[] some, int days)
+    {
+        var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
+        return Share(judged.Count(player => player.CameBack(days)), judged.Length);
+    }
+
+    private ReportTable TellVictories(string title, Predicate<string> isMeant)
+        => new(title, ["", "Battles", "Won"], [.. FindBattles(players)
+            .SelectMany(battle => battle.Attributes.Where(line => isMeant(line.Key)).Select(line => (name: line.Value, isWon: IsWon(battle))))
+            .GroupBy(battle => battle.name).OrderByDescending(battles => battles.Count())
+            .Select(battles => new[] { battles.Key, $"{battles.Count()}", Share(battles.Count(battle => battle.isWon), battles.Count()) })]);
+
+    /// <summary>Each player counts once, however long they play.</summary>
+    private string[] TellSpeed(string title, string key)
+    {
+        var speeds = players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key)).Order().ToArray())
+            .Where(told => told.Length > 0).Select(told => told[told.Length / 2]).Order().ToArray();
+        return speeds.Length == 0 ? [title, "–", "–"] : [title, $"{speeds[speeds.Length / 10]:0}", $"{speeds[speeds.Length / 2]:0}"];
+    }
+
+    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ToldPlayer> some) => some.SelectMany(player => player.Find("battle_end"));
+
+    private static bool IsWon(TracoraEventData battle) => battle.Attributes.GetValueOrDefault("outcome") == "Victory";
+
+    private static string DescribeEnd(ToldPlayer player)
+    {
+        var end = player.events.Last(told => !told.Event.EndsWith("_performance", StringComparison.Ordinal));
+        return end.Event == "battle_end" ? Join(end, "map", "outcome") : end.Event;
+    }
+
+    private static string Join(TracoraEventData told, params string[] keys)
+        => string.Join(", ", keys.Select(key => told.Attributes.GetValueOrDefault(key)));
+
+    private static string? DescribeFault(TracoraEventData told) => told.Event switch
+    {
+        "bug_report" => Join(told, "version", "fault", "at"),
+        "loading_progress" => $"The game hasn't started: {Join(told, "version", "step")}",
+        _ => null,
+    };
+
+    private static string[][] Count(IEnumerable<string> names)
+        => [.. names.CountBy(name => name).OrderByDescending(line => line.Value).Take(Most).Select(line => new[] { line.Key, $"{line.Value}" })];
+
+    private static string Share(int part, int whole) => whole == 0 ? "–" : $"{100.0 * part / whole:0} %";
+}

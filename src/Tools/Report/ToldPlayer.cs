@@ -1,0 +1,36 @@
+using System.Globalization;
+using Tracora;
+
+namespace Tools.Report;
+
+/// <summary>All that one game has told of itself. Nobody knows who plays it.</summary>
+/// <param name="events">In their order.</param>
+internal sealed class ToldPlayer(TracoraEventData[] events)
+{
+    private const int SecondsOfDay = 86_400;
+
+    public readonly TracoraEventData[] events = events;
+
+    /// <summary>Those on which they have played, counted from 1970.</summary>
+    public readonly int[] days = [.. events.Select(told => (int)(told.Timestamp / SecondsOfDay)).Distinct()];
+
+    /// <summary>The test in which they take part; none for most.</summary>
+    public string variant => Find("session_start").LastOrDefault()?.Attributes.GetValueOrDefault("variants") is { Length: > 0 } test ? test : "none";
+
+    /// <summary>They had hardly fought when they agreed to tell something.</summary>
+    public bool isNewcomer => Find("session_start").FirstOrDefault() is { } start && ReadNumber(start, "battles") <= 1;
+
+    public IEnumerable<TracoraEventData> Find(string name) => events.Where(told => told.Event == name);
+
+    public bool CameBack(int daysLater) => days.Any(day => day > days[0] && day <= days[0] + daysLater);
+
+    public static double ReadNumber(TracoraEventData told, string key)
+        => double.TryParse(told.Attributes.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>Of a folder with a file for each day. When an answer was lost, a game has told the same twice.</summary>
+    public static ToldPlayer[] ReadAll(string folder)
+        => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
+            .Where(told => told.Attributes.ContainsKey("player"))
+            .GroupBy(told => told.Attributes["player"])
+            .Select(player => new ToldPlayer([.. player.DistinctBy(told => (told.Timestamp, told.Id)).OrderBy(told => told.Timestamp)]))];
+}

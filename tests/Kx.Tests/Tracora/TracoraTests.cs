@@ -1,0 +1,48 @@
+using System.Net;
+using System.Text;
+using Tracora;
+
+namespace Kx.Tests.Tracora;
+
+public sealed class TracoraTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("""[5,7,"Level Finish-2","velmora",{"User Name":"äx\n"}]""", """[5,7,"level_finish_2","velmora",{"user_name":"x"}]""")]
+    [InlineData("""[-1,7,null,"velmora",{"a":null}]""", """[0,7,"","velmora",{"a":""}]""")]
+    [InlineData("""[5,7,"level","velmora"]""", null)]
+    [InlineData("""[5,7,"level","velmora",[]]""", null)]
+    [InlineData("""[5,1e99,"level","velmora",{}]""", null)]
+    [InlineData("""{"level":5}""", null)]
+    [InlineData("level", null)]
+    public void OnlyCleanLinesAreTakenFromOthers(string line, string? expected) => Assert.Equal(expected, TracoraEventData.Decode(line)?.Encode());
+
+    [Theory]
+    [InlineData(HttpStatusCode.OK, false)]
+    [InlineData(HttpStatusCode.NotFound, false)]
+    [InlineData(HttpStatusCode.Unauthorized, true)]
+    [InlineData(HttpStatusCode.TooManyRequests, true)]
+    [InlineData(HttpStatusCode.ServiceUnavailable, true)]
+    [InlineData(null, true)]
+    public async Task LinesAreSentAgainUntilTheServerHasDecidedOnThem(HttpStatusCode? answer, bool isSentAgain)
+    {
+        var heard = new List<string>();
+        await Start("first", answer);
+        await Start("second", HttpStatusCode.OK);
+        Assert.Equal(isSentAgain ? ["first", "first", "second"] : ["first", "second"], heard.Order());
+
+        async Task Start(string name, HttpStatusCode? answer)
+        {
+            using var buffer = new TracoraFileBuffer(folder, lines =>
+            {
+                heard.Add(TracoraEventData.Decode(Encoding.ASCII.GetString(lines))!.Event);
+                return Task.FromResult(answer);
+            });
+            await buffer.Append(TracoraEventData.Create("velmora", name, []));
+            await buffer.FlushLines();
+        }
+    }
+}

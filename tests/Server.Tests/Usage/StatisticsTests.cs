@@ -1,0 +1,77 @@
+using System.Net;
+using Server.People;
+using Server.Store;
+using Server.Usage;
+using Server.Web;
+using Tools.Report;
+
+namespace Server.Tests.Usage;
+
+public sealed class StatisticsTests : IDisposable
+{
+    private const int Day = 86_400;
+
+    private readonly TestFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData(true, "token", HttpStatusCode.OK)]
+    [InlineData(true, "stranger", HttpStatusCode.Unauthorized)]
+    [InlineData(false, "token", HttpStatusCode.NotFound)]
+    public async Task OnlyPlayersTellSomethingAndOnlyWhereItIsWanted(bool isWanted, string token, HttpStatusCode expected)
+    {
+        using var heart = new GameServer(new MemoryStore()) { statistics = isWanted ? new(folder.path) : null };
+        using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
+        using var client = new HttpClient();
+        await heart.people.Admit("somebody", Key.OfToken("token"));
+
+        using var request = new HttpRequestMessage(HttpMethod.Put, $"http://localhost:{web.port}/");
+        request.Content = new StringContent($"{Write(0, "session_start")}\nnonsense\n");
+        request.Headers.Add("Tracora-Access-Token", token);
+        using var answer = await client.SendAsync(request);
+
+        Assert.Equal(expected, answer.StatusCode);
+        Assert.Equal(expected == HttpStatusCode.OK ? [Write(0, "session_start")] : [], ReadLines());
+    }
+
+    [Fact]
+    public void NobodyFillsTheDisk()
+    {
+        var book = new StatisticsBook(folder.path);
+        var many = string.Join('\n', Enumerable.Repeat(Write(0, "session_start"), 20_000));
+        for (var i = 0; i < 3; i++) book.Add(person: 1, many, now: 0);
+        var full = ReadLines().Length;
+        Assert.InRange(full * (Write(0, "session_start").Length + 1), 1_000_000, 1 << 20);
+        book.Add(person: 2, Write(0, "session_start"), now: 0);
+        book.Add(person: 1, Write(0, "session_start"), now: Day * 1000);
+        Assert.Equal(full + 2, ReadLines().Length);
+    }
+
+    [Fact]
+    public void AReportTellsWhoComesBackAndWhatWins()
+    {
+        File.WriteAllLines(Path.Combine(folder.path, "1970-01-01.txt"),
+        [
+            Write(0, "session_start", """ "player":"a","battles":"0" """),
+            Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """),
+            Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // its answer was lost
+            Write(Day, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Defeat" """),
+            Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
+            Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
+            Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
+        ]);
+        var tables = new ReportTables(ToldPlayer.ReadAll(folder.path)).all;
+        string[] Find(string title, string name) => tables.Single(table => table.title.StartsWith(title)).rows.Single(row => row[0] == name);
+
+        Assert.Equal(["All", "3", "50 %", "50 %"], Find("How many", "All"));
+        Assert.Equal(["maps/ford", "2", "50 %"], Find("Maps", "maps/ford"));
+        Assert.Equal(["maps/ford, Defeat", "1"], Find("What newcomers", "maps/ford, Defeat"));
+        Assert.Equal(["gifts", "1", "0 %", "0 %", "0.0", "–"], Find("Tests", "gifts"));
+        Assert.Contains("&lt;b&gt;", ReportCommand.Write(tables));
+    }
+
+    private string[] ReadLines() => [.. Directory.GetFiles(folder.path, "*.txt").SelectMany(File.ReadAllLines)];
+
+    private static string Write(int time, string name, string attributes = "") => $$"""[{{time}},7,"{{name}}","velmora",{{{attributes.Trim()}}}]""";
+}
