@@ -12,6 +12,7 @@ public sealed record StartOptions
           Velmora gallery [SCENE]    shows all components and screens, or one of them
           Velmora --player NAME      plays as somebody else, with everything of their own
           Velmora --developer        plays with what only developers may do: the gallery is open from the first screen,
+                                     the key below Escape opens a console,
                                      and a file "local.xml" in the current folder chooses the server
           Velmora LINK               opens what a link such as velmora://match/17 shows, in the game that runs already if there is one
           Velmora --help             shows these lines

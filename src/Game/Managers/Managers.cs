@@ -35,6 +35,13 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     /// <summary>Destroys all other managers, so that the start-up can begin anew.</summary>
     public static void CleanUp() => instance.Clear();
 
+    /// <summary>Ends all routines of all managers, where one of them waits for what never comes.</summary>
+    public static void StopLoading()
+    {
+        instance.StopRoutines();
+        foreach (var manager in instance.list) Coroutines.StopAll((EngineObject)manager);
+    }
+
     public override void OnCreate()
     {
         startTime = WallClock.UtcNow.UtcDateTime;

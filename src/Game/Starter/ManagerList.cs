@@ -2,6 +2,7 @@ using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Chat;
 using VL2.Database.Managers;
+using VL2.DeveloperConsole;
 using VL2.Events;
 using VL2.Events.Contests;
 using VL2.Events.End;
@@ -127,7 +128,8 @@ internal static class ManagerList
         PremiumEnd.Register,
         EventNews.Register,
 
-        // The mouse.
+        // The mouse, and what only developers have.
         CursorsManager.Register,
+        WindowSystemConsoleManager.Register,
     ];
 }

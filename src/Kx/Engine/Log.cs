@@ -8,8 +8,16 @@ public static class Log
     /// <summary>Hears every line: its level, its text and the error behind it, if any. May be called from any thread.</summary>
     public static event Action<LogLevel, string, Exception?>? Written;
 
-    public static void Debug(string text) => Written?.Invoke(LogLevel.Debug, text, null);
-    public static void Info(string text) => Written?.Invoke(LogLevel.Info, text, null);
-    public static void Warning(string text) => Written?.Invoke(LogLevel.Warning, text, null);
-    public static void Error(string text, Exception? error = null) => Written?.Invoke(LogLevel.Error, text, error);
+    /// <summary>What matters less isn't written; nothing at all without a value.</summary>
+    public static LogLevel? lowest { get; set; } = LogLevel.Debug;
+
+    public static void Debug(string text) => Write(LogLevel.Debug, text);
+    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    public static void Error(string text, Exception? error = null) => Write(LogLevel.Error, text, error);
+
+    private static void Write(LogLevel level, string text, Exception? error = null)
+    {
+        if (level >= lowest) Written?.Invoke(level, text, error);
+    }
 }

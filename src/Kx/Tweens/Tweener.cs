@@ -7,6 +7,9 @@ public static class Tweener
 {
     private static readonly List<Tween> tweens = [];
 
+    /// <summary>All that moves now.</summary>
+    public static int count => tweens.Count;
+
     /// <summary>Leads a value from start to end in so many seconds. It takes its first step in the next frame.</summary>
     /// <param name="target">Whom the value is for, and by whom the tween is found again.</param>
     public static Tween addTween(object target, float duration, float start, float end)

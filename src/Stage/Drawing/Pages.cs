@@ -21,6 +21,8 @@ internal sealed class Pages
 
     public int largestSide => context?.MaxRenderTargetSize ?? 8192;
 
+    public long bytes => pages.Sum(page => (long)page.bytes);
+
     /// <summary>
     /// Starts a frame on the device given. On another device than before all pages are gone; else only those not shown
     /// lately, when there are too many.

@@ -26,6 +26,12 @@ public sealed class Pictures : IDisposable
     /// <summary>What was wrong with pictures asked for so far, each with its file.</summary>
     public IReadOnlyList<string> Faults => faults;
 
+    /// <summary>The files that were read so far.</summary>
+    public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
+
+    /// <summary>What everything that is drawn ahead takes of the memory for pictures.</summary>
+    public long bytes => pages.bytes;
+
     internal Pages pages { get; }
 
     internal Drawings drawings { get; }

@@ -20,6 +20,9 @@ public static class Localization
 
     public static string language => current.language;
 
+    /// <summary>Shows keys in place of texts, for whoever looks for one. Windows follow with the next <see cref="SetLanguage(string)"/>.</summary>
+    public static bool showsKeys { get; set; }
+
     /// <summary>Writes numbers as the player's language does.</summary>
     public static IFormatProvider numbers => current.numbers;
 
@@ -74,6 +77,7 @@ public static class Localization
             ReportMissing(current, key);
             return $"«{key}»";
         }
+        if (showsKeys) return key.key!;
         if (parameters.Length == 0) return text;
         try
         {

@@ -15,6 +15,7 @@ public sealed class Replay
     private readonly ArmyChronicle armies;
     private readonly ConcurrentQueue<BattleState> states = new();
     private readonly Task<PlayedMatch> run;
+    private readonly MatchScript script;
     private long reachedTick;
     private long? wantedTick;
     private int jumpFrame = -1;
@@ -22,12 +23,10 @@ public sealed class Replay
 
     private Replay(Battle battle, MatchScript script)
     {
-        this.battle = battle;
-        forerunner = new(MatchMaker.Create(script));
-        forerunner.Load();
-        forerunner.Start();
+        (this.battle, this.script) = (battle, script);
+        forerunner = Begin();
         armies = new(forerunner);
-        foreach (var match in new[] { battle, forerunner }) match.network.LoadHistoryPackages(script.ticks, script.commands);
+        battle.network.LoadHistoryPackages(script.ticks, script.commands);
         run = Task.Run(RunAhead);
     }
 
@@ -83,6 +82,31 @@ public sealed class Replay
     }
 
     public void Close() => isClosed = true;
+
+    /// <summary>Plays the match twice more, beside the game: it has to be the same each time.</summary>
+    /// <returns>The first tick at which both differ, if there is one.</returns>
+    public Task<long?> CheckIntegrity(long lastTick)
+    {
+        Battle[] both = [Begin(), Begin()]; // the records from which they are made belong to the main thread
+        return Task.Run(() =>
+        {
+            while (both[0].tick < long.Min(lastTick, length))
+            {
+                foreach (var match in both) match.AdvanceTick();
+                if (both[0].currentState.GetFullHash() != both[1].currentState.GetFullHash()) return both[0].tick;
+            }
+            return (long?)null;
+        });
+    }
+
+    private Battle Begin()
+    {
+        var match = new Battle(MatchMaker.Create(script));
+        match.Load();
+        match.Start();
+        match.network.LoadHistoryPackages(script.ticks, script.commands);
+        return match;
+    }
 
     private PlayedMatch RunAhead()
     {

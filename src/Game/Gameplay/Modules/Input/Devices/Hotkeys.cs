@@ -1,4 +1,5 @@
 using Stage.Input;
+using Stage.Windows;
 using VL2.Gameplay.HUD;
 using Action = VL2.Database.Input.Action;
 
@@ -29,7 +30,7 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void Hear()
     {
-        if (person.isGuest) return;
+        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // somebody writes in a window that lies over the match
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }

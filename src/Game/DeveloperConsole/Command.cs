@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>A method that developers call by writing its name and what it takes.</summary>
+internal sealed class Command(object owner, MethodInfo method)
+{
+    private readonly CommandAttribute attribute = method.GetCustomAttribute<CommandAttribute>()!;
+    private readonly ParameterInfo[] parameters = method.GetParameters();
+
+    public TopicAttribute topic { get; } = owner.GetType().GetCustomAttribute<TopicAttribute>()!;
+
+    public string name { get; } = method.Name.ToLowerInvariant();
+
+    public string help => attribute.help;
+
+    public string? button => attribute.button;
+
+    public int parameterCount => parameters.Length;
+
+    /// <summary>How it is written.</summary>
+    public string form => string.Join(' ', [topic.name, name, .. parameters.Select(parameter => $"<{parameter.Name}>")]);
+
+    /// <summary>What can stand in this place, where only a few words can.</summary>
+    public IEnumerable<string> GetChoices(int parameter)
+        => parameters.ElementAtOrDefault(parameter)?.ParameterType is not { } type ? []
+            : type == typeof(bool) ? ["true", "false"]
+            : type.IsEnum ? Enum.GetNames(type).Select(value => value.ToLowerInvariant())
+            : [];
+
+    /// <returns>What it answers, if anything.</returns>
+    /// <exception cref="FormatException">A word is nothing that it can take. Then nothing has happened.</exception>
+    public string? Run(string[] words)
+        => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. words.Select(Read)], null) as string;
+
+    private object Read(string word, int place)
+    {
+        var parameter = parameters[place];
+        var type = parameter.ParameterType;
+        if (type == typeof(bool)) return word.ToLowerInvariant() is "true" or "1";
+        if (type.IsEnum && Enum.TryParse(type, word, ignoreCase: true, out var value) && Enum.IsDefined(type, value)) return value;
+        try
+        {
+            if (!type.IsEnum) return Convert.ChangeType(word, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException) { }
+        throw new FormatException($"`{word}` can't be <{parameter.Name}> of {form}");
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using KX.Engine;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>A line that the console shows.</summary>
+/// <param name="isCommand">Somebody has written it, and can have it again.</param>
+internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
+
+/// <summary>Runs what developers write, and keeps what there is to read: their commands, the answers, and the log.</summary>
+internal sealed class CommandLine : IDisposable
+{
+    private const int MostLines = 2000;
+
+    private readonly List<ShownLine> shown = [];
+    private readonly List<string> written = [];
+    private readonly ConcurrentQueue<ShownLine> heard = new();
+
+    public CommandLine()
+    {
+        table = new(this);
+        Log.Written += Hear;
+    }
+
+    public CommandTable table { get; }
+
+    /// <summary>The latest last.</summary>
+    public IReadOnlyList<ShownLine> lines => shown;
+
+    /// <summary>All commands that somebody has written, the latest last.</summary>
+    public IReadOnlyList<string> history => written;
+
+    public Meters meters { get; } = new();
+
+    /// <summary>Lists of commands that have a button each.</summary>
+    public Binds presets { get; set; } = new();
+
+    /// <summary>Counts the changes of <see cref="lines"/>.</summary>
+    public int changes { get; private set; }
+
+    /// <summary>All commands are there, and some may run by themselves.</summary>
+    public event Action? Started;
+
+    /// <summary>Hears each line that somebody has written, before it runs.</summary>
+    public event Action<string>? Entered;
+
+    /// <summary>An error was logged with an exception. Comes from any thread.</summary>
+    public event Action? Failed;
+
+    public void Dispose() => Log.Written -= Hear;
+
+    public void Start()
+    {
+        foreach (var begin in Delegate.EnumerateInvocationList(Started)) Try(begin);
+    }
+
+    /// <summary>What somebody has written.</summary>
+    public void Enter(string line)
+    {
+        if (string.IsNullOrWhiteSpace(line)) return;
+        written.Add(line);
+        Entered?.Invoke(line);
+        Run(line);
+    }
+
+    /// <summary>Runs a command. Whatever goes wrong in it is told, and ends nothing else.</summary>
+    public void Run(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) return;
+        Add(new(line, isCommand: true));
+        Try(() =>
+        {
+            if (table.Run(words is ["version"] ? ["productinfo", "version"] : words) is { Length: > 0 } answer) Print(answer);
+        });
+    }
+
+    public void Print(string text, LogLevel level = LogLevel.Info)
+    {
+        foreach (var line in text.Split('\n')) Add(new(line, level));
+    }
+
+    public void Clear()
+    {
+        shown.Clear();
+        changes++;
+    }
+
+    /// <summary>Takes over what was logged since the last frame.</summary>
+    public void Update()
+    {
+        while (heard.TryDequeue(out var line)) Add(line);
+    }
+
+    private void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (FormatException error)
+        {
+            Print(error.Message, LogLevel.Warning);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A command has failed", error);
+        }
+    }
+
+    private void Hear(LogLevel level, string text, Exception? error)
+    {
+        heard.Enqueue(new(LogLine.Format(level, text, error).Split('\n')[0], level));
+        if (error != null) Failed?.Invoke();
+    }
+
+    private void Add(ShownLine line)
+    {
+        if (shown.Count == MostLines) shown.RemoveRange(0, MostLines / 2);
+        shown.Add(line);
+        changes++;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Reflection;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>Finds commands by what somebody writes.</summary>
+internal sealed class CommandTable
+{
+    private const string Help = "help";
+
+    private readonly Command[] all;
+
+    /// <param name="console">Those classes of commands get it that want it.</param>
+    public CommandTable(CommandLine console) => all =
+    [
+        .. from type in typeof(CommandTable).Assembly.GetTypes()
+           where type.IsDefined(typeof(TopicAttribute))
+           let owner = type.GetConstructor([typeof(CommandLine)])?.Invoke([console]) ?? Activator.CreateInstance(type)!
+           from method in type.GetMethods()
+           where method.IsDefined(typeof(CommandAttribute))
+           select new Command(owner, method) into command
+           orderby command.topic.name, command.name, command.parameterCount
+           select command,
+    ];
+
+    /// <summary>Those that have a button.</summary>
+    public IEnumerable<Command> buttons => all.Where(command => command.button != null);
+
+    /// <exception cref="FormatException">There is no such command, or it takes something else. The text says what there is.</exception>
+    public string? Run(string[] words)
+    {
+        var (topic, name) = (words[0].ToLowerInvariant(), words.ElementAtOrDefault(1)?.ToLowerInvariant() ?? Help);
+        if (topic == Help) return string.Join('\n', all.Select(command => command.topic).Distinct().Select(Describe));
+        var ofTopic = Array.FindAll(all, command => command.topic.name == topic || command.topic.shortName == topic);
+        if (ofTopic.Length == 0) throw new FormatException($"Module `{words[0]}` not found");
+        if (name == Help) return string.Join('\n', ofTopic.Select(command => $"{command.form}\t{command.help}"));
+        var named = Array.FindAll(ofTopic, command => command.name == name);
+        if (named.Length == 0) throw new FormatException($"Module `{words[0]}` has no method `{words[1]}`.");
+        var given = words[2..];
+        return Array.Find(named, command => command.parameterCount == given.Length) is { } found ? found.Run(given)
+            : throw new FormatException($"Module `{words[0]}` has no method `{words[1]}` with parameters length = {given.Length} "
+                + $"(Required length {named[^1].parameterCount})\n{named[^1].form}");
+    }
+
+    /// <summary>What the last word can become.</summary>
+    public IReadOnlyList<string> Complete(string[] words)
+    {
+        var last = words[^1].ToLowerInvariant();
+        var before = words[..^1].Select(word => word.ToLowerInvariant()).ToArray();
+        var possible = before switch
+        {
+            [] => all.Select(command => command.topic.name).Append(Help),
+            [var topic] => Find(topic).Select(command => command.name).Append(Help),
+            [var topic, var name, ..] => Find(topic).Where(command => command.name == name)
+                .SelectMany(command => command.GetChoices(before.Length - 2)),
+        };
+        return [.. possible.Where(word => word.StartsWith(last, StringComparison.Ordinal)).Distinct().Order(StringComparer.Ordinal)];
+
+        IEnumerable<Command> Find(string topic) => all.Where(command => command.topic.name == topic || command.topic.shortName == topic);
+    }
+
+    private static string Describe(TopicAttribute topic) => topic.shortName == null ? topic.name : $"{topic.name} ({topic.shortName})";
+}

@@ -1,0 +1,35 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.DeveloperConsole;
+
+internal sealed partial class ConsoleScreen
+{
+    /// <summary>Below it one sees what the commands do.</summary>
+    private const float Height = 420;
+
+    /// <summary>As dark as the night, so that every colour of a line can be read.</summary>
+    protected override void BuildLayout(Ui ui)
+    {
+        var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
+        var panel = new PanelComponent(PanelKind.Wood) { color = Theme.outline, layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap };
+        panel.Add(view);
+        panel.Add(ui.ScrollAcross([.. console.table.buttons.Select(CreateButton), .. console.presets.items.Select(CreateButton)]));
+        panel.Add(ui.InputField("gc help").Align(Align.Stretch));
+        ui.Root(panel.Height(Height).Align(Align.Stretch, Align.Start));
+    }
+
+    /// <summary>Where a command has to know more, its beginning is written, and the rest is for whoever has pressed the button.</summary>
+    private ConsoleButtonComponent CreateButton(Command command)
+    {
+        var line = $"{command.topic.name} {command.name}";
+        return new(command.button!, () =>
+        {
+            if (command.parameterCount == 0) Enter(line);
+            else SetInputText($"{line} ");
+        });
+    }
+
+    private ConsoleButtonComponent CreateButton(Binds.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
+}

@@ -1,0 +1,76 @@
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>Where developers write commands, over everything else. What lies below goes on and can be used.</summary>
+internal sealed partial class ConsoleScreen : LayoutWindow
+{
+    private CommandLine console = null!;
+
+    /// <summary>How far somebody has gone back in what was written; -1 is the line that isn't written yet.</summary>
+    private int selectionIndex = -1;
+
+    public ConsoleScreen() => isOverlay = letsPointerThrough = showsAtOnce = true;
+
+    private InputFieldComponent field => Get<InputFieldComponent>()!;
+
+    public void OnParametersPass(CommandLine console) => this.console = console;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        field.Submitted += () => Enter(field.text);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        WindowInput.Select(field);
+    }
+
+    public void Enter(string line)
+    {
+        SetInputText("");
+        selectionIndex = -1;
+        console.Enter(line);
+        if (isOnScreen) WindowInput.Select(field); // a window that the command has opened may have taken it
+    }
+
+    /// <summary>Writes a line without running it.</summary>
+    public void SetInputText(string text)
+    {
+        field.text = text;
+        WindowInput.Select(field);
+    }
+
+    /// <summary>Whatever is pressed while somebody writes here is meant for nothing else.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key == Key.Escape) Hide();
+        else if (key == Key.Up) Browse(1);
+        else if (key == Key.Down) Browse(-1);
+        else if (key == Key.Tab) Complete();
+        return true;
+    }
+
+    private void Browse(int step)
+    {
+        if (selectionIndex + step < 0 || selectionIndex + step >= console.history.Count) return;
+        selectionIndex += step;
+        SetInputText(console.history[^(selectionIndex + 1)]);
+    }
+
+    /// <summary>Writes as much as is certain, and shows what it can become.</summary>
+    private void Complete()
+    {
+        var words = field.text.Split(' ');
+        var possible = console.table.Complete(words);
+        if (possible.Count == 0) return;
+        var certain = possible[0].Length;
+        foreach (var word in possible) certain = int.Min(certain, possible[0].AsSpan().CommonPrefixLength(word));
+        SetInputText(string.Join(' ', [.. words[..^1], possible[0][..certain]]) + (possible.Count == 1 ? " " : ""));
+        if (possible.Count > 1) console.Print(string.Join("  ", possible));
+    }
+}

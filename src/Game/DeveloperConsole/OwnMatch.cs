@@ -1,0 +1,17 @@
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Matches;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>The match that is open. Commands may change only what nobody elsewhere takes part in.</summary>
+internal static class OwnMatch
+{
+    public static GameplayComponent? current => WindowSystem.Find<GameplayScreen>()?.gameplay;
+
+    /// <exception cref="FormatException">Others play in this match, too.</exception>
+    public static void Check()
+    {
+        if (current?.battle.canRest == false) throw new FormatException("This changes only matches of this machine");
+    }
+}

@@ -1,0 +1,116 @@
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>Lists of commands under a name: what is written between "begin" and "end" runs at once, and can be played again.</summary>
+[Topic("bind", "b")]
+internal sealed class BindTopic
+{
+    private const string Line = "----------------------------------------------";
+
+    private readonly CommandLine console;
+    private readonly HashSet<string> playing = [];
+    private Binds data = new();
+    private Binds.Item? open;
+
+    public BindTopic(CommandLine console)
+    {
+        this.console = console;
+        console.Entered += Record;
+        console.Started += () =>
+        {
+            Import("binds", ImportFlag.Override, isSilent: true);
+            Import("local.binds", ImportFlag.Merge, isSilent: true);
+        };
+    }
+
+    public enum ImportFlag { Override, Merge }
+
+    public enum AutoStartType { Add, Remove }
+
+    [Command("Begin binding command")]
+    public string? Begin(string name)
+    {
+        if (data.Find(name) != null) return $"Bind with name `{name}` already exists!";
+        open = new() { name = name.ToLowerInvariant() };
+        return null;
+    }
+
+    [Command("Close current binding")]
+    public string End()
+    {
+        if (open is not { } item) return "Bind needs to be opened!";
+        open = null;
+        data.items.Add(item);
+        return string.Join('\n', [.. item.commands.Select(command => $"Put command into binding: {command}"),
+            $"Commands added into {item.name}: {item.commands.Count}"]);
+    }
+
+    /// <summary>A bind that plays itself would never end.</summary>
+    [Command("Play binding by name")]
+    public string Play(string name)
+    {
+        var item = Get(name);
+        if (!playing.Add(item.name)) return $"Bind `{name}` is being played already.";
+        foreach (var command in item.commands.ToArray()) console.Run(command);
+        playing.Remove(item.name);
+        return $"Bind `{name.ToLowerInvariant()}` played.";
+    }
+
+    [Command("Remove binding command")]
+    public string Remove(string name)
+    {
+        var item = Get(name);
+        var count = data.items.RemoveAll(other => other.IsNamed(item.name));
+        return string.Join('\n', Enumerable.Repeat($"Command {name.ToLowerInvariant()} removed", count));
+    }
+
+    [Command("List all bindings")]
+    public string List() => List(data.items);
+
+    [Command("List binding by name")]
+    public string List(string name) => Describe(Get(name));
+
+    [Command("Add autostart command")]
+    public string? AutoStart(string name) => AutoStart(AutoStartType.Add, name);
+
+    [Command("Add/Remove autostart command. Type: Add, Remove")]
+    public string AutoStart(AutoStartType type, string name)
+    {
+        Get(name).autostart = type == AutoStartType.Add;
+        return type == AutoStartType.Add ? $"Bind `{name}` added to autostart." : $"Bind `{name}` removed from autostart.";
+    }
+
+    [Command("List all autostart commands")]
+    public string AutoStart() => List(data.items.FindAll(item => item.autostart));
+
+    [Command("Export binding commands")]
+    public string Export(string fileName) => $"File `{BindFile.Write(fileName, data)}` has been exported.";
+
+    [Command("Import binding commands")]
+    public string Import(string fileName, ImportFlag flag) => Import(fileName, flag, isSilent: false);
+
+    private string Import(string fileName, ImportFlag flag, bool isSilent)
+    {
+        var path = BindFile.GetPath(fileName);
+        if (!File.Exists(path)) return isSilent ? "" : $"File `{path}` not found.";
+        var read = BindFile.Read(path);
+        if (flag == ImportFlag.Override) data = read;
+        else data.Merge(read);
+        foreach (var name in read.items.Where(item => item.autostart).Select(item => item.name).ToArray()) console.Print(Play(name));
+        return $"File `{path}` has been imported.";
+    }
+
+    /// <summary>What concerns the binds themselves belongs in none of them.</summary>
+    private void Record(string line)
+    {
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[0].ToLowerInvariant() is not ("bind" or "b")) open?.commands.Add(line);
+    }
+
+    private Binds.Item Get(string name)
+        => data.Find(name) ?? throw new FormatException($"Bind with name `{name.ToLowerInvariant()}` doesn't exists!");
+
+    private static string List(List<Binds.Item> items)
+        => string.Join('\n', [Line, .. items.Select(item => $"Command `{item.name}`:\n{Describe(item)}"), $"Commands: {items.Count}", Line]);
+
+    private static string Describe(Binds.Item item)
+        => string.Join('\n', [$"Autostart: {item.autostart}", .. item.commands.Select(command => $"\t{command}")]);
+}

@@ -1,0 +1,107 @@
+using KX;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.UI;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>What is in memory, and why it is still there.</summary>
+[Topic("gc")]
+internal sealed class GarbageTopic(CommandLine console)
+{
+    private const string Line = "-----------------------------";
+
+    private long lastMemorySize;
+
+    private static IEnumerable<int> generations => Enumerable.Range(0, GC.MaxGeneration == 0 ? 4 : GC.MaxGeneration);
+
+    [Command("GC.Collect")]
+    public void Collect()
+    {
+        foreach (var generation in generations) GC.Collect(generation);
+    }
+
+    [Command("Unload unused assets")]
+    public void Unload() => MemoryManager.Cleanup();
+
+    [Command("Calls both Collect and Unload")]
+    public string Clean()
+    {
+        var before = Describe();
+        Collect();
+        Unload();
+        Collect();
+        return $"{before}\n{Describe()}";
+
+        static string Describe() => string.Join('\n', generations.Select(generation => $"  Gen {generation}.count: {GC.CollectionCount(generation)}")
+            .Prepend($"Generations: {generations.Count()}"));
+    }
+
+    [Command("Prints current memory usage")]
+    public string Memory()
+    {
+        var size = GC.GetTotalMemory(forceFullCollection: true);
+        var delta = lastMemorySize == 0 ? "" : $"\nDelta: {(size < lastMemorySize ? '-' : '+')}{Write(long.Abs(size - lastMemorySize))} bytes";
+        lastMemorySize = size;
+        return $"Memory: {Write(size)} bytes{delta}\nOperations: {GC.CollectionCount(0)}";
+
+        static string Write(long bytes) => bytes.ToString("### ### ### ##0", System.Globalization.CultureInfo.InvariantCulture).Trim();
+    }
+
+    [Command("Show alive objects state")]
+    public string Count()
+    {
+        CollectAll();
+        var nodes = SceneTopic.root.FindAllDown<Node>();
+        return $"References count: {WeakReferenceInfo.GetCount()}\nAll {nodes.Count}\nTextures {HomeScreen.current?.pictures.loaded.Count() ?? 0}\n"
+            + $"Components {nodes.OfType<WindowComponent>().Count()}";
+    }
+
+    [Command("Show alive textures")]
+    public string Textures()
+        => HomeScreen.current?.pictures is not { } pictures ? "" : string.Join('\n', pictures.loaded.Select(id => $"   {id}"))
+            + $"\nAll together {pictures.bytes / 1024}KB";
+
+    [Command("Save weak reference info state")]
+    public void Save()
+    {
+        CollectAll();
+        WeakReferenceInfo.Save();
+    }
+
+    [Command("Show memory type diffs")]
+    public string Diff()
+    {
+        CollectAll();
+        return string.Join('\n', [Line, .. WeakReferenceInfo.CompareTypenames().Select(type => $"{type.Key}: {type.Value}"), Line]);
+    }
+
+    [Command("Show alive objects state")]
+    public string Alive(bool withStack)
+    {
+        CollectAll();
+        var types = WeakReferenceInfo.GetAliveTypes(withStack);
+        return string.Join('\n', [Line, .. types, $"COUNT: {types.Count}", Line]);
+    }
+
+    [Command("Clear all alive objects list")]
+    public void ClearAlive() => WeakReferenceInfo.Clear();
+
+    /// <summary>Each with the place that has added it, the busiest first.</summary>
+    [Command("List all events")]
+    public void Events()
+    {
+        foreach (var (place, count) in CallbackTable.Analyze()) console.Print($"{count} listeners:\n{place.TrimEnd()}");
+    }
+
+    [Command("Tween")]
+    public string TweensCount() => $"Tweens: {Tweener.count}";
+
+    private static void CollectAll()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+    }
+}

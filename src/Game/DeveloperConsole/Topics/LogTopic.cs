@@ -1,0 +1,26 @@
+using KX.Engine;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>What is written to the log, here and in its file.</summary>
+[Topic("log")]
+internal sealed class LogTopic
+{
+    private LogLevel filter = Log.lowest ?? LogLevel.Debug;
+
+    [Command("Prints current log state")]
+    public string State() => Log.lowest is { } lowest ? $"Status: {lowest}" : "Disabled";
+
+    [Command("Enables Log")]
+    public void Enable() => Log.lowest = filter;
+
+    [Command("Disables Log")]
+    public void Disable() => Log.lowest = null;
+
+    [Command("Filters Logs")]
+    public void SetFilter(LogLevel filter)
+    {
+        this.filter = filter;
+        if (Log.lowest != null) Enable();
+    }
+}

@@ -1,0 +1,33 @@
+using KX.Engine;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>Shows how much memory the game takes.</summary>
+[Topic("memory", "mem")]
+internal sealed class MemoryTopic(CommandLine console)
+{
+    [Command("Shows memory graph")]
+    public void Graph(bool state) => console.meters.memory.isShown = state;
+
+    [Command("Turn On/Off Memory counter", button = "Performance/MEM SWITCH")]
+    public void Switch() => Graph(!console.meters.memory.isShown);
+}
+
+/// <summary>Shows how smoothly the game runs.</summary>
+[Topic("fps")]
+internal sealed class FramesTopic(CommandLine console)
+{
+    [Command("Setup target frame rate", button = "Performance/Set Target FPS")]
+    public void Target(int value) => Application.targetFrameRate = int.Max(0, value);
+
+    [Command("Turn On FPS counter")]
+    public void On() => Show(true);
+
+    [Command("Turn Off FPS counter")]
+    public void Off() => Show(false);
+
+    [Command("Turn On/Off FPS counter", button = "Performance/FPS SWITCH")]
+    public void Switch() => Show(!console.meters.frames.isShown);
+
+    private void Show(bool isShown) => console.meters.frames.isShown = console.meters.memory.isShown = isShown;
+}

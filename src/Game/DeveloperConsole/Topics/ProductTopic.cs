@@ -1,0 +1,13 @@
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>The program itself.</summary>
+[Topic("productinfo")]
+internal sealed class ProductTopic
+{
+    [Command("Breaks current loading process")]
+    public void StopLoading() => Managers.Managers.StopLoading();
+
+    [Command("Prints current version id")]
+    public string Version() => $"Product version: \t{ProductInfo.VERSION}";
+}

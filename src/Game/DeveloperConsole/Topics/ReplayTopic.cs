@@ -1,0 +1,35 @@
+using VL2.Gameplay.Story;
+using VL2.UI;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>Matches that are seen once more.</summary>
+[Topic("replay", "r")]
+internal sealed class ReplayTopic(CommandLine console)
+{
+    private static Replay current => OwnMatch.current?.replay ?? throw new FormatException("You have to be in replay mode");
+
+    [Command("Show replay with specified id")]
+    public string Show(long matchId)
+    {
+        HomeScreen.current?.Watch(matchId);
+        return "Waiting...";
+    }
+
+    [Command("Go to a tick of the replay, and rest there if wanted")]
+    public void Rewind(long tick, bool pause)
+    {
+        current.GoTo(tick);
+        if (pause) OwnMatch.current!.battle.Pause();
+        else current.Play();
+    }
+
+    [Command("Play the match twice up to a tick, and see whether both are the same")]
+    public void CheckIntegrity(long lastTick)
+    {
+        var check = current.CheckIntegrity(lastTick);
+        console.Print("Waiting...");
+        check.ContinueWith(done => KX.Engine.Log.Info(done.Result is { } tick ? $"Both differ from tick {tick} on" : "Both are the same"),
+            TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+}

@@ -1,0 +1,30 @@
+using KX.Engine;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>All that is on the screen, from the windows to the smallest part.</summary>
+[Topic("sceneconsolemodule", "scene")]
+internal sealed class SceneTopic(CommandLine console)
+{
+    public static Node root => WindowSystem.root.parent ?? WindowSystem.root;
+
+    [Command("destroy object from scene by name")]
+    public void DestroyObject(string name)
+    {
+        OwnMatch.Check();
+        if (root.FindDown<Node>(node => node.isActiveInTree && node.name == name) is { } found) found.Destroy();
+        else Log.Warning($"There is no object \"{name}\" on the scene");
+    }
+
+    [Command("list all objects on the scene")]
+    public void ListObjects() => List(root, 0);
+
+    private void List(Node node, int depth)
+    {
+        if (!node.active) return;
+        console.Print($"{new string(' ', depth)}{node}");
+        foreach (var child in node.Children.ToArray()) List(child, depth + 1);
+    }
+}

@@ -1,0 +1,32 @@
+using KX.Engine;
+using Stage.Texts;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>The texts of the game.</summary>
+[Topic("uiwindowslocalization", "uiwl")]
+internal sealed class TextsTopic
+{
+    [Command("Turns test mode on for localization testing", button = "UIWL/TESTMODE ON")]
+    public void TestModeOn() => Show(keys: true);
+
+    [Command("Turns test mode off")]
+    public void TestModeOff() => Show(keys: false);
+
+    [Command("Get Localization by Key")]
+    public string Get(string key) => Localization.Get(key);
+
+    /// <summary>Whoever writes texts sees them without a new start.</summary>
+    [Command("Pull Localization")]
+    public string Pull()
+    {
+        Localization.Load(ContentFolder.Of("texts"), Localization.language);
+        return "Pull completed.";
+    }
+
+    private static void Show(bool keys)
+    {
+        Localization.showsKeys = keys;
+        Localization.SetLanguage(Localization.language);
+    }
+}

@@ -1,0 +1,36 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>What developers see while the console is closed, too: what they measure, and for a moment that something has failed.</summary>
+internal sealed class WatchScreen : LayoutWindow
+{
+    private const float SecondsOfAlarm = 3, Border = 8;
+
+    private Meters meters = null!;
+    private float alarm;
+
+    public WatchScreen() => isOverlay = letsPointerThrough = showsAtOnce = true;
+
+    public void OnParametersPass(Meters meters) => this.meters = meters;
+
+    public void Warn() => alarm = SecondsOfAlarm;
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Root(ui.Row(new MeterComponent(meters.frames), new MeterComponent(meters.memory)).Align(Align.End).Margin(Theme.screenMargin));
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        alarm -= Frame.UnscaledDeltaTime;
+        if (alarm <= 0 && !meters.areShown) Hide();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (alarm > 0) painter.Stroke(new(0, 0, size.x, size.y), Theme.bad, Border);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using KX.Engine;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Managers;
+
+namespace VL2.DeveloperConsole;
+
+/// <summary>Opens the console for those who have started the game as developers. For all others there is none.</summary>
+public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsoleManager>
+{
+    private const Key OpeningKey = Key.Backquote;
+
+    private CommandLine? console;
+    private volatile bool hasFailed;
+    private bool hasTold;
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        if (Application.isDeveloper)
+        {
+            console = new();
+            console.Failed += () => hasFailed = true;
+            console.Start();
+        }
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (console == null) return;
+        console.Update();
+        console.meters.Update(deltaTime);
+        if (Keyboard.WentDown(OpeningKey)) Turn();
+        if (hasFailed && !hasTold) Warn();
+        else if (console.meters.areShown) Watch();
+    }
+
+    protected override void OnDestroy() => console?.Dispose();
+
+    private void Turn()
+    {
+        if (WindowSystem.Find<ConsoleScreen>() is { } screen) screen.Hide();
+        else if (WindowInput.Selected is not { takesKeys: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
+    }
+
+    /// <summary>Only of the first failure, since the game goes on after it: more of that would disturb.</summary>
+    private void Warn()
+    {
+        hasTold = true;
+        Sound.Play("denied");
+        Watch()?.Warn();
+    }
+
+    private WatchScreen? Watch()
+        => WindowSystem.Find<WatchScreen>() ?? WindowSystem.Show<WatchScreen>(screen => screen.OnParametersPass(console!.meters));
+}

@@ -1,0 +1,118 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.DeveloperConsole;
+using VL2.UI.Popups;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.DeveloperConsole;
+
+/// <summary>Commands as developers write them.</summary>
+public sealed class WindowSystemConsoleManagerTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public WindowSystemConsoleManagerTests()
+    {
+        GameContent.LoadTexts();
+        Application.isDeveloper = true;
+    }
+
+    private static string file => Path.Combine(DataFolder.Path, "binds.xml");
+
+    public void Dispose()
+    {
+        Registry.instance.Destroy();
+        Application.isDeveloper = false;
+        Frame.TimeScale = 1;
+        File.Delete(file);
+    }
+
+    [Fact]
+    public void PlayersHaveNoConsole()
+    {
+        Application.isDeveloper = false;
+        Open();
+        Assert.DoesNotContain("ConsoleScreen", driver.Dump());
+    }
+
+    [Theory]
+    [InlineData("VERSION", "Module `VERSION` not found")]
+    [InlineData("version", "Product version")]
+    [InlineData("  TIME   set 2 ", null, 2)]
+    [InlineData("time set", "parameters length = 0 (Required length 1)")]
+    [InlineData("time set soon", "`soon` can't be <time>")]
+    [InlineData("time set NaN", "can run from 0")]
+    [InlineData("time sit 2", "Module `time` has no method `sit`.")]
+    [InlineData("bind export ../../evil", "can't be the name of a file")]
+    [InlineData("replay rewind 100 true", "You have to be in replay mode")]
+    public void ACommandRunsOrSaysWhyNot(string line, string? answer, float timeScale = 1)
+    {
+        Open();
+        Write(line);
+        if (answer != null) Assert.Contains(answer, driver.Dump());
+        Assert.Equal(timeScale, Frame.TimeScale);
+    }
+
+    [Fact]
+    public void TabCompletesAndArrowsBringBackWhatWasWritten()
+    {
+        Open();
+        driver.Type("ti");
+        driver.Key(Key.Tab);
+        driver.Type("g");
+        driver.Key(Key.Tab);
+        Assert.Contains("input \"time get \"", driver.Dump());
+        driver.Key(Key.Enter);
+        Write("version");
+        foreach (var _ in new int[3]) driver.Key(Key.Up); // it stays at the first
+        Assert.Contains("input \"time get \"", driver.Dump());
+        driver.Key(Key.Down);
+        Assert.Contains("input \"version\"", driver.Dump());
+    }
+
+    /// <summary>One that plays itself ends all the same, and a damaged file doesn't keep the game from starting.</summary>
+    [Fact]
+    public void CommandsAreKeptInAFileAndRunWithTheNextStart()
+    {
+        Open();
+        foreach (var line in new[] { "bind begin Fast", "time set 3", "b end", "bind autostart fast", "bind export binds" }) Write(line);
+        File.WriteAllText(file, File.ReadAllText(file).Replace("</commands>", "<string>bind play FAST</string></commands>"));
+        Frame.TimeScale = 1;
+
+        Registry.instance.Destroy();
+        Open();
+        Assert.Equal(3, Frame.TimeScale);
+        Assert.Contains("is being played already", driver.Dump());
+
+        File.WriteAllText(file, "<Data><items>");
+        Registry.instance.Destroy();
+        Open();
+        Assert.Contains("These are no commands", driver.Dump());
+    }
+
+    private void Write(string line)
+    {
+        driver.Type(line);
+        driver.Key(Key.Enter);
+    }
+
+    /// <summary>By its key, after a start of the game.</summary>
+    private void Open()
+    {
+        foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
+        driver.Run();
+        Registry.Register(false);
+        WindowSystemConsoleManager.Register(false);
+        for (var steps = WindowSystemConsoleManager.instance.InitializeAfterAuth(null); steps.MoveNext();) { }
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys go to a window, or to what lies over it
+        driver.Settle();
+        driver.stage.Post(new(InputKind.KeyDown) { key = Key.Backquote });
+        driver.stage.Step(1 / 60f);
+        Registry.UpdateTick(1 / 60f);
+        driver.stage.End();
+        driver.Send(new(InputKind.KeyUp) { key = Key.Backquote });
+        driver.Settle();
+    }
+}
