@@ -15,6 +15,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private const float Roomy = 960;
 
     private readonly CardShowComponent show;
+    private readonly CardLevelsComponent levels = new();
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
@@ -28,6 +29,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         show = Add(new CardShowComponent(pictures).Grow());
+        Add(levels.Align(Stage.Windows.Align.Center));
         Add(text);
         Add(growth);
         Add(table);
@@ -40,6 +42,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         var state = deck.GetState(card);
         ShowSkill(card, card.GetSkill(state.level)!);
+        ShowLevels(state.level, int.Max(1, state.level));
         var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
         ShowGrowth(own);
         source.SetInfo(own == null && state != default ? CardSource.Find(card, deck.hero) : null);
@@ -76,6 +79,26 @@ internal sealed class CardInfoComponent : PanelComponent
         growth.SetCard(card!);
     }
 
+    private void ShowLevels(int reached, int shown)
+    {
+        var header = card!.rarity == null ? null : SkillsManager.GetSkill(card.clientId); // talents have no levels
+        levels.active = header != null;
+        if (header == null) return;
+        levels.SetInfo(header.levels!.Length, reached, shown, level =>
+        {
+            ShowSkill(card, header.GetLevelInfo(level)!);
+            ShowLevels(reached, level);
+            ShowSteps(header, level);
+        });
+    }
+
+    private void ShowSteps(HeroEquipSkillHeader header, int level)
+    {
+        var rows = SkillUpgrade.Find(header, level);
+        table.active = rows.Length > 0;
+        table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
+    }
+
     private void ShowGrowth(ProfileSkill? own)
     {
         table.active = own is { isMaxLevel: false };
@@ -83,7 +106,6 @@ internal sealed class CardInfoComponent : PanelComponent
         copies.SetInfo(own);
         if (own == null) return;
         actionButtons.SetInfo(own);
-        var rows = SkillUpgrade.Find(own.header!, own.level);
-        table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
+        ShowSteps(own.header!, own.level);
     }
 }
