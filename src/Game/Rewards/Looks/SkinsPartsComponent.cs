@@ -14,7 +14,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
 {
     private readonly ImageComponent picture = new();
     private readonly PuzzleCoverComponent cover = new();
-    private readonly TextComponent count = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+    private readonly TextComponent count = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
     /// <param name="size">The length of its sides.</param>
     public SkinsPartsComponent(float size)
