@@ -44,6 +44,7 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
         (random, _) => Pack(new string(Pick(random, ["[", "{\"a\":", "[0,", "{},"])[0], random.Next(Million / 2))),
         (random, text) => Pack(Insert(text, "zones", List("list",
             Repeat(random, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")))),
+        (random, text) => Pack(Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(random, "{}"))} }}")),
         (random, text) => Pack(Insert(text, "tutorial", List("tutorialChapters",
             Repeat(random, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")))),
         (random, text) => Pack(Insert(text, "environment",

@@ -22,7 +22,7 @@ internal sealed class PacksCommand : ICommand
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new EvilPacks([.. new[] { "two-fords", "north/mole-town", "valley/toll-gate" }.Select(Options.FindMap)]);
         var (refused, faults, memory, time, access) = (0, 0, 0L, TimeSpan.Zero, new Lock());
-        Parallel.For(first, first + count, number =>
+        Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
         {
             var bytes = packs.Make(number);
             var trial = PackTrial.Run(bytes, reader, DatabaseManager.instance.matches);
