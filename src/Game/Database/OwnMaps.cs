@@ -65,7 +65,6 @@ public sealed partial class OwnMaps(PackReader reader)
     public static MapPack Renumber(MapPack pack, int number)
         => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
 
-    /// <summary>From the next start on it isn't there any more.</summary>
     public static void Delete(MapHeader map)
     {
         File.Delete(FileOf(map));

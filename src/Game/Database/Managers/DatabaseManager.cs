@@ -73,6 +73,14 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         SortRecords();
     }
 
+    /// <summary>The player doesn't want this map of theirs any more.</summary>
+    public void Delete(MapHeader map)
+    {
+        OwnMaps.Delete(map);
+        ownMaps = new(ownMaps.Where(own => own.Key != map.mapId));
+        SortRecords();
+    }
+
     /// <summary>Whether exactly this state of a map lies among the player's own.</summary>
     public bool HasOwn(MapPack pack) => FindOwn(pack) != null;
 

@@ -21,7 +21,7 @@ public sealed partial class MapScreen
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
-    private ButtonComponent change = null!;
+    private ButtonComponent change = null!, remove = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -32,6 +32,8 @@ public sealed partial class MapScreen
         story.textAlign = TextAlign.Center;
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
+        remove = ui.Sign("icon/bin", "Map|Remove");
+        remove.active = map.pack != null;
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),
@@ -53,6 +55,6 @@ public sealed partial class MapScreen
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
-            .Corner(share).Corner(ui.Sign("icon/options", "Options|Title", Tag.Tag5));
+            .Corner(remove).Corner(share).Corner(ui.Sign("icon/options", "Options|Title", Tag.Tag5));
     }
 }

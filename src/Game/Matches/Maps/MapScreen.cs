@@ -5,6 +5,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Events.Rules;
 using VL2.Gameplay;
@@ -17,6 +18,7 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
+using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
@@ -24,6 +26,11 @@ namespace VL2.Matches;
 public sealed partial class MapScreen : Container
 {
     private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
+
+    private static readonly ConfirmationPopupSourceInfo removing = new()
+    {
+        header = "Map|Remove", text = "Map|RemoveText", buttonOk = "Map|RemoveYes", buttonCancel = "Common|Cancel",
+    };
 
     private Pictures pictures = null!;
     private MapHeader map = null!;
@@ -72,6 +79,11 @@ public sealed partial class MapScreen : Container
             HideAtOnce();
             OwnLand.Change(pictures, map);
         });
+        remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
+        {
+            DatabaseManager.instance.Delete(map);
+            Hide();
+        })));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() =>
             WindowSystem.Show<MatchOptionsScreen>(screen =>
                 screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));

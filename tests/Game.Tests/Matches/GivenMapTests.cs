@@ -1,0 +1,52 @@
+using KX.Engine;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gallery;
+using VL2.Matches;
+using VL2.Packs;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Matches;
+
+public sealed class GivenMapTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly Driver driver = new();
+
+    public GivenMapTests()
+    {
+        Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        _ = MatchesManager.instance; // hears of files
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void WhoeverDropsAMapOntoTheWindowHasIt()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.id, map.mapId, map.title) = (123_456, 123_456, "From a friend");
+        var pack = new MapPack(RecordWriter.Write(map), []);
+        Drop("damaged.uab", pack.ToBytes()[..^100]);
+        Assert.True(WindowSystem.IsOpen<InfoScreen>());
+        WindowSystem.Find<InfoScreen>()!.HideAtOnce();
+        Drop("hills.uab", pack.ToBytes());
+        Assert.True(WindowSystem.IsOpen<MapScreen>());
+        Assert.True(DatabaseManager.instance.HasOwn(pack));
+        driver.Click("icon/bin");
+        driver.Settle();
+        driver.Click("Throw away");
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<MapScreen>() || DatabaseManager.instance.HasOwn(pack));
+    }
+
+    private void Drop(string name, byte[] bytes)
+    {
+        File.WriteAllBytes(Path.Combine(folder, name), bytes);
+        Application.DropFile(Path.Combine(folder, name));
+        driver.Settle();
+    }
+}
