@@ -1,4 +1,5 @@
 using System.Collections;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
 using VL2.Online;
@@ -14,6 +15,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     {
         var player = platform.GetLocalProfile(0);
         (IPlatform.current, IPlayerGroups.current) = (platform, new PlayerGroups(player));
+        TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
         player.AddCallback(CallbackEventType.NameChanged, FirstName.Remember);
     }
 
@@ -25,5 +27,5 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 
     public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
 
-    protected override void OnDestroy() => (IPlatform.current, IPlayerGroups.current) = (null, null);
+    protected override void OnDestroy() => (IPlatform.current, IPlayerGroups.current, TestForms.isInTest) = (null, null, null);
 }

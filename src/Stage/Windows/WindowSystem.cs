@@ -78,7 +78,8 @@ public static class WindowSystem
     /// <returns>Nothing when a validation refuses the window.</returns>
     public static T? Show<T>(Action<T>? onParametersPass = null, Action<int>? onEnd = null) where T : LayoutWindow, new()
     {
-        var window = new T { onEnd = onEnd };
+        var window = TestForms.Create<T>();
+        window.onEnd = onEnd;
         return Open(window, onParametersPass) ? window : null;
     }
 

@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace Stage.Windows;
+
+/// <summary>Another form of the window from which this one derives. Only players who take part in the test see it.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class TestFormAttribute(string test) : Attribute
+{
+    public string test { get; } = test;
+}
+
+/// <summary>Knows in which form a player sees a window.</summary>
+public static class TestForms
+{
+    private static readonly Dictionary<Assembly, ILookup<Type?, Type>> known = [];
+
+    /// <summary>Whether the player takes part in a test. Without an answer everybody sees the usual forms.</summary>
+    public static Predicate<string>? isInTest { get; set; }
+
+    internal static T Create<T>() where T : LayoutWindow, new()
+    {
+        if (isInTest == null) return new T();
+        if (!known.TryGetValue(typeof(T).Assembly, out var forms)) known[typeof(T).Assembly] = forms = FindAll(typeof(T).Assembly);
+        var form = forms[typeof(T)].FirstOrDefault(form => isInTest(form.GetCustomAttribute<TestFormAttribute>()!.test));
+        return form == null ? new T() : (T)Activator.CreateInstance(form)!;
+    }
+
+    private static ILookup<Type?, Type> FindAll(Assembly assembly)
+        => assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LayoutWindow)) && type.IsDefined(typeof(TestFormAttribute), inherit: false))
+            .ToLookup(form => form.BaseType);
+}
