@@ -111,7 +111,7 @@ public sealed class GameServer : IDisposable
         (faces, names, presence) = (new(people), new(store), new(this));
         searches = new(this.clock, perSecond: 2, atOnce: 10);
         friendships = new(faces, this.clock);
-        guard = new(this.clock, people);
+        guard = new(this.clock, people, store);
         (calls, matches, referee) = (new(this), new(this), new(this));
         conversations = new(this);
         matches.hearing.Add(conversations);

@@ -20,21 +20,15 @@ internal sealed class Postgres : IDisposable
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder($"{usual};{address}"));
     }
 
-    public async ValueTask<List<T>> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values) => await Do(async connection =>
-    {
-        await using var question = Prepare(new NpgsqlCommand(command, connection), values);
-        await using var rows = await question.ExecuteReaderAsync();
-        var found = new List<T>();
-        while (await rows.ReadAsync()) found.Add(read(rows));
-        return found;
-    });
+    public ValueTask<T[]> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
+        => new(Do(connection => Read(connection, command, read, values)));
 
     /// <summary>What the first row says; the usual value of its kind if there is none.</summary>
-    public async ValueTask<T?> Find<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
-        => (await Read(command, read, values)).FirstOrDefault();
+    public ValueTask<T?> Find<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
+        => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
     /// <summary>All of it happens, or nothing. If the database goes meanwhile, it can happen twice.</summary>
-    public async Task Run(params (string command, object[] values)[] commands) => await Do(async connection =>
+    public Task Run(params (string command, object[] values)[] commands) => Do(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
         foreach (var (command, values) in commands)
@@ -46,9 +40,10 @@ internal sealed class Postgres : IDisposable
         return true;
     });
 
+    /// <summary>Does it beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
     /// <param name="work">Begins anew when the database comes back.</param>
     /// <exception cref="IOException">It stays away.</exception>
-    public async Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work)
+    public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
         while (true)
@@ -64,7 +59,7 @@ internal sealed class Postgres : IDisposable
             }
             await Task.Delay(betweenTries);
         }
-    }
+    });
 
     public void Dispose() => source.Dispose();
 
@@ -73,6 +68,15 @@ internal sealed class Postgres : IDisposable
     {
         foreach (var value in values) command.Parameters.Add(new() { Value = value });
         return command;
+    }
+
+    private static async Task<T[]> Read<T>(NpgsqlConnection connection, string command, Func<NpgsqlDataReader, T> read, object[] values)
+    {
+        await using var question = Prepare(new NpgsqlCommand(command, connection), values);
+        await using var rows = await question.ExecuteReaderAsync();
+        var found = new List<T>();
+        while (await rows.ReadAsync()) found.Add(read(rows));
+        return [.. found];
     }
 
     /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>

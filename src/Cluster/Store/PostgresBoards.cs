@@ -30,8 +30,8 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();
 
     public List<(long person, int rating)> ReadBest(int season, int most)
-        => database.Read("select person, rating from best where season = $1 order by rating desc limit $2",
-            row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetNow();
+        => [.. database.Read("select person, rating from best where season = $1 order by rating desc limit $2",
+            row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetNow()];
 
     public void WriteBest(int season, long person, int rating)
         => Write("insert into best values ($1, $2, $3) on conflict (season, person) do update set rating = excluded.rating", season, person, rating);

@@ -26,7 +26,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
     }
 
     public ChatMsg[] ReadLast(string room, int most)
-        => [.. database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetNow()];
+        => database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetNow();
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
 

@@ -31,15 +31,12 @@ internal sealed class PostgresMatches(Postgres database)
 
     public ValueTask<RecordedMatch?> Find(long id) => database.Find($"select {Columns} from matches where id = $1", Read, id);
 
-    public async ValueTask<RecordedMatch[]> FindOf(long person)
-        => [.. await database.Read($"select {Columns} from matches join players using (number) where person = $1 order by number desc", Read, person)];
+    public ValueTask<RecordedMatch[]> FindOf(long person)
+        => database.Read($"select {Columns} from matches join players using (number) where person = $1 order by number desc", Read, person);
 
-    public async ValueTask<RecordedMatch[]> FindBest(long since) =>
-    [
-        .. await database.Read($"""
-            select {Columns} from matches join players using (number) where person = $1 and time >= $2 order by rating desc, number desc
-            """, Read, Everybody, since),
-    ];
+    public ValueTask<RecordedMatch[]> FindBest(long since) => database.Read(
+        $"select {Columns} from matches join players using (number) where person = $1 and time >= $2 order by rating desc, number desc",
+        Read, Everybody, since);
 
     public Task Forget(long person) => database.Run(("delete from players where person = $1", [person]));
 

@@ -24,12 +24,10 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
 
     private int latest;
 
-    public Seat[] Read(LeagueTable table) =>
-    [
-        .. database.Read($"select person, tokens, since, name, avatar, border, rating from seats where {At}",
+    public Seat[] Read(LeagueTable table)
+        => database.Read($"select person, tokens, since, name, avatar, border, rating from seats where {At}",
             row => new Seat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6)),
-            table.week, table.subject, table.league, table.number).GetNow(),
-    ];
+            table.week, table.subject, table.league, table.number).GetNow();
 
     public LeagueTable FindFree(int week, int subject, int league, int places)
         => new(week, subject, league, database.Find(Free, row => row.GetInt32(0), week, subject, league, places).GetNow());

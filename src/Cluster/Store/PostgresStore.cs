@@ -21,11 +21,14 @@ public sealed class PostgresStore : IStore
     public ISeats seats { get; }
     public IBoardEntries boardEntries => boards;
     public IChatLines chat { get; }
+    public ITallies tries { get; }
+    public ITallies guesses { get; }
 
     private PostgresStore(Postgres database)
     {
         this.database = database;
         (matches, boards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
+        (tries, guesses) = (new PostgresTallies(database, "try"), new PostgresTallies(database, "guess"));
     }
 
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
@@ -56,18 +59,14 @@ public sealed class PostgresStore : IStore
     public ValueTask<long?> Find(string key)
         => database.Find("select person from keys where key = $1", row => (long?)row.GetInt64(0), Encoding.UTF8.GetBytes(key));
 
-    public async ValueTask<(string key, long person)[]> ReadNames(string after, int most) =>
-    [
-        .. await database.Read("select key, person from keys where key > $1 and key < $2 order by key limit $3",
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int most)
+        => database.Read("select key, person from keys where key > $1 and key < $2 order by key limit $3",
             row => (Encoding.UTF8.GetString(row.GetFieldValue<byte[]>(0)), row.GetInt64(1)),
-            Encoding.UTF8.GetBytes(after == "" ? Key.Name : after), Encoding.UTF8.GetBytes(Key.AfterNames), most),
-    ];
+            Encoding.UTF8.GetBytes(after == "" ? Key.Name : after), Encoding.UTF8.GetBytes(Key.AfterNames), most);
 
-    public async ValueTask<StoredLetter[]> ReadLetters(long receiver) =>
-    [
-        .. await database.Read("select receiver, sender, number, kind, text from letters where receiver = $1 order by number, sender",
-            row => new StoredLetter(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetString(4)), receiver),
-    ];
+    public ValueTask<StoredLetter[]> ReadLetters(long receiver)
+        => database.Read("select receiver, sender, number, kind, text from letters where receiver = $1 order by number, sender",
+            row => new StoredLetter(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetString(4)), receiver);
 
     public async Task Write(Change change)
     {

@@ -47,6 +47,7 @@ internal static class Tables
         end $$;
         create or replace trigger forgotten after delete on players for each row execute function forget_match();
 
+        create table if not exists tallies (kind text, name bytea, number bigint not null, primary key (kind, name));
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 

@@ -1,12 +1,13 @@
 using Server.People;
+using Server.Store;
 
 namespace Server.Accounts;
 
 /// <summary>Stands between strangers and what isn't theirs: nobody guesses for long, and nobody else waits for those who try.</summary>
-internal sealed class AccountGuard(Clock clock, Everybody people)
+internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
 {
     /// <summary>How often somebody may still try a password.</summary>
-    public readonly Tries tries = new(clock, people);
+    public readonly Tries tries = new(clock, people, store.tries);
 
     private readonly Workshop passwords = new(places: 1);
 
@@ -17,10 +18,10 @@ internal sealed class AccountGuard(Clock clock, Everybody people)
     public readonly MovingCodes codes = new(clock);
 
     /// <summary>For the codes above.</summary>
-    public readonly Guesses movingGuesses = new(clock, ofPerson: 3, ofAddress: 12);
+    public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 12);
 
     /// <summary>For those that bring something.</summary>
-    public readonly Guesses giftGuesses = new(clock, ofPerson: 10, ofAddress: 50);
+    public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>
     /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for

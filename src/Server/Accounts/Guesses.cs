@@ -1,44 +1,46 @@
 using Server.People;
+using Server.Store;
 
 namespace Server.Accounts;
 
 /// <summary>
 /// Limits how many wrong codes somebody may try on one day. New guests cost nothing, so those who come from one address share a larger number.
 /// </summary>
+/// <param name="kind">Of codes.</param>
 /// <param name="ofPerson">So many are allowed to each.</param>
 /// <param name="ofAddress">So many to all who come from there.</param>
-internal sealed class Guesses(Clock clock, int ofPerson, int ofAddress)
+internal sealed class Guesses(Clock clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
 {
-    private readonly Dictionary<long, int> people = [];
-    private readonly Dictionary<string, int> addresses = [];
-    private int day;
+    /// <summary>From there each day counts.</summary>
+    private long today => Calendar.GetBegin(Calendar.GetDay(clock.Now()));
 
     /// <param name="person">0 for whom this server doesn't know: then the address counts as one.</param>
     public int CountLeft(long person, string address)
     {
-        lock (people)
-        {
-            if (day != (day = Calendar.GetDay(clock.Now())))
-            {
-                people.Clear();
-                addresses.Clear();
-            }
-            var ofPlace = person == 0 ? ofPerson : ofAddress;
-            return int.Max(0, int.Min(ofPerson - people.GetValueOrDefault(person), ofPlace - addresses.GetValueOrDefault(address)));
-        }
+        var begin = today;
+        return (int)GetLimits(person, address).Min(limit => limit.most - Math.Clamp(tallies.Get(limit.name) - begin, 0, limit.most));
     }
 
     /// <summary>Looks for what stands behind a code. Whoever has no guess left finds nothing, not even with the right one.</summary>
     /// <inheritdoc cref="CountLeft"/>
     public T? Find<T>(long person, string address, Func<T?> find) where T : class
     {
-        lock (people) // many could ask at the same time
+        var (begin, taken) = (today, new List<string>());
+        foreach (var (name, most) in GetLimits(person, address)) // many could ask at the same time, so each guess counts until it was right
+            if (tallies.TryAdd(name, begin, 1, begin + most)) taken.Add(name);
+            else return GiveBack(null);
+        return find() is { } found ? GiveBack(found) : null;
+
+        T? GiveBack(T? found)
         {
-            if (CountLeft(person, address) == 0) return null;
-            if (find() is { } found) return found;
-            if (person != 0) people[person] = people.GetValueOrDefault(person) + 1;
-            addresses[address] = addresses.GetValueOrDefault(address) + 1;
-            return null;
+            foreach (var name in taken) tallies.TakeBack(name, 1);
+            return found;
         }
+    }
+
+    private IEnumerable<(string name, long most)> GetLimits(long person, string address)
+    {
+        if (person != 0) yield return ($"{kind} of {person}", ofPerson);
+        yield return ($"{kind} at {address}", person == 0 ? ofPerson : ofAddress);
     }
 }

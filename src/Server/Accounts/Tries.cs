@@ -1,4 +1,5 @@
 using Server.People;
+using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Accounts;
@@ -7,7 +8,7 @@ namespace Server.Accounts;
 /// Limits how often somebody may guess passwords: ten times, then once a minute. Where the owner of an account has come from before, there are tries
 /// for this account alone, so that no stranger uses them up.
 /// </summary>
-internal sealed class Tries(Clock clock, Everybody people)
+internal sealed class Tries(Clock clock, Everybody people, ITallies tallies)
 {
     private const long Minute = 60_000, AtOnce = 10;
 
@@ -18,11 +19,6 @@ internal sealed class Tries(Clock clock, Everybody people)
 
     /// <summary>So many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>
     private const long Newcomers = 10;
-
-    private const int Many = 10_000;
-
-    /// <summary>When each has all their tries again.</summary>
-    private readonly Dictionary<string, long> recovered = [];
 
     /// <param name="account">Its <see cref="Key"/>.</param>
     /// <returns>Gives the try back, after a right one.</returns>
@@ -37,23 +33,12 @@ internal sealed class Tries(Clock clock, Everybody people)
     /// <exception cref="Refusal">Too many have done so at this address.</exception>
     public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
+    /// <summary>Its number is the time when somebody has all their tries again.</summary>
     private Action Take(string who, long cost)
     {
-        lock (recovered)
-        {
-            var now = clock.Now();
-            var time = Math.Max(now, recovered.GetValueOrDefault(who)) + cost;
-            if (time > now + AtOnce * Minute)
-                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
-            if (recovered.Count > Many)
-                foreach (var (other, end) in recovered)
-                    if (end <= now) recovered.Remove(other);
-            recovered[who] = time;
-        }
-        return () =>
-        {
-            lock (recovered)
-                if (recovered.TryGetValue(who, out var time)) recovered[who] = time - cost;
-        };
+        var now = clock.Now();
+        if (!tallies.TryAdd(who, now, cost, now + AtOnce * Minute))
+            throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
+        return () => tallies.TakeBack(who, cost);
     }
 }

@@ -39,18 +39,19 @@ public sealed class Everybody
     public ValueTask<long?> Find(string key) => store.Find(key);
 
     /// <summary>A copy: what is done to it changes nobody.</summary>
-    public async ValueTask<Person?> Read(long id) => await store.Read(id) is { } document ? PersonDocument.Read(document) : null;
+    public async ValueTask<Person?> Read(long id)
+        => await store.Read(id).ConfigureAwait(false) is { } document ? PersonDocument.Read(document) : null;
 
     /// <summary>Whether somebody has been here and wanted to be forgotten.</summary>
     public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
     /// <summary>What the game remembers for somebody.</summary>
-    public async ValueTask<string> ReadMemory(Person person) => person.memory ?? await store.ReadMemory(person.id) ?? "";
+    public async ValueTask<string> ReadMemory(Person person) => person.memory ?? await store.ReadMemory(person.id).ConfigureAwait(false) ?? "";
 
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
     /// <param name="isSender">Only those from these people, if given.</param>
     public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
-        => (await store.ReadLetters(id)).Count(letter => isSender == null || isSender(letter.sender));
+        => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>

@@ -14,6 +14,12 @@ public interface IStore : IDisposable
 
     IChatLines chat { get; }
 
+    /// <summary>Of passwords.</summary>
+    ITallies tries { get; }
+
+    /// <summary>Of codes.</summary>
+    ITallies guesses { get; }
+
     ValueTask<byte[]?> Read(long person);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>

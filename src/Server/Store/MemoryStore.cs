@@ -25,6 +25,8 @@ public sealed class MemoryStore : IStore
     public ISeats seats => leagues;
     public IBoardEntries boardEntries => boards;
     public IChatLines chat => talk;
+    public ITallies tries { get; } = new Tallies();
+    public ITallies guesses { get; } = new Tallies();
 
     public ValueTask<byte[]?> Read(long person)
     {

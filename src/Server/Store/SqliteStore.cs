@@ -43,6 +43,8 @@ public sealed class SqliteStore : IStore
     public ISeats seats => leagues;
     public IBoardEntries boardEntries => boards;
     public IChatLines chat => talk;
+    public ITallies tries { get; } = new Tallies();
+    public ITallies guesses { get; } = new Tallies();
 
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)

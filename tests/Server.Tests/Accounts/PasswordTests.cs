@@ -7,6 +7,7 @@ using VL2.ServerApi;
 namespace Server.Tests.Accounts;
 
 /// <summary>On a server that knows people by names and passwords: owners get in, and nobody else.</summary>
+[Trait("Store", "any")]
 public sealed class PasswordTests : IDisposable
 {
     private const string Home = "1.1.1.1", Strange = "2.2.2.2";

@@ -3,6 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
 
+[Trait("Store", "any")]
 public sealed class GiftCodeTests
 {
     private readonly Life life = new();

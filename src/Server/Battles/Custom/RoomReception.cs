@@ -19,7 +19,7 @@ internal sealed class RoomReception(MatchServer server)
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>A number also opens a room that isn't open to everybody, so nobody may try them all.</summary>
-    private readonly Guesses guesses = new(server.game.clock, ofPerson: 50, ofAddress: int.MaxValue);
+    private readonly Guesses guesses = new(server.game.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
 

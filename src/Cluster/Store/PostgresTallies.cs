@@ -1,0 +1,34 @@
+using System.Text;
+using Server.Store;
+
+namespace Cluster.Store;
+
+/// <summary>Counts also what was done on another server before this one.</summary>
+/// <param name="kind">Each is counted from moments of its own.</param>
+internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
+{
+    /// <summary>So often those that begin anew in any case are forgotten.</summary>
+    private const int Many = 1000;
+
+    private int added;
+
+    public bool TryAdd(string name, long from, long count, long most)
+    {
+        if (Interlocked.Increment(ref added) % Many == 0) Run("delete from tallies where kind = $1 and number <= $2", kind, from);
+        return database.Find("""
+            insert into tallies values ($1, $2, $3::bigint + $4::bigint)
+            on conflict (kind, name) do update set number = greatest(tallies.number, $3) + $4 where greatest(tallies.number, $3) + $4 <= $5
+            returning true
+            """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, most).GetNow();
+    }
+
+    public void TakeBack(string name, long count)
+        => Run("update tallies set number = number - $3 where kind = $1 and name = $2", kind, GetBytes(name), count);
+
+    public long Get(string name)
+        => database.Find("select number from tallies where kind = $1 and name = $2", row => row.GetInt64(0), kind, GetBytes(name)).GetNow();
+
+    private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
+
+    private static byte[] GetBytes(string name) => Encoding.UTF8.GetBytes(name);
+}

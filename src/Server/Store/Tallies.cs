@@ -1,0 +1,35 @@
+namespace Server.Store;
+
+/// <summary>Counts as long as the server runs.</summary>
+internal sealed class Tallies : ITallies
+{
+    /// <summary>Then those that begin anew in any case are forgotten.</summary>
+    private const int Many = 10_000;
+
+    private readonly Dictionary<string, long> numbers = [];
+
+    public bool TryAdd(string name, long from, long count, long most)
+    {
+        lock (numbers)
+        {
+            var next = Math.Max(from, numbers.GetValueOrDefault(name)) + count;
+            if (next > most) return false;
+            if (numbers.Count > Many)
+                foreach (var (other, number) in numbers)
+                    if (number <= from) numbers.Remove(other);
+            numbers[name] = next;
+            return true;
+        }
+    }
+
+    public void TakeBack(string name, long count)
+    {
+        lock (numbers)
+            if (numbers.TryGetValue(name, out var number)) numbers[name] = number - count;
+    }
+
+    public long Get(string name)
+    {
+        lock (numbers) return numbers.GetValueOrDefault(name);
+    }
+}
