@@ -11,8 +11,9 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
 
     public bool Add(ChatMsg line)
     {
-        var added = database.Find("insert into lines (room, time, sender, mark, text) values ($1, $2, $3, $4, $5) on conflict do nothing returning number",
-            row => row.GetInt64(0), line.room!, line.ts, line.senderId, line.mark, line.msg!).GetNow();
+        const string Insert
+            = "insert into lines (room, time, sender, mark, text) values ($1, $2, $3, $4, $5) on conflict do nothing returning number";
+        var added = database.Find(Insert, row => row.GetInt64(0), line.room!, line.ts, line.senderId, line.mark, line.msg!).GetNow();
         if (added == 0)
         {
             var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark).GetNow()!;
@@ -34,6 +35,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
 
     private static ChatMsg Read(NpgsqlDataReader row) => new()
     {
-        number = row.GetInt64(0), room = row.GetString(1), ts = row.GetInt64(2), senderId = row.GetInt64(3), mark = row.GetInt64(4), msg = row.GetString(5),
+        number = row.GetInt64(0), room = row.GetString(1), ts = row.GetInt64(2), senderId = row.GetInt64(3), mark = row.GetInt64(4),
+        msg = row.GetString(5),
     };
 }

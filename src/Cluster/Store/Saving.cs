@@ -28,7 +28,8 @@ internal sealed class Saving(Change change)
 
     private async Task<bool> HasHappened(NpgsqlConnection connection)
     {
-        await using var question = Postgres.Prepare(new("select document = $2 from people where id = $1", connection), change.person, change.document);
+        await using var question
+            = Postgres.Prepare(new("select document = $2 from people where id = $1", connection), change.person, change.document);
         return await question.ExecuteScalarAsync() is true;
     }
 

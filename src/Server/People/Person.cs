@@ -212,8 +212,8 @@ public sealed class Person
     public List<long> matches = [];
 
     /// <summary>
-    /// This document is an older one. Since then there were fewer changes, and fewer news, than the versions and numbers that are left out here. Games
-    /// have heard of those, and would take all that comes with a lower version for older, and news with the same number for the same.
+    /// This document is an older one. Since then there were fewer changes, and fewer news, than the numbers that are left out here. Games have heard
+    /// of those, and would take all that comes with a lower version for older, and news with the same number for the same.
     /// </summary>
     internal void SetRestored()
     {

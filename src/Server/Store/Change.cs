@@ -13,6 +13,6 @@ public sealed record Change(
 {
     /// <param name="keys">By which the person could be found until now.</param>
     public static Change Of(Person person, params string[] keys)
-        => new(person.id, person.savedVersion, PersonDocument.Write(person), person.memory, [.. person.keys.Except(keys)], [.. keys.Except(person.keys)],
-            [.. person.letters.sent], [.. person.letters.opened]);
+        => new(person.id, person.savedVersion, PersonDocument.Write(person), person.memory,
+            [.. person.keys.Except(keys)], [.. keys.Except(person.keys)], [.. person.letters.sent], [.. person.letters.opened]);
 }

@@ -2,8 +2,8 @@ namespace Server.Store;
 
 /// <summary>
 /// Rules decide in one go, and so do the rooms of matches. What they need of other people on the way they read here, and hold their thread meanwhile.
-/// A store on this machine has its answer at once. One that asks another machine must answer without the threads that wait for it, and so must whatever
-/// stands between: with <see cref="ValueTask{T}.ConfigureAwait"/>.
+/// A store on this machine has its answer at once. One that asks another machine must answer without the threads that wait for it, and so must
+/// whatever stands between: with <see cref="ValueTask{T}.ConfigureAwait"/>.
 /// </summary>
 internal static class Waiting
 {
