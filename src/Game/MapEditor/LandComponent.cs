@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
 using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
@@ -132,12 +133,16 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         foreach (var list in LandList.all)
             for (var i = 0; list.color is { } color && i < list.Count(map); i++)
             {
-                if (list.Get(map, i) is not { } shape) continue;
+                if (list.Get(map, i) is not { } shape || (list.isGround && IsPainted(list, shape, land.map))) continue;
                 using var area = land.ToScreen(shape, Vector2.zero);
                 painter.Area(area, color.WithAlpha(0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);
             }
     }
+
+    /// <summary>Whether the land that is shown has it already: the next one takes a moment.</summary>
+    private static bool IsPainted(LandList list, MapScenery.Shape shape, MapData shown)
+        => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)!.points.SequenceEqual(shape.points));
 
     private static void DrawWarning(Painter painter, Vector2 place)
     {

@@ -62,6 +62,19 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
     }
 
+    /// <summary>All other roads are found anew with each change.</summary>
+    [Fact]
+    public void ARoadThatIsDrawnByHandStays()
+    {
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Single(map.routes.list, road => road.isDone && road.Joins(0, 2));
+        Assert.Single(map.routes.list, road => road.isDone && road.Joins(6, 8)); // its twin
+        Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
+    }
+
     /// <summary>What lies in a player's folder has to pass the rules of all maps, such as that no army walks through water.</summary>
     [Fact]
     public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()

@@ -14,35 +14,33 @@ internal abstract class LandList(string name)
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
-            (wall, change) => wall.position = change(wall.position)) { color = Color.Parse("#8d5329"), closesWays = true },
+            (wall, change) => wall.position = change(wall.position)) { color = Color.Parse("#8d5329") },
         new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
             way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
             (way, change) => way.points = way.points.ConvertAll(place => change(place))) { color = Color.Parse("#e2552b") },
         new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list,
             road => new() { points = [.. road.points.Select(point => point.position)], width = 60 }, (_, _) => { })
-            { color = Color.Parse("#fff0c0"), isShown = (_, road) => road.isDone, closesWays = true },
+            { color = Color.Parse("#fff0c0"), isShown = (_, road) => road.isDone },
         new GroundList("Bridge", land => land.bridges, (land, shapes) => land.bridges = shapes),
         new GroundList("Ford", land => land.fords, (land, shapes) => land.fords = shapes),
         new GroundList("Ramp", land => land.ramps, (land, shapes) => land.ramps = shapes),
         new GroundList("Isle", land => land.isles, (land, shapes) => land.isles = shapes),
-        new GroundList("Water", land => land.water, (land, shapes) => land.water = shapes),
-        new GroundList("Wood", land => land.woods, (land, shapes) => land.woods = shapes),
+        new GroundList("Water", land => land.water, (land, shapes) => land.water = shapes) { color = Color.Parse("#4aa8d8") },
+        new GroundList("Wood", land => land.woods, (land, shapes) => land.woods = shapes) { color = Color.Parse("#3f7a35") },
         new GrassList(),
         new ListOf<MapZonesModule.ZoneInfo>("Zone", map => map.zones.list, zone => new() { points = zone.points },
             (zone, change) => zone.points = Array.ConvertAll(zone.points, place => change(place)))
-            { color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), closesWays = true },
+            { color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone) },
         new GroundList("Field", land => land.patches, (land, shapes) => land.patches = [.. shapes.Cast<MapScenery.Patch>()]),
-        new GroundList("Hill", land => land.hills, (land, shapes) => land.hills = [.. shapes.Cast<MapScenery.Hill>()]),
+        new GroundList("Hill", land => land.hills, (land, shapes) => land.hills = [.. shapes.Cast<MapScenery.Hill>()])
+            { color = Color.Parse("#b59a6a") },
         new GroundList("Gorge", land => land.chasms, (land, shapes) => land.chasms = shapes),
     ];
 
     public string name { get; } = name;
 
-    /// <summary>In which the editor marks what isn't seen on the land itself.</summary>
+    /// <summary>In which the editor marks what isn't seen on the land itself, or not yet.</summary>
     public Color? color { get; init; }
-
-    /// <summary>Armies may have to find other ways.</summary>
-    public bool closesWays { get; init; }
 
     /// <summary>The land looks otherwise, and where armies can go follows from that.</summary>
     public virtual bool isGround => false;

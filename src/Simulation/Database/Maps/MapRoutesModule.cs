@@ -36,6 +36,9 @@ public sealed partial class MapRoutesModule : MapModuleBase
         /// <summary>Somebody has drawn it. It stays as it is when all others are found anew.</summary>
         public bool isDone;
 
+        /// <summary>How broadly armies walk there: 1 as usual, and 0.5 half as broadly.</summary>
+        public float width = 1;
+
         /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
 

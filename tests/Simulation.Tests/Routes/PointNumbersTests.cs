@@ -1,0 +1,33 @@
+using VL2.Database;
+
+namespace Simulation.Tests.Routes;
+
+/// <summary>Buildings are named by their places in a list, which change when one comes or goes.</summary>
+public class PointNumbersTests
+{
+    [Fact]
+    public void WhoeverNamesABuildingGoesOnNamingTheSame()
+    {
+        var map = new MapData();
+        for (var i = 0; i < 5; i++) map.points.list.Add(new() { position = new(i * 400, 0) });
+        map.routes.Setup(map.points.list);
+        map.environment.outmapUnits.defaultItem = new() { sourcePointsIndexFrom = 4, moveActions = [new() { from = 4, to = 3 }] };
+        map.destructibleObjects.list.Add(new() { destructIfCatched = [new() { indices = [1, 3] }], closedRoutes = [new() { fromId = 2, toId = 3 }] });
+        var named = map.points.list[3];
+
+        map.RemovePointAt(1);
+        Check(third: 2, outside: 3);
+        Assert.Equal([2], map.destructibleObjects.list[0].destructIfCatched![0].indices!);
+        Assert.Equal(3, map.AddPoint(new()));
+        Check(third: 2, outside: 4);
+
+        void Check(int third, int outside)
+        {
+            Assert.Same(named, map.points.list[third]);
+            var armies = map.environment.outmapUnits.defaultItem!;
+            Assert.Equal((outside, outside, third), (armies.sourcePointsIndexFrom, armies.moveActions![0].from, armies.moveActions[0].to));
+            Assert.Equal((third - 1, third), (map.destructibleObjects.list[0].closedRoutes![0].fromId, map.destructibleObjects.list[0].closedRoutes![0].toId));
+            Assert.All(map.routes.list, route => Assert.Equal(map.points.list[route.pointToId].position, route.points[^1].position));
+        }
+    }
+}
