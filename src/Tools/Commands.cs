@@ -6,6 +6,7 @@ using Tools.Openings;
 using Tools.Packs;
 using Tools.Players;
 using Tools.Report;
+using Tools.Uses;
 
 namespace Tools;
 
@@ -17,7 +18,7 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
-        new CampaignCommand(), new PlayersCommand(),
+        new CampaignCommand(), new PlayersCommand(), new UsesCommand(),
         new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 

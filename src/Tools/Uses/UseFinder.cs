@@ -1,0 +1,87 @@
+using KX.Content;
+using KX.Content.Data;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Tools.Uses;
+
+/// <summary>Finds who names a picture, a sound, a text or a record: in records, in all other content, and in code.</summary>
+/// <param name="root">The folder of the project.</param>
+internal sealed class UseFinder(string root)
+{
+    private static readonly string[] codeFolders = ["src", "tests", "bench"];
+
+    private readonly string content = Path.Combine(root, "content");
+
+    /// <summary>The kinds of things that have this name.</summary>
+    public IEnumerable<Kind> FindKinds(string name)
+    {
+        if (File.Exists(Path.Combine(content, "pictures", $"{name}.svg"))) yield return Kind.Picture;
+        if (File.Exists(Path.Combine(content, "sounds", $"{name}.json"))) yield return Kind.Sound;
+        if (Parse("content/texts/en.json")[name] != null) yield return Kind.Text;
+        if (File.Exists(Path.Combine(content, "data", $"{name}.json"))) yield return Kind.Record;
+    }
+
+    public IReadOnlyList<Use> Find(Kind kind, string name)
+    {
+        var isClear = FindKinds(name).Count() == 1;
+        return [.. FindInRecords(kind, name), .. FindInOtherContent(name, isClear), .. FindInCode(name, isClear && name.AsSpan().ContainsAny("/|"))];
+    }
+
+    private IEnumerable<Use> FindInRecords(Kind kind, string name)
+    {
+        var named = new HashSet<DataNode>(); // a record that is like another reads the same again
+        var loader = new RecordLoader(Path.Combine(content, "data"), DatabaseManager.classes, (value, node) =>
+        {
+            if (node.kind == DataNode.Kind.Text && node.text == name && KindOf(value) == kind) named.Add(node);
+        });
+        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // what is built only for a battle names things, too
+        if (kind == Kind.Record)
+            foreach (var file in FindFiles("content/data", "*.json"))
+                if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);
+        return named.GroupBy(node => (node.file, node.line)).OrderBy(uses => uses.Key.file, StringComparer.Ordinal).ThenBy(uses => uses.Key.line)
+            .Select(uses => new Use(uses.Key.file, uses.Key.line, CountIn(uses.Key, name) == uses.Count()));
+    }
+
+    /// <summary>On one line there can be a picture and a sound of the same name.</summary>
+    private int CountIn((string file, int line) place, string name)
+        => File.ReadLines(Path.Combine(root, place.file)).ElementAt(place.line - 1).Split($"\"{name}\"").Length - 1;
+
+    private static Kind? KindOf(object value) => value switch
+    {
+        PictureId => Kind.Picture,
+        SoundId => Kind.Sound,
+        LocalizationKey => Kind.Text,
+        DataAsset => Kind.Record,
+        _ => null,
+    };
+
+    /// <summary>Prices, news and sounds. In the files of texts a name only says what follows.</summary>
+    private IEnumerable<Use> FindInOtherContent(string name, bool isClear)
+        => from file in FindFiles("content", "*.json")
+           where !file.StartsWith("content/data/", StringComparison.Ordinal) && !file.StartsWith("content/texts/", StringComparison.Ordinal)
+           from node in Flatten(Parse(file))
+           where node.kind == DataNode.Kind.Text && node.text == name
+           select new Use(file, node.line, isClear);
+
+    /// <summary>Names that code puts together from pieces can't be found.</summary>
+    private IEnumerable<Use> FindInCode(string name, bool isClear)
+        => from folder in codeFolders
+           from file in FindFiles(folder, "*.cs")
+           from line in File.ReadLines(Path.Combine(root, file)).Index()
+           where line.Item.Contains($"\"{name}\"", StringComparison.Ordinal)
+           select new Use(file, line.Index + 1, isClear);
+
+    private IEnumerable<string> FindFiles(string folder, string pattern)
+    {
+        var path = Path.Combine(root, folder);
+        if (!Directory.Exists(path)) return [];
+        return Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories).Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
+            .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/")).Order(StringComparer.Ordinal);
+    }
+
+    private DataNode Parse(string file) => DataFile.Parse(File.ReadAllBytes(Path.Combine(root, file)), file);
+
+    private static IEnumerable<DataNode> Flatten(DataNode node)
+        => node.items.Concat(node.members.Select(member => member.value)).SelectMany(Flatten).Prepend(node);
+}

@@ -1,0 +1,42 @@
+using KX.Engine;
+
+namespace Tools.Uses;
+
+internal sealed class UsesCommand : ICommand
+{
+    public string name => "uses";
+
+    public string usage => """
+        NAME [--kind picture|sound|text|record] [--replace OTHER]
+            lists who uses a picture, a sound, a text or a record, and puts another one in its place everywhere
+        """;
+
+    public int Run(string[] arguments)
+    {
+        if (arguments is not [var wanted, .. var rest]) throw new UsageException("\"uses\" needs the name of something");
+        var options = Options.Read(rest);
+        if (options.Keys.FirstOrDefault(key => key is not ("--kind" or "--replace")) is { } unknown)
+            throw new UsageException($"There is no option \"{unknown}\"");
+        var root = Path.GetFullPath(Path.Combine(ContentFolder.Path, ".."));
+        var finder = new UseFinder(root);
+        var kind = Choose([.. finder.FindKinds(wanted)], wanted, options.GetValueOrDefault("--kind"));
+        var other = options.GetValueOrDefault("--replace");
+        if (other != null && !finder.FindKinds(other).Contains(kind)) throw new UsageException($"There is no {Name(kind)} \"{other}\"");
+        var uses = finder.Find(kind, wanted);
+        foreach (var use in uses) Console.WriteLine($"{use}{(other != null && use.Replace(root, wanted, other) ? " changed" : "")}");
+        Console.WriteLine($"The {Name(kind)} \"{wanted}\" is named in {uses.Count} places");
+        return 0;
+    }
+
+    private static Kind Choose(Kind[] kinds, string name, string? asked) => asked == null
+        ? kinds switch
+        {
+            [] => throw new UsageException($"There is nothing called \"{name}\""),
+            [var only] => only,
+            _ => throw new UsageException($"\"{name}\" is a {string.Join(" and a ", kinds.Select(Name))}: choose one by --kind"),
+        }
+        : Array.Exists(kinds, kind => Name(kind) == asked) ? Enum.Parse<Kind>(asked, ignoreCase: true)
+        : throw new UsageException($"There is no {asked} \"{name}\"");
+
+    private static string Name(Kind kind) => $"{kind}".ToLowerInvariant();
+}
