@@ -18,7 +18,7 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
-        new CampaignCommand(), new PlayersCommand(), new UsesCommand(),
+        new CampaignCommand(), new PlayersCommand(), new UsesCommand(), new LandsCommand(),
         new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 

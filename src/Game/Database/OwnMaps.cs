@@ -39,6 +39,10 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <summary>Reads a map from its text, as <see cref="RecordWriter"/> has written it. It can still have faults.</summary>
     public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
 
+    /// <summary>Reads a map that has to be without any fault.</summary>
+    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
+
     /// <summary>Puts the map into its file, whole or not at all.</summary>
     /// <exception cref="InvalidDataException">It is too large: its maker has to leave something out.</exception>
     public static void Save(MapHeader map, string text)

@@ -9,7 +9,6 @@ namespace VL2.MapEditor;
 /// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
-    /// <summary>How many soldiers wait at first in a village, a tower and a forge that belong to nobody, for each difficulty.</summary>
     private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21];
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
@@ -24,7 +23,7 @@ public sealed class Buildings(EditedMap edited)
     public int Put(PointType type, Vector2 wanted) => Put(wanted, new()
     {
         startType = type, startLevel = 1,
-        values = [.. (type == PointType.Tower ? inTower : type == PointType.Smithy ? inForge : inVillage).Select(ToValue)],
+        values = [.. GetGarrison(type).Select(ToValue)],
     });
 
     /// <summary>Puts another one like it beside it.</summary>
@@ -142,14 +141,17 @@ public sealed class Buildings(EditedMap edited)
         });
     }
 
-    private static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
+    /// <summary>How many soldiers wait at first in a building that belongs to nobody, for each difficulty.</summary>
+    internal static int[] GetGarrison(PointType type) => type == PointType.Tower ? inTower : type == PointType.Smithy ? inForge : inVillage;
+
+    internal static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
     {
         position = place, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
         isDominationPoint = point.isDominationPoint, isKingOfTheHillPoint = point.isKingOfTheHillPoint, botPriority = point.botPriority,
         values = [.. point.values.Select(value => ToValue(value.startValue))],
     };
 
-    private static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
+    internal static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
 
     /// <summary>As many whatever the match is about.</summary>
     public static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)

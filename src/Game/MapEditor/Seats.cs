@@ -35,7 +35,7 @@ internal static class Seats
     }
 
     /// <summary>As that player sits on the maps of the game.</summary>
-    private static PlayerData FindUsual(PlayerInfo owner)
+    public static PlayerData FindUsual(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);
 }

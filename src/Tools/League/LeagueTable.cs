@@ -68,7 +68,7 @@ internal sealed class LeagueTable
     private static double GetPartWon(IEnumerable<LeagueResult> results, Pairing pairing)
         => results.Where(result => result.match.pairing == pairing).Select(result => result.partWonByFirst).DefaultIfEmpty(double.NaN).Average();
 
-    private static double[] GetShares(IReadOnlyList<LeagueResult> results)
+    public static double[] GetShares(IReadOnlyList<LeagueResult> results)
     {
         var decided = results.Where(result => result.match.pairing == null && result.winners.Length > 0).ToList();
         var places = results[0].match.players.Length;

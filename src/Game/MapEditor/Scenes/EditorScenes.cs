@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
 
@@ -12,7 +13,7 @@ internal static class EditorScenes
     public static Node Open(Pictures pictures)
     {
         DatabaseManager.LoadIfNeeded();
-        OwnLand.Begin(pictures);
+        OwnLand.Change(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
         return new Land();
     }
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -47,15 +48,16 @@ public sealed class MapCard : ButtonComponent
     /// <param name="reason">Why nobody can choose it now.</param>
     public void Refuse(string reason) => players.SetValue(reason);
 
-    /// <summary>The way to a land that the player makes.</summary>
-    public void SetNewLand(Pictures pictures)
+    /// <summary>The way to a land that isn't there yet.</summary>
+    /// <param name="idea">Its title. A text of the same name with "Idea" says more.</param>
+    public void SetNewLand(Pictures pictures, string idea, PictureId icon)
     {
         picture.SetMap(pictures, MapOrder.all.First());
-        title.SetText("Editor|OwnLand");
-        players.SetText("Editor|OwnLandIdea");
+        title.SetText(idea);
+        players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;
         sign.active = true;
-        rulesIcon.picture = "icon/brush";
+        rulesIcon.picture = icon;
         rules.SetText("Editor|New");
     }
 

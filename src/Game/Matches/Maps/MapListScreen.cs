@@ -1,3 +1,5 @@
+using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -12,6 +14,10 @@ namespace VL2.Matches;
 /// <summary>All maps with their pictures, to play one against the computer.</summary>
 public sealed partial class MapListScreen : Container
 {
+    /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
+    private static readonly (string title, PictureId icon, Action<Pictures> open)[] newLands =
+        [("Editor|OwnLand", "icon/brush", OwnLand.Begin), ("Land|New", "icon/pinwheel", OpenNew)];
+
     private Pictures pictures = null!;
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
@@ -28,17 +34,24 @@ public sealed partial class MapListScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        MapHeader?[] maps = [null, .. MapOrder.all];
-        Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
+        MapHeader[] maps = [.. MapOrder.all];
+        Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
         {
-            if (maps[index] is not { } map)
+            if (index < newLands.Length)
             {
-                card.SetNewLand(pictures);
-                card.SetCallback(() => OwnLand.Begin(pictures));
+                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon);
+                card.SetCallback(() => newLands[index].open(pictures));
                 return;
             }
+            var map = maps[index - newLands.Length];
             card.SetMap(pictures, map);
-            card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map)));
+            card.SetCallback(() => Open(pictures, map));
         });
     }
+
+    private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
+
+    /// <summary>Another one each time, with room for all who are here.</summary>
+    private static void OpenNew(Pictures pictures)
+        => NewLand.Find(Sofa.guests.Count > 1 || GlobalRandom.Range(0, 3) == 0 ? 4 : 2, land => Open(pictures, land));
 }

@@ -18,9 +18,12 @@ public sealed partial class MapData
         foreach (var drawn in routes.list)
             (drawn.points[0].position, drawn.points[^1].position) = (points.list[drawn.pointFromId].position, points.list[drawn.pointToId].position);
         var builder = new UnitPathBuilder(this, parameters);
+        // nobody plays on the map yet, and each way is found by itself: so all cores of the machine help
+        var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => LayRoutes(pair.from, pair.to, builder)).ToList();
+        laid.ForEach(AddMissing);
         for (var from = 0; from < points.list.Count; from++)
             for (var to = from + 1; to < points.list.Count; to++)
-                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) LayRoutes(from, to, builder);
+                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(LayRoutes(from, to, builder));
         routes.list = [.. routes.list.OrderBy(route => int.Min(route.pointFromId, route.pointToId))
             .ThenBy(route => int.Max(route.pointFromId, route.pointToId))];
         return true;
@@ -35,30 +38,63 @@ public sealed partial class MapData
     public bool AreClosedAlike(MapRoutesModule.SplineRouteInfo one, MapRoutesModule.SplineRouteInfo other)
         => destructibleObjects.list.TrueForAll(wall => wall.Closes(one) == wall.Closes(other));
 
-    /// <summary>First the best way of all. Then each wall on a way that was found is closed as well, to find the one that leads around it.</summary>
-    private void LayRoutes(int from, int to, UnitPathBuilder builder)
+    /// <summary>Those that still need a route, but of each pair and its images on other sides only one.</summary>
+    private List<(int from, int to)> FindDifferentPairs(List<MapSymmetry> symmetries)
     {
+        var (pairs, known) = (new List<(int, int)>(), new bool[points.list.Count, points.list.Count]);
+        for (var from = 0; from < points.list.Count; from++)
+            for (var to = from + 1; to < points.list.Count; to++)
+            {
+                if (known[from, to] || !NeedsRoute(from, to) || routes.FindRoute(from, to, out _) != null) continue;
+                pairs.Add((from, to));
+                Learn(from, to);
+            }
+        return pairs;
+
+        void Learn(int from, int to)
+        {
+            if (from < 0 || to < 0 || known[from, to]) return;
+            known[from, to] = known[to, from] = true;
+            foreach (var symmetry in symmetries) Learn(symmetry.GetImage(from), symmetry.GetImage(to));
+        }
+    }
+
+    private void AddMissing(List<MapRoutesModule.SplineRouteInfo> laid)
+    {
+        foreach (var route in laid)
+            if (!IsThere(route, routes.list)) routes.list.Add(route);
+    }
+
+    private bool IsThere(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
+        => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
+
+    /// <summary>First the best way of all. Then each wall on a way that was found is closed as well, to find the one that leads around it.</summary>
+    private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder)
+    {
+        var laid = new List<MapRoutesModule.SplineRouteInfo>();
         List<DestructibleObjectInfo[]> closings = [[]]; // more come while it is gone through
         for (var i = 0; i < closings.Count; i++)
         {
             var nodes = builder.ScanNodes(from, to, closings[i]);
             if (nodes.Count == 0) continue;
-            var route = AddWithImages(from, to, nodes, builder.symmetries);
+            var route = AddWithImages(laid, from, to, nodes, builder.symmetries);
             foreach (var wall in destructibleObjects.list)
             {
                 DestructibleObjectInfo[] closed = [.. destructibleObjects.list.Where(other => other == wall || closings[i].Contains(other))];
                 if (wall.Closes(route) && !closings.Exists(closed.SequenceEqual)) closings.Add(closed);
             }
         }
+        return laid;
     }
 
-    private MapRoutesModule.SplineRouteInfo AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
+    private MapRoutesModule.SplineRouteInfo AddWithImages(
+        List<MapRoutesModule.SplineRouteInfo> laid, int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {
         // an image may miss its buildings by a hair, as their places are rounded
         (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
         var route = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
-        if (routes.list.Exists(other => other.Joins(from, to) && AreClosedAlike(other, route))) return route;
-        routes.list.Add(route);
+        if (IsThere(route, laid)) return route;
+        laid.Add(route);
         foreach (var symmetry in symmetries)
         {
             if (symmetry.GetImage(from) < 0 || symmetry.GetImage(to) < 0) continue;
@@ -70,7 +106,7 @@ public sealed partial class MapData
                 image.Reverse();
                 (imageFrom, imageTo) = (imageTo, imageFrom);
             }
-            AddWithImages(imageFrom, imageTo, image, symmetries);
+            AddWithImages(laid, imageFrom, imageTo, image, symmetries);
         }
         return route;
     }

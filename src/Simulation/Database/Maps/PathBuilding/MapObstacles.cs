@@ -10,9 +10,9 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
 
     private readonly Vector2[] buildings = [.. buildings.Select(building => building.position)];
 
-    private readonly (Polygon area, Vector2[] border)[] blocked =
+    private readonly (Polygon area, Vector2[] border, Rect bounds)[] blocked =
         [.. zones.Where(zone => (zone.zoneType & ZoneType.Obstacle) != 0 && zone.points.Length > 0)
-            .Select(zone => (zone.polygon, (Vector2[])[.. zone.points, zone.points[0]]))];
+            .Select(zone => (zone.polygon, (Vector2[])[.. zone.points, zone.points[0]], FindBounds(zone.points)))];
 
     /// <summary>
     /// The distance to the nearest obstacle, negative inside one. Buildings from which the way comes and to which it leads aren't
@@ -24,11 +24,23 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         for (var i = 0; i < buildings.Length; i++)
             if (i != from && i != to) nearest = MathF.Min(nearest, (place - buildings[i]).sqrMagnitude);
         var clearance = MathF.Sqrt(nearest) - BuildingRadius;
-        foreach (var (area, border) in blocked)
+        foreach (var (area, border, bounds) in blocked)
         {
+            if (IsFarther(bounds, place, MathF.Max(clearance, 0))) continue;
             var distance = Polyline.GetDistance(border, place);
             clearance = MathF.Min(clearance, area.TestPoint(place) ? -distance : distance);
         }
         return clearance;
     }
+
+    /// <summary>With a little more room around, so that no rounding counts.</summary>
+    private static Rect FindBounds(Vector2[] corners)
+    {
+        var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        return new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-1);
+    }
+
+    /// <summary>Most zones are: then nobody has to look at their borders.</summary>
+    private static bool IsFarther(Rect bounds, Vector2 place, float distance)
+        => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;
 }

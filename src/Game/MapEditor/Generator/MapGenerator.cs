@@ -1,0 +1,62 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
+using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Generator;
+
+/// <summary>Makes lands that nobody has seen yet, the same for all sides. It takes a while: let it work beside the game.</summary>
+public static class MapGenerator
+{
+    /// <summary>The numbers of these lands begin here, far behind those that players have made.</summary>
+    public const int FirstNumber = 1 << 30;
+
+    /// <summary>So often another land is drawn when one turns out to be too narrow.</summary>
+    private const int Attempts = 20;
+
+    /// <param name="seed">Each gives another land.</param>
+    /// <param name="playersCount">Two or four.</param>
+    public static MapHeader Generate(int seed, int playersCount)
+    {
+        var chance = new Random(seed);
+        var sides = Array.Find(Sides.all, sides => sides.images.Length == playersCount - 1)!;
+        for (var i = 1; ; i++)
+        {
+            try
+            {
+                if (Draw(FirstNumber + seed % FirstNumber, chance, sides) is { } land) return Read(land);
+            }
+            catch (InvalidDataException) when (i < Attempts)
+            {
+                // armies would have to squeeze through somewhere: the next land is better
+            }
+        }
+    }
+
+    /// <returns>Nothing if there is too little room for buildings.</returns>
+    private static MapHeader? Draw(int number, Random chance, Sides sides)
+    {
+        var country = Country.Choose(chance);
+        var scenery = new MapScenery { style = country.style, trees = country.trees, seed = chance.Next(1, 10_000) };
+        var map = new MapData { frontObjectSource = scenery, audio = country.audio };
+        var idea = new LandDraft(chance, sides, scenery).Draw();
+        if (!new Settlement(chance, sides, map).Build()) return null;
+        Crossings.Complete(map, sides);
+        LandZones.Complete(map, sides);
+        new Ornaments(chance, scenery).Add();
+        map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
+        return new()
+        {
+            name = $"maps/new-{number}", id = number, mapId = number, ignoreInCustom = true, aiAlgorithm = Algorithm.AI6,
+            title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
+            easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
+            neutralRace = country.people, seasonConfig = country.season, players = [.. Seats.players.Take(sides.images.Length + 1).Select(Seats.FindUsual)],
+            mapData = () => map,
+        };
+    }
+
+    /// <summary>As if it came from a file: it obeys all rules for maps, and each match has one of its own.</summary>
+    private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadSound(land.name, RecordWriter.Write(land));
+}

@@ -1,0 +1,74 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.MapEditor.Generator;
+
+/// <summary>Puts buildings where the land has room, as many and the same for all sides.</summary>
+internal sealed class Settlement(Random chance, Sides sides, MapData map)
+{
+    /// <summary>Of so many places the one that is farthest from all other buildings is taken: so they fill the land.</summary>
+    private const int Choice = 6;
+
+    /// <summary>How many soldiers defend a home at first, for each difficulty.</summary>
+    private static readonly int[] atHome = [18, 15, 15, 15];
+
+    /// <summary>Those of the first side. All others are their images.</summary>
+    private readonly List<MapPointsModule.PointInfo> own = [];
+
+    private bool isForTwo => sides.images.Length == 1;
+
+    /// <returns>Whether there was room for all.</returns>
+    public bool Build()
+    {
+        var home = new Vector2(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
+        if (!Add(home)) return false;
+        var count = isForTwo ? chance.Next(5, 8) : chance.Next(3, 5);
+        while (own.Count < count)
+            if (!Add(FindSpace())) return false;
+        Furnish();
+        return true;
+    }
+
+    private Vector2 FindSpace() => Enumerable.Range(0, Choice)
+        .Select(_ => new Vector2(-chance.Next(920), isForTwo ? chance.Next(-540, 540) : chance.Next(540)))
+        .MaxBy(place => map.points.list.Min(other => Vector2.Distance(place, other.position)));
+
+    private bool Add(Vector2 wanted)
+    {
+        using var room = new BuildingRoom(map, sides, []);
+        if (room.FindNear(wanted) is not { } place) return false;
+        own.Add(new() { position = place });
+        map.points.list = [.. sides.images.Prepend(Vector2.one).SelectMany((image, side) => own.Select(point => Repeat(point, image, side)))
+            .DistinctBy(point => point.position)];
+        return true;
+    }
+
+    /// <summary>Near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
+    private void Furnish()
+    {
+        var home = own[0];
+        (home.startType, home.startLevel, home.values) = (PointType.House, 2, [.. atHome.Select(Buildings.ToValue)]);
+        var others = own.Skip(1).OrderBy(point => Vector2.Distance(point.position, home.position)).ToArray();
+        var farthest = Vector2.Distance(others[^1].position, home.position);
+        for (var i = 0; i < others.Length; i++)
+        {
+            var type = i == others.Length - 1 ? PointType.Tower : i == others.Length - 2 && i > 0 ? PointType.Smithy : PointType.House;
+            (others[i].startType, others[i].startLevel) = (type, 1);
+            var share = 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest;
+            others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * (type == PointType.House ? share : 1))))];
+        }
+        home.startOwner = Seats.players[0];
+        map.points.list = [.. sides.images.Prepend(Vector2.one).SelectMany((image, side) => own.Select(point => Repeat(point, image, side)))
+            .DistinctBy(point => point.position)];
+    }
+
+    private static MapPointsModule.PointInfo Repeat(MapPointsModule.PointInfo point, Vector2 image, int side)
+    {
+        if (side == 0) return point;
+        var twin = Buildings.Copy(point, point.position * image);
+        if (point.startOwner != null) twin.startOwner = Seats.players[side];
+        return twin;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Collections;
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.MapEditor.Generator;
+
+namespace VL2.MapEditor;
+
+/// <summary>Lands that nobody has seen yet. Each is made beside the game, while the player waits for a moment.</summary>
+public static class NewLand
+{
+    /// <summary>Such a land stays until the game ends, or until the player makes it their own.</summary>
+    public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
+
+    /// <param name="playersCount">Two or four.</param>
+    public static void Find(int playersCount, Action<MapHeader> callback) => Coroutines.Run(Make(playersCount, callback));
+
+    private static IEnumerator Make(int playersCount, Action<MapHeader> callback)
+    {
+        Loader.Show();
+        var seed = GlobalRandom.Range(1, int.MaxValue);
+        var work = new AsyncRequestOperation<MapHeader>(Task.Run(() => MapGenerator.Generate(seed, playersCount)));
+        yield return work.WaitActive();
+        DatabaseManager.instance.Add(work.answer); // matches find it there
+        Loader.Hide(() => callback(work.answer));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using KX.Engine;
+using Tools.League;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.MapEditor.Generator;
+using VL2.Views.Ground;
+
+namespace Tools;
+
+/// <summary>Whether lands that nobody has made are as good as all others.</summary>
+internal sealed class LandsCommand : ICommand
+{
+    private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
+
+    public string name => "lands";
+
+    public string usage => """
+        [--players 2] [--count 100] [--first 1] [--matches 8] [--pictures FOLDER]
+            makes random lands, one for each seed from the first one on, prints how long that takes, lets computer players meet on each so
+            many times, and prints how often each place wins; with "--pictures" it also draws them
+        """;
+
+    public int Run(string[] arguments)
+    {
+        var (players, count, first, matches, folder) = (2, 100, 1, 8, "");
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            var isNumber = int.TryParse(value, out var number) && number >= 0;
+            if (option == "--players" && number is 2 or 4) players = number;
+            else if (option == "--count" && number > 0) count = number;
+            else if (option == "--first" && isNumber) first = number;
+            else if (option == "--matches" && isNumber) matches = number;
+            else if (option == "--pictures") folder = value;
+            else throw new UsageException($"\"{option} {value}\" makes no sense");
+        }
+        DatabaseManager.LoadIfNeeded();
+        var times = new List<double>();
+        var lands = new List<MapHeader>();
+        for (var seed = first; seed < first + count; seed++)
+        {
+            var watch = Stopwatch.StartNew();
+            lands.Add(MapGenerator.Generate(seed, players));
+            times.Add(watch.Elapsed.TotalSeconds);
+        }
+        var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
+        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within {LongestSeconds} s");
+        if (folder.Length > 0) Draw(lands, first, folder);
+        return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
+    }
+
+    private static bool AreFair(List<MapHeader> lands, int matches)
+    {
+        var order = new LeagueOrder { maps = lands };
+        var results = order.RunAll([.. lands.SelectMany(land => Enumerable.Range(0, matches).Select(match => order.MakeEqual(land, match)))], match => match.Play());
+        var shares = LeagueTable.GetShares(results);
+        Console.WriteLine($"Places: {string.Join(' ', shares.Select(share => share.ToString("0.00")))}, undecided {results.Count(result => result.winners.Length == 0)}, {results.Average(result => result.seconds / 60):0.0} minutes");
+        return shares.Max() <= LargestShare;
+    }
+
+    private static void Draw(List<MapHeader> lands, int first, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"), "en");
+        foreach (var (i, land) in lands.Index())
+        {
+            var driver = new Driver();
+            driver.stage.root.Insert(0, new MapPicture(pictures, land));
+            driver.Settle();
+            using var picture = driver.Draw(pictures);
+            Snapshot.Save(picture, Path.Combine(folder, $"{land.players!.Length}-{first + i:000}.png"));
+        }
+    }
+}
