@@ -30,6 +30,8 @@ public class GamepadMatchTests
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Right);
+        driver.Pad(PadButton.Right); // past the ways to new lands
         Press<MapScreen>(PadButton.South);
         Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);

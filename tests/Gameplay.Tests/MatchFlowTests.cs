@@ -302,5 +302,6 @@ public class MatchFlowTests
             if (point.owner == player) point.SetOwner(by);
     }
 
-    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(index));
+    /// <summary>Two cards before those of the maps lead to new lands.</summary>
+    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(2 + index));
 }

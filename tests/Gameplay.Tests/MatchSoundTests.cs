@@ -21,7 +21,7 @@ public sealed class MatchSoundTests : IDisposable
     public void AMatchIsHeardFromItsFirstMomentToItsEnd()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
-        driver.Click(WindowSystem.Current!.Get<MapCard>()!);
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
         driver.Click("Play");
         driver.Run(10);
         Assert.Equal("music/meadow", Sound.music);

@@ -77,7 +77,8 @@ internal sealed class Evening
     {
         person.Press(Localization.Get("MainMenu|FreePlay"));
         person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
-        var shown = WindowSystem.Current!.FindAllDown<MapCard>().Where(card => WindowSystem.screen.Contains(card.placeOnStage.center)).ToArray();
+        var shown = WindowSystem.Current!.FindAllDown<MapCard>().Skip(2) // they lead to new lands
+            .Where(card => WindowSystem.screen.Contains(card.placeOnStage.center)).ToArray();
         person.Click<MapCard>("a map", card => card == shown[battle % shown.Length]);
         person.Press(Localization.Get("Map|Play"));
     }

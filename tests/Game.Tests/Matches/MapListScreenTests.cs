@@ -14,7 +14,7 @@ public class MapListScreenTests
     private readonly Pictures pictures = GameContent.Load();
 
     [Fact]
-    public void AGamepadLeadsToAMapAndBackToItsCard()
+    public void AGamepadLeadsToANewLandAndBackToItsCard()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -24,8 +24,8 @@ public class MapListScreenTests
         var card = WindowInput.Selected;
         Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
         driver.Pad(PadButton.South);
+        driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
         driver.Settle();
-        Assert.IsType<MapScreen>(WindowSystem.Current);
         driver.Pad(PadButton.East);
         driver.Settle();
         Assert.Same(card, WindowInput.Selected);
@@ -40,7 +40,7 @@ public class MapListScreenTests
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
         Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // who is shown is chosen, wherever the mouse is
-        driver.Click(list.Get<MapCard>()!);
+        driver.Click(list.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
         driver.Settle();
         var seats = WindowSystem.Current!.FindAllDown<SeatComponent>()
             .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
