@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text;
 using KX.Engine;
-using Server.Store;
 using Server.Tests.Battles.Custom;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;

@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Texts;
-using Stage.Windows.Components;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;

@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using VL2.UI.Components;
 
 namespace VL2.News;

@@ -1,5 +1,4 @@
 using VL2.Database.Managers;
-using VL2.ServerApi;
 
 namespace VL2.Online;
 

@@ -1,5 +1,4 @@
 using Server.People;
-using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

@@ -1,4 +1,3 @@
-using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;

@@ -1,5 +1,4 @@
 using Server.People;
-using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;

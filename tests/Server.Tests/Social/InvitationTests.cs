@@ -1,7 +1,6 @@
 using Server.Battles;
 using Server.People;
 using Server.Social;
-using Server.Store;
 using Server.Tests.Battles;
 using Server.Tests.Battles.Custom;
 using Server.Tests.Battles.Played;

@@ -1,4 +1,3 @@
-using Server.Store;
 using Server.Tests.Battles.Custom;
 using Server.Tests.Battles.Played;
 using VL2.Database;

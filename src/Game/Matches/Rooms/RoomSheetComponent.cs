@@ -9,7 +9,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Rooms;
 using VL2.Online;
-using VL2.UI.Components;
 using VL2.UI.Popups;
 
 namespace VL2.Matches;

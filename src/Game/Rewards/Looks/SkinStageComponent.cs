@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;

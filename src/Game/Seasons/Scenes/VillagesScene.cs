@@ -25,6 +25,6 @@ internal sealed class VillagesScene : Node
         }
     }
 
-    [GalleryScene("stage/villages")]
-    public static Node Open(Pictures pictures) => new VillagesScene();
+    [GalleryScenes]
+    public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/villages", _ => new VillagesScene())];
 }

@@ -1,4 +1,3 @@
-using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
 

@@ -1,5 +1,4 @@
 using Server.Battles;
-using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;

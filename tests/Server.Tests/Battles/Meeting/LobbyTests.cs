@@ -1,5 +1,4 @@
 using Server.Battles;
-using Server.Store;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
