@@ -11,7 +11,7 @@ internal sealed class PutOnButtonComponent : ButtonComponent
     public void SetInfo(ProfileSkin skin, Action onWorn)
     {
         active = skin.hero.CanPlay();
-        SetText("Look|PutOn");
+        SetText(skin.type == SkinsType.Buildings ? "Look|MoveIn" : "Look|PutOn");
         SetCallback(() => new Claim<ModelTO>(this) { request = skin.PutOn }.Start(isWorn =>
         {
             if (isWorn) onWorn();
