@@ -32,10 +32,11 @@ public static class MatchCalls
         return new();
     }
 
+    /// <summary>Empty if nobody plays on such a map now.</summary>
     public static MapPackTO GetMap(Turn turn, MapPackTO request)
         => turn.server.records.packs?.Find(request.mark ?? "")?.pack is { } pack
             ? new() { mark = pack.mark, pack = Convert.ToBase64String(pack.ToBytes()) }
-            : throw new Refusal(ErrorCode.NOT_FOUND, "Nobody plays on such a map now");
+            : new();
 
     public static OpponentInfoResponseTO GetOpponent(Turn turn, OpponentInfoTO request)
         => turn.FindOpponent(turn.person.ChooseHero(request.heroId), request.conditions);
