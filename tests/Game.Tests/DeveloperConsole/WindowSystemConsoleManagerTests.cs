@@ -3,6 +3,8 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.DeveloperConsole;
+using VL2.Gallery;
+using VL2.Matches;
 using VL2.UI.Popups;
 using Registry = VL2.Managers.Managers;
 
@@ -92,6 +94,17 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Contains("These are no commands", driver.Dump());
     }
 
+    /// <summary>The speed of a match on this machine follows, too.</summary>
+    [Fact]
+    public void AMatchTellsNumbersThatPlayersDoNotSee()
+    {
+        Open("screens/menu");
+        Write("tags list");
+        Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Def: [\\d.]+", driver.Dump());
+        Write("time set 2");
+        Assert.Equal(2, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.clock.timeScale);
+    }
+
     private void Write(string line)
     {
         driver.Type(line);
@@ -99,14 +112,15 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     /// <summary>By its key, after a start of the game.</summary>
-    private void Open()
+    private void Open(string? scene = null)
     {
         foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
         driver.Run();
         Registry.Register(false);
         WindowSystemConsoleManager.Register(false);
         for (var steps = WindowSystemConsoleManager.instance.InitializeAfterAuth(null); steps.MoveNext();) { }
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys go to a window, or to what lies over it
+        if (scene != null) Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys go to a window, or to what lies over it
         driver.Settle();
         driver.stage.Post(new(InputKind.KeyDown) { key = Key.Backquote });
         driver.stage.Step(1 / 60f);

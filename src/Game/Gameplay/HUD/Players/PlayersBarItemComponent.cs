@@ -1,10 +1,12 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Gameplay.HUD.Tags;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Profiles;
 using VL2.Views;
@@ -58,6 +60,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         connection = Add(new PlayerConnectionComponent(player));
         Add(connectionQualityPoor);
         face = Add(new EmotionFace(player, isHeard: true));
+        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerTags(player)) { position = new(8, height + 16) });
     }
 
     public Player player { get; }

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.HUD.Tags;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Managers;
@@ -57,6 +58,7 @@ public sealed class GameplayHUDComponent : HUDItem
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
         if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
+        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingTags(info)) { position = new(board.xMax + 14, board.y) });
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
