@@ -48,7 +48,8 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
 
     /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
     private Vector2? FindOnAxis(Vector2 wanted)
-        => sides.images.Select(image => Round((wanted + wanted * image) / 2)).Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
+        => sides.images.Select(image => Round((wanted + wanted * image) / 2))
+            .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
             .Cast<Vector2?>().FirstOrDefault();
 
     private bool IsFree(Vector2 place) => area.Contains(place)

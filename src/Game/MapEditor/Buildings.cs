@@ -63,14 +63,16 @@ public sealed class Buildings(EditedMap edited)
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 
-    public void Change(int building, Action<MapPointsModule.PointInfo> change) => Change(building, (_, _, point, _) => change(point));
+    /// <inheritdoc cref="EditedMap.Change"/>
+    public void Change(int building, Action<MapPointsModule.PointInfo> change, string? move = null)
+        => Change(building, (_, _, point, _) => change(point), move);
 
     /// <summary>At the lowest difficulty. The others keep their shares.</summary>
     public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
     {
         var usual = point.values[0].startValue;
         foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
-    });
+    }, $"soldiers {building}");
 
     /// <summary>Changes what lies on the land besides the buildings.</summary>
     /// <param name="isGround">The land looks otherwise afterwards, and armies go other ways.</param>
@@ -131,14 +133,14 @@ public sealed class Buildings(EditedMap edited)
         Seats.Follow(header, map);
     }
 
-    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, Vector2> change)
+    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, Vector2> change, string? move = null)
     {
         var alike = FindAlike(building);
         edited.Change((header, map) =>
         {
             foreach (var (twin, image) in alike) change(header, map, map.points.list[twin], image);
             Seats.Follow(header, map);
-        });
+        }, move);
     }
 
     /// <summary>How many soldiers wait at first in a building that belongs to nobody, for each difficulty.</summary>

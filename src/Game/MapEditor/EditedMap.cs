@@ -18,11 +18,12 @@ public sealed class EditedMap(MapHeader map)
     public event Action? Changed;
 
     /// <param name="edit">What it gets is a copy, which becomes the next state as a whole.</param>
-    public void Change(Action<MapHeader, MapData> edit)
+    /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
+    public void Change(Action<MapHeader, MapData> edit, string? move = null)
     {
         var next = state.Change(edit);
         if (next.text == state.text) return;
-        history.Register(next.text);
+        history.Register(next.text, move);
         Show(next);
     }
 

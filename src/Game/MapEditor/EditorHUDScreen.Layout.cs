@@ -12,7 +12,7 @@ public sealed partial class EditorHUDScreen
     private LandComponent land = null!;
     private PaletteComponent palette = null!;
     private ChosenComponent chosen = null!;
-    private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, tryIt = null!;
+    private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, another = null!, tryIt = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -22,8 +22,10 @@ public sealed partial class EditorHUDScreen
         wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
+        another = ui.Sign("icon/map", "Editor|Another");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), undo, redo, tryIt)).Margin(Theme.gap).Align(Align.Stretch, Align.Start);
+        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), undo, redo, another, tryIt)).Margin(Theme.gap)
+            .Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
         chosen = ui.Root(new ChosenComponent(edited, hand, buildings)).Align(Align.Start, Align.Start);
     }

@@ -51,6 +51,11 @@ public sealed partial class EditorHUDScreen : Container
         wholeMap.SetCallback(ShowWholeMap);
         undo.SetCallback(() => Step(edited.Undo));
         redo.SetCallback(() => Step(edited.Redo));
+        another.SetCallback(() =>
+        {
+            Hide();
+            OwnLand.Begin(pictures);
+        });
         tryIt.SetCallback(() => isTrying = true);
         palette.BuildingChosen += type => Take(new PuttingHand(place => TakeHand(buildings.Put(type, place))), "Editor|PutIt");
         palette.WallChosen += () => Take(new PuttingHand(PutWall), "Editor|PutWall");

@@ -11,14 +11,23 @@ public sealed class EditorRollback(string first)
     /// <summary>Packed, since thousands of them can come together in an afternoon.</summary>
     private readonly List<byte[]> states = [Pack(first)];
     private int current;
+    private string? lastMove;
 
     public bool canUndo => current > 0;
 
     public bool canRedo => current < states.Count - 1;
 
     /// <summary>What was taken back before is forgotten: from here on the map goes another way.</summary>
-    public void Register(string state)
+    /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
+    public void Register(string state, string? move = null)
     {
+        var goesOn = move != null && move == lastMove && !canRedo;
+        lastMove = move;
+        if (goesOn)
+        {
+            Complete(state);
+            return;
+        }
         states.RemoveRange(++current, states.Count - current);
         states.Add(Pack(state));
     }
@@ -27,10 +36,16 @@ public sealed class EditorRollback(string first)
     public void Complete(string state) => states[current] = Pack(state);
 
     /// <returns>The state before.</returns>
-    public string Undo() => Unpack(states[--current]);
+    public string Undo() => Go(-1);
 
     /// <returns>The state that was taken back last.</returns>
-    public string Redo() => Unpack(states[++current]);
+    public string Redo() => Go(1);
+
+    private string Go(int step)
+    {
+        lastMove = null;
+        return Unpack(states[current += step]);
+    }
 
     private static byte[] Pack(string text)
     {

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -15,8 +16,11 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     private MapState ready = edited.state;
     private Task? work;
 
+    /// <summary>Something went wrong there. The maker goes on with straight roads, until they change something.</summary>
+    private MapState? failed;
+
     /// <summary>The maker sees straight roads, or land from before.</summary>
-    public bool isBusy => ready.scenery != edited.state.scenery || !edited.state.hasRoads;
+    public bool isBusy => edited.state != failed && (ready.scenery != edited.state.scenery || !edited.state.hasRoads);
 
     /// <summary>Once in each frame.</summary>
     /// <param name="zoom">How large the land is shown.</param>
@@ -32,8 +36,14 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
 
     private bool Finish()
     {
-        work!.GetAwaiter().GetResult(); // tells what went wrong, if anything did
+        var error = work!.Exception;
         work = null;
+        if (error != null)
+        {
+            Log.Error($"The land of {begun.header.name} can't be made: {error}");
+            failed = begun;
+            return false;
+        }
         if (edited.state != begun) return false; // the next one is on its way
         ready = renewed;
         if (renewed != begun) edited.Complete(renewed);

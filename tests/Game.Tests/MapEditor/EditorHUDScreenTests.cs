@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
@@ -47,6 +48,19 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("icon/redo");
         Assert.Equal(moved, map.points.list[1].position);
         Assert.True(editor.edited.state.hasRoads); // those that were found before
+    }
+
+    [Fact]
+    public void AHandThatStillHoldsTheSliderMakesOneStep()
+    {
+        var usual = map.points.list[1].values[0].startValue;
+        driver.ClickAt(WindowSystem.root.FindDown<EditedLand>(_ => true)!.WorldToScreen(map.points.list[1].position));
+        var slider = WindowSystem.root.FindAllDown<SliderComponent>().First(slider => slider.isActiveInTree).placeOnStage;
+        driver.Drag(slider.center, slider.center + new Vector2(60, 0));
+        Assert.True(map.points.list[1].values[0].startValue > usual);
+        Assert.Equal(map.points.list[1].values[0].startValue, map.points.list[7].values[0].startValue);
+        driver.Click("icon/undo");
+        Assert.Equal(usual, map.points.list[1].values[0].startValue);
     }
 
     [Fact]
