@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Keeps a board where it hides neither buildings with their numbers nor other boards, as near as possible to where it belongs: usually below the
-/// players bar.
+/// Keeps a board where it hides neither buildings with their numbers nor landmarks nor other boards, as near as possible to where it belongs:
+/// usually below the players bar. Nothing is hidden where fog lies, but for what the match is about.
 /// </summary>
 internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 {
@@ -93,8 +93,19 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     /// <summary>Beside the players, over whom it never lies.</summary>
     private Rect[] FindOthers()
-        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Select(FindBuilding),
-            .. hud.goalRoads.middles.Select(FindRoad)];
+        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
+            .. hud.goalRoads.middles.Select(FindRoad), .. hud.landmarks.places.Where(IsSeen).Select(FindLandmark)];
+
+    private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || hud.gameplay.perception.IsVisible(point.position);
+
+    private bool IsSeen(Rect landmark) => hud.gameplay.perception.IsVisible(landmark.center);
+
+    private Rect FindLandmark(Rect place)
+    {
+        var (camera, size) = (hud.gameplay.camera, place.size * hud.gameplay.camera.zoom);
+        var top = camera.WorldToScreen(new(place.x, place.yMax));
+        return new(top.x, top.y, size.x, size.y);
+    }
 
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {

@@ -40,6 +40,7 @@ public sealed partial class HUDScreen
     internal GoalBoard goal { get; private set; } = null!;
 
     internal GoalRoads goalRoads => field ??= new(gameplay.battle);
+    internal Landmarks landmarks => field ??= new(gameplay);
 
     /// <summary>Only where many fight.</summary>
     internal LookOnComponent? lookOn { get; private set; }

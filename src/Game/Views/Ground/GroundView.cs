@@ -13,8 +13,17 @@ public sealed class GroundView : Node
     /// <summary>Pictures are drawn in this scale on the map.</summary>
     public const float PictureScale = 1.35f;
 
+    /// <summary>So much of a picture's height lies below the place where it stands.</summary>
+    private const float Foot = 0.14f;
+
     /// <summary>How much larger than its picture the light around a lamp is.</summary>
     private const float GlowSize = 2.4f;
+
+    /// <summary>As high as a house, in units of the map.</summary>
+    private const float LandmarkHeight = 160;
+
+    /// <summary>What stands there more often is strewn all over the land.</summary>
+    private const int MostLandmarks = 4;
 
     private static readonly PictureId windmill = "nature/windmill";
 
@@ -62,12 +71,22 @@ public sealed class GroundView : Node
         pictures.Prepare(drawing, drawing.land.size, zoom);
     }
 
+    /// <summary>The places on the map of what people know this land by, such as its mill.</summary>
+    public IEnumerable<Rect> FindLandmarks(Pictures pictures)
+        => from alike in scenery.things.GroupBy(thing => thing.picture)
+           where alike.Count() <= MostLandmarks
+           let size = pictures.Get(alike.Key, new(isStill: true)).size * PictureScale
+           from thing in alike
+           let shown = size * (thing.scale > 0 ? thing.scale : 1)
+           where shown.y >= LandmarkHeight
+           select new Rect(thing.at.x - shown.x / 2, thing.at.y - shown.y * Foot, shown.x, shown.y);
+
     /// <summary>A picture that stands at a place of the map.</summary>
     public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
     {
         position = place,
         depth = place.y,
-        pivot = new(0.5f, 0.14f),
+        pivot = new(0.5f, Foot),
         scale = Vector2.one * (scale * PictureScale),
     };
 

@@ -17,8 +17,8 @@ internal sealed class GorvakSpeech : Node
 
     private const float MostWidth = 190, Margin = 14;
 
-    /// <summary>Beside his hand and his ladle, seen from his feet.</summary>
-    private static readonly Vector2 mouth = new(215, 330);
+    /// <summary>Beside his head and his ladle, above the cage of his goose, seen from his feet.</summary>
+    private static readonly Vector2 mouth = new(215, 410);
 
     private readonly GameplayComponent root;
     private readonly GorvakBoss gorvak;

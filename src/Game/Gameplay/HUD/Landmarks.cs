@@ -1,0 +1,29 @@
+using KX;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// What is worth seeing though no match is decided there: what people know a land by, and its creatures. Places are those of the map, with y up.
+/// The worm isn't among them: it is everywhere and nowhere, and boards would run before it.
+/// </summary>
+internal sealed class Landmarks
+{
+    private static readonly Rect toad = new(-110, -30, 220, 180);
+
+    /// <summary>The giant with his goose, and what he says beside his head.</summary>
+    private static readonly Rect giant = new(-330, -60, 660, 600), speech = new(-600, 320, 1200, 160);
+
+    public Landmarks(GameplayComponent gameplay)
+    {
+        var creatures = gameplay.battle.environment;
+        List<Rect> found = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures)];
+        if (creatures.toad is { } inPond) found.Add(Stand(toad, inPond.config.position));
+        if (creatures.gorvak is { config: var one }) found.AddRange([Stand(giant, one.position, one.size), Stand(speech, one.position, one.size)]);
+        places = [.. found];
+    }
+
+    public Rect[] places { get; }
+
+    private static Rect Stand(Rect shape, Vector2 place, float size = 1)
+        => new(place.x + shape.x * size, place.y + shape.y * size, shape.width * size, shape.height * size);
+}
