@@ -9,15 +9,15 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to its pages and to all other events that there are.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
-    /// <summary>Beside it one sees what the event is about.</summary>
-    private const float Width = 640;
+    /// <summary>A part of the screen's width. Beside it one sees what the event is about.</summary>
+    private const float Share = 0.47f;
 
     private const float ClockSize = 32, WidestTime = 360;
 
     /// <summary>There is room for so many. Those that are still to come give way first.</summary>
     private const int MostOthers = 3;
 
-    private readonly TextComponent idea = new() { role = TextRole.Button, bestFit = true };
+    private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (14, 6, 18, 12) };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = new LineLayout(false, Theme.smallGap) };
@@ -37,10 +37,9 @@ internal sealed class EventBannerComponent : WindowComponent
     /// <summary>One for each page.</summary>
     public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
 
-    /// <summary>A low screen leaves the room to what there is to do.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        (idea.maxLines, idea.box.maximum) = WindowSystem.isLow ? (1, Vector2.one * float.PositiveInfinity) : (2, new(Width, float.PositiveInfinity));
+        idea.box.maximum = new(Share * WindowSystem.screen.width, float.PositiveInfinity);
         return base.Measure(available);
     }
 

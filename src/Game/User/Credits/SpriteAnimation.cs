@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using KX.Engine;
 using Stage.Windows;
@@ -6,32 +5,19 @@ using Stage.Windows.Components;
 
 namespace VL2.User;
 
-/// <summary>Shows pictures one after the other, each with its shadow.</summary>
+/// <summary>Shows pictures one after the other.</summary>
 internal sealed class SpriteAnimation : WindowComponent
 {
-    private static readonly Vector2 shadowOffset = new(14, 8);
-
     private readonly ImageComponent image = new();
-    private readonly ImageComponent shadow = new() { color = Color.black.WithAlpha(0.25f), ownerColor = Color.black };
     private float animationTimer;
     private int frame;
 
-    public SpriteAnimation()
-    {
-        Add(shadow);
-        Add(image);
-    }
+    public SpriteAnimation() => Add(image);
 
     public PictureId[] frames { get; init; } = [];
 
     /// <summary>Seconds for which each picture is shown.</summary>
     public float speed { get; init; } = 2;
-
-    protected override void ArrangeParts()
-    {
-        base.ArrangeParts();
-        shadow.position += shadowOffset;
-    }
 
     protected override void Update(float elapsed)
     {
@@ -44,6 +30,6 @@ internal sealed class SpriteAnimation : WindowComponent
             animationTimer = 0;
             image.motion.Hop();
         }
-        image.picture = shadow.picture = frames[frame];
+        image.picture = frames[frame];
     }
 }

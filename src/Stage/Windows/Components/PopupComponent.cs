@@ -1,17 +1,37 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A sheet on a board. Where the screen is too small for it, its content scrolls, but for the buttons at its end.</summary>
+/// <summary>
+/// A sheet on a board. On a low screen it has narrow edges, and its content gets a little smaller. Where that isn't enough, the content scrolls, but for
+/// the buttons at its end.
+/// </summary>
 public sealed class PopupComponent : ModalComponent
 {
+    /// <summary>Who has chosen a large interface can still read that without glasses.</summary>
+    private const float LeastScale = 0.75f;
+
+    private readonly PanelComponent sheet;
+    private readonly ScrollComponent scroll;
+
     public PopupComponent(float width, WindowObject content) : base(width)
     {
-        var sheet = board.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap) }).Padding(Theme.panelPadding);
-        sheet.Add(new ScrollComponent(content).Grow());
+        sheet = board.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap) });
+        scroll = sheet.Add(new ScrollComponent(content).Grow());
         if (content.Children is [_, .., WindowObject last] && HoldsOnlyButtons(last)) sheet.Add(last);
         foreach (var text in content.Children.OfType<TextComponent>()) text.textAlign = TextAlign.Center;
+    }
+
+    public override void Arrange(Rect place)
+    {
+        var isLow = WindowSystem.isLow;
+        padding = isLow ? Theme.smallGap : Theme.screenMargin;
+        board.Padding(isLow ? (10, 10, 10, 18) : (16, 16, 16, 25));
+        sheet.Padding(isLow ? Theme.gap : Theme.panelPadding);
+        scroll.leastScale = isLow ? LeastScale : 1;
+        base.Arrange(place);
     }
 
     private static bool HoldsOnlyButtons(WindowObject part)

@@ -46,6 +46,9 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>Whether content that nearly fits is made a little smaller, so that nobody has to scroll for a few lines of pixels.</summary>
     public bool makesFit { get; init; }
 
+    /// <summary>Content that is too long gets so much smaller before it scrolls.</summary>
+    public float leastScale { get; set; } = 1;
+
     /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
     public float barRoom { get; set; } = ScrollBar.Width + 8;
 
@@ -116,6 +119,12 @@ public partial class ScrollComponent : WindowComponent
     {
         var usual = fitted.room == size ? fitted.scale : 1;
         ArrangeContent(usual);
+        while (y.longest > 0 && usual > leastScale)
+        {
+            usual = MathF.Max(leastScale, usual - ShrinkStep);
+            ArrangeContent(usual);
+            fitted = (size, usual);
+        }
         if (!vertical || content == null || y.longest <= 0) return;
         WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
             && part.isActiveInTree && MovesDown(part))];
