@@ -9,8 +9,8 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to its pages and to all other events that there are.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
-    /// <summary>A part of the screen's width. Beside it one sees what the event is about.</summary>
-    private const float Share = 0.47f;
+    /// <summary>Parts of the screen's width, the second for large letters. Beside it one sees what the event is about.</summary>
+    private const float Share = 0.42f, LargeShare = 0.47f;
 
     private const float ClockSize = 32, WidestTime = 360;
 
@@ -39,7 +39,7 @@ internal sealed class EventBannerComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        idea.box.maximum = new(Share * WindowSystem.screen.width, float.PositiveInfinity);
+        idea.box.maximum = new((WindowSystem.isLow ? LargeShare : Share) * WindowSystem.screen.width, float.PositiveInfinity);
         return base.Measure(available);
     }
 

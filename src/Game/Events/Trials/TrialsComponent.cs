@@ -13,6 +13,9 @@ internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
+    /// <summary>Of the sheet, as a part of the screen's width: beside it heroes wait on the stage.</summary>
+    private const float SheetShare = 0.48f;
+
     private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly BattleRuleComponent rule = new();
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
@@ -23,7 +26,7 @@ internal sealed class TrialsComponent : EventComponent
     public TrialsComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(sheet);
+        Add(sheet.Align(Stage.Windows.Align.Start));
         sheet.Add(rule.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         sheet.Add(victories.Align(Stage.Windows.Align.Center));
         Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).Grow());
@@ -35,6 +38,7 @@ internal sealed class TrialsComponent : EventComponent
     public override Vector2 Measure(Vector2 available)
     {
         sheet.active = !isLow;
+        sheet.MaxWidth(SheetShare * WindowSystem.screen.width);
         strip.MinHeight(isLow ? LowHeight : LeastHeight);
         return base.Measure(available);
     }

@@ -63,6 +63,7 @@ public sealed class PageComponent : WindowComponent
     public PageComponent Banner()
     {
         (board.isPainted, title.role) = (false, TextRole.Banner);
+        title.Margin((0, 0, Theme.smallGap, 0)); // its outline is broad
         content.Margin((Theme.screenMargin, 0, Theme.screenMargin, Theme.screenMargin));
         return this;
     }
