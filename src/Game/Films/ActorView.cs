@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Views;
 using VL2.Views.Ground;
 
@@ -10,7 +11,7 @@ namespace VL2.Films;
 internal sealed class ActorView : Node
 {
     private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,
-        BlinkApart = 2.7f, BlinkTime = 0.14f;
+        BlinkApart = 2.7f, BlinkTime = 0.14f, BesideHead = 0.25f, Large = 150;
     private const int ShedCount = 3;
 
     private readonly Pictures pictures;
@@ -77,15 +78,23 @@ internal sealed class ActorView : Node
 
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
-    /// <summary>It hops over their head.</summary>
+    /// <summary>It hops over the head of small people, and beside that of large ones, who may wear something.</summary>
     private void DrawFeeling(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;
         var grown = MathF.Min(1, (time - last.at) * 6);
         var hop = MathF.Abs(MathF.Sin((time - last.at) * 4)) * 10;
         var width = FeelingSize * grown * GroundView.PictureScale;
-        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width), Color.white,
-            Color.white);
+        if (size.y < Large) painter.Draw(pictures.Get($"emotion/{last.feels}"), new(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width),
+            Color.white, Color.white);
+        else DrawBubble(painter, new(size.x * BesideHead, size.y * (0.74f - actor.feet) + hop), width);
+    }
+
+    private void DrawBubble(Painter painter, Vector2 corner, float width)
+    {
+        var edge = width / 5;
+        painter.Draw(pictures.Get("sign/speech"), new(corner.x, corner.y, width + 2 * edge, width + 2.8f * edge), Color.white, Theme.outline);
+        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(corner.x + edge, corner.y + 1.7f * edge, width, width), Color.white, Color.white);
     }
 
     private void DrawShed(Painter painter, Vector2 size)
