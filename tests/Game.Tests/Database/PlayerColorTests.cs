@@ -7,7 +7,7 @@ namespace Game.Tests.Database;
 
 public class PlayerColorTests
 {
-    /// <param name="least">With less between two colours, people mix them up at a glance.</param>
+    /// <param name="least">With less between two colours, people mix them up at a glance. Who is colour-blind must know what is nobody's, too.</param>
     /// <param name="leastOfFour">Between the first sides, which meet on most maps, and what belongs to nobody.</param>
     [Theory]
     [InlineData("usual", "all colours", 0.11f, 0.16f)]
@@ -31,7 +31,7 @@ public class PlayerColorTests
             for (var j = 0; j < i; j++)
             {
                 var distance = (ToOklab(see(Find(sides[i]))) - ToOklab(see(Find(sides[j])))).magnitude;
-                if (j > 0) Assert.True(distance > least, $"{sides[i].name} and {sides[j].name}: {distance}");
+                if (j > 0 || palette == "colour-blind") Assert.True(distance > least, $"{sides[i].name} and {sides[j].name}: {distance}");
                 if (i <= 4) Assert.True(distance > leastOfFour, $"{sides[i].name} and {sides[j].name}: {distance}");
             }
 

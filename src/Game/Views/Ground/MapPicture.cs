@@ -38,6 +38,9 @@ public sealed class MapPicture : MapCamera
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
+        world.Add(new SideSigns(this, [.. from point in map.pointsOnMap
+                                          where point.startOwner is { isNeutral: false }
+                                          select (point.startOwner, point.position)]));
     }
 
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
