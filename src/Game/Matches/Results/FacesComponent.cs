@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Map;
 using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
@@ -21,12 +22,15 @@ internal sealed class FacesComponent : WindowComponent
     {
         this.outcome = outcome;
         layout = new LineLayout(false, Theme.gap);
-        faces = Array.ConvertAll(match.players, player => new Face(match, player));
+        faces = [.. match.players.Select((player, index) => new Face(match, player, HasPlaces(match) ? index + 1 : 0))];
         foreach (var face in faces) face.SetCallback(() => onPressed(face.player));
         AddSide(faces[..perSide], Stage.Windows.Align.End);
         Add(outcome.Align(Stage.Windows.Align.Center));
         AddSide(faces[perSide..], Stage.Windows.Align.Start);
     }
+
+    /// <summary>Of two, and of teams, the crown says all.</summary>
+    private static bool HasPlaces(PlayedMatch match) => match.players.Length > 2 && match.players[0].win && match.mode != Mode.COOP;
 
     private int perSide => (faces.Length + 1) / 2;
 
@@ -52,11 +56,13 @@ internal sealed class FacesComponent : WindowComponent
     {
         public readonly PlayedMatch.Player player;
 
-        public Face(PlayedMatch match, PlayedMatch.Player player)
+        /// <param name="place">That is told; 0 for none.</param>
+        public Face(PlayedMatch match, PlayedMatch.Player player, int place)
         {
             this.player = player;
             (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, default, default);
             Add(new SidePortrait()).SetSide(match, player, match.IsAlly(player));
+            if (place > 0) Add(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End)).SetValue(place);
         }
 
         public override string description => $"fighter \"{player.GetName()}\"";

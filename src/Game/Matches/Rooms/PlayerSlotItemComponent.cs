@@ -22,7 +22,10 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
 
     /// <summary>With less there is only the hero who sits there.</summary>
-    public const float WidthForName = 70;
+    private const float WidthForName = 70;
+
+    /// <summary>Of a board without a name, and of the sign on it. All of it lies below the map then.</summary>
+    private const float LowBoard = 26, SmallSign = 24;
 
     /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
     private const float TimeToAnswer = 30;
@@ -58,6 +61,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         this.MaxWidth(MostWidth).Grow();
     }
 
+    private float boardHeight => size.x >= WidthForName ? BoardHeight : LowBoard;
+
     public override string description => $"seat \"{caption.text}\" ({status.text})";
 
     /// <param name="relation">What they are to the people at this machine, if anything.</param>
@@ -86,6 +91,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var isNarrow = size.x < WidthForWords;
         var edge = isNarrow ? 4 : 10;
         (status.active, caption.active, caption.maxLines, words.padding) = (!isNarrow, size.x >= WidthForName, isNarrow ? 2 : 1, (edge, 8, edge, 14));
+        var hasName = caption.active;
+        words.Height(boardHeight);
+        sign.Size(hasName ? SignSize : SmallSign, hasName ? SignSize : SmallSign).Margin((0, 0, -4, hasName ? -SignSize / 2 : -SmallSign / 2));
         base.ArrangeParts();
     }
 
@@ -102,7 +110,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var color = shownUser == 0 ? Theme.disabled : side?.GetPalette()?.uiColor ?? Theme.disabled;
         if (interactable && state == ButtonState.Highlighted) color = Color.Lerp(color, Theme.chalk, 0.2f);
         if (board?.color != color) board = new(color, Theme.slotRadius);
-        painter.Draw(board, new(0, size.y - BoardHeight, size.x, BoardHeight), Color.white);
+        painter.Draw(board, new(0, size.y - boardHeight, size.x, boardHeight), Color.white);
     }
 
     private void Await(string name, Matching.CustomInfo custom)

@@ -49,13 +49,10 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         known = [.. slots.Select(slot => slot.user.id)];
     }
 
-    /// <summary>In two rows if names had no room in one.</summary>
     protected override void ArrangeParts()
     {
-        var rows = size.x < items.Count * (PlayerSlotItemComponent.WidthForName + Theme.smallGap) ? 2 : 1;
-        var (height, inRow) = (MathF.Min(rowHeight, size.y / rows), (items.Count + rows - 1) / rows);
-        foreach (var (i, seats) in items.Chunk(int.Max(1, inRow)).Index())
-            row.Arrange([.. seats], new(0, size.y - (rows - i) * height, size.x, height));
+        var height = MathF.Min(rowHeight, size.y);
+        row.Arrange([.. items], new(0, size.y - height, size.x, height));
     }
 
     private void Build(int count)
