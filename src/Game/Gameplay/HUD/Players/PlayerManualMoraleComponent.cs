@@ -6,7 +6,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>By how many percent the bonuses that a player has bought with morale raise what they stand for.</summary>
+/// <summary>By how many percent the bonuses that a player has bought with morale raise what they stand for. What they lack isn't shown.</summary>
 internal sealed class PlayerManualMoraleComponent : Node
 {
     /// <summary>All of them side by side.</summary>
@@ -42,11 +42,14 @@ internal sealed class PlayerManualMoraleComponent : Node
     protected override void Draw(Painter painter)
     {
         for (var i = 0; i < icons.Count; i++)
-            painter.Draw(painter.pictures.Get(icons[i]), new(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+            if (bonuses[i].active) painter.Draw(painter.pictures.Get(icons[i]), new(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize), Color.white, Color.white);
     }
 
     private void Show(ManualMoraleParameterType type, float factor)
-        => bonuses[(int)type].text = Percent.Of(factor - 1).ToString();
+    {
+        var percent = Percent.Of(factor - 1);
+        (bonuses[(int)type].text, bonuses[(int)type].active) = (percent.ToString(), percent != 0);
+    }
 
     private static float FindPlace(int bonus) => (bonus - (icons.Count - 1) / 2f) * Width / icons.Count;
 }

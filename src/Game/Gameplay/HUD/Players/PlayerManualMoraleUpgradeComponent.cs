@@ -40,11 +40,12 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 
     private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
-        var button = Add(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 46));
+        var button = Add(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 46).Align(Align.Center));
         button.box.minimum = new(92, 46);
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
+        Add(new TextComponent { role = TextRole.Badge }.Align(Align.Center)).SetText($"ManualMorale|{type}");
         return button;
     }
 }
