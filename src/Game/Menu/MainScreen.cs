@@ -35,8 +35,11 @@ namespace VL2.Menu;
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>Behind the player's name: this part of the width.</summary>
-    private const float PlaceOfNotices = 0.215f;
+    /// <summary>Between the ways to other pages and the hero: this part of the width.</summary>
+    private const float PlaceOfNotices = 0.105f;
+
+    /// <summary>Below the header.</summary>
+    private const float TopOfNotices = 96;
 
     /// <summary>Seconds for which something new stands in the light.</summary>
     private const float TimeToSee = 6;
@@ -85,8 +88,8 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>On their own page quests tell by themselves.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
 
-    /// <summary>In the header, where nothing is pressed that can't wait.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size) => new(this.size.x * PlaceOfNotices, Theme.smallGap);
+    /// <summary>In the sky, where it hides neither name nor gold.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(this.size.x * PlaceOfNotices, TopOfNotices);
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 

@@ -11,7 +11,7 @@ internal sealed class CompanyComponent : WindowComponent
 {
     private const float FaceSize = 56;
 
-    private readonly TextComponent count = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+    private readonly TextComponent count = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent faces = new()
     {
         template = () => new ProfileAvatarComponent().Size(FaceSize, FaceSize),

@@ -20,7 +20,7 @@ public sealed partial class WaitingScreen
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(new CompanyComponent(), tip = ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight))
+            ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight))
                 .MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }
