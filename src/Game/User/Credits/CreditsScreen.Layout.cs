@@ -12,12 +12,14 @@ public sealed partial class CreditsScreen
 {
     private const float HeroSize = 330, NamesWidth = 520;
 
+    private readonly Countryside village = new();
+
     protected override void BuildLayout(Ui ui)
     {
         var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End)
             .Margin((0, 0, 0, -Theme.screenMargin));
         var names = ui.Panel(new CreditsComponent().Grow()).Width(NamesWidth).Padding((Theme.gap, Theme.line, Theme.gap, Theme.gap));
-        ui.Page("Credits|Title", ui.Row(heroes, ui.Spacer(), names)).Back(new BackButtonComponent()).Land(new Countryside());
+        ui.Page("Credits|Title", ui.Row(heroes, ui.Spacer(), names)).Back(new BackButtonComponent()).Land(village);
     }
 
     private static PictureId[] FindHeroes() => [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.GetIconResource(IconSize.Large))];

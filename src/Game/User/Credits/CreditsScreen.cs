@@ -1,3 +1,4 @@
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.User;
@@ -8,6 +9,7 @@ public sealed partial class CreditsScreen : Container
     public override void OnShowBegin()
     {
         base.OnShowBegin();
+        village.SetOwner(int.MaxValue, HeroesManager.instance.leader.GetLook().color);
         Get<CreditsComponent>()!.SetInfo(CreditsManager.GetTitles());
     }
 }
