@@ -36,6 +36,22 @@ public class ClearViewTests
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
 
+    /// <summary>There is room in the fog.</summary>
+    [Theory]
+    [InlineData("battle/lantern/4")]
+    [InlineData("battle/gorvak")]
+    public void TheGoalHidesNoLandmark(string scene)
+    {
+        var driver = new Driver(1280, 720);
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Run(0.3f); // it goes as soon as the match has begun
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        Assert.True(board.isVisible);
+        Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures),
+            place => Assert.False(board.placeOnStage.Contains(gameplay.camera.WorldToScreen(place.center))));
+    }
+
     [Fact]
     public void NoSignHidesAnAlarm()
     {
