@@ -85,16 +85,15 @@ internal sealed class ActorView : Node
         var grown = MathF.Min(1, (time - last.at) * 6);
         var hop = MathF.Abs(MathF.Sin((time - last.at) * 4)) * 10;
         var width = FeelingSize * grown * GroundView.PictureScale;
-        if (size.y < Large) painter.Draw(pictures.Get($"emotion/{last.feels}"), new(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width),
-            Color.white, Color.white);
-        else DrawBubble(painter, new(size.x * BesideHead, size.y * (0.74f - actor.feet) + hop), width);
-    }
-
-    private void DrawBubble(Painter painter, Vector2 corner, float width)
-    {
-        var edge = width / 5;
-        painter.Draw(pictures.Get("sign/speech"), new(corner.x, corner.y, width + 2 * edge, width + 2.8f * edge), Color.white, Theme.outline);
-        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(corner.x + edge, corner.y + 1.7f * edge, width, width), Color.white, Color.white);
+        var face = new Rect(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width);
+        if (size.y >= Large)
+        {
+            var edge = width / 5;
+            var bubble = new Rect(size.x * BesideHead, size.y * (0.74f - actor.feet) + hop, width + 2 * edge, width + 2.8f * edge);
+            painter.Draw(pictures.Get("sign/speech"), bubble, Color.white, Theme.outline);
+            face = new(bubble.x + edge, bubble.y + 1.7f * edge, width, width);
+        }
+        painter.Draw(pictures.Get($"emotion/{last.feels}"), face, Color.white, Color.white);
     }
 
     private void DrawShed(Painter painter, Vector2 size)

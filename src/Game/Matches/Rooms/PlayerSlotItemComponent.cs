@@ -91,9 +91,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var isNarrow = size.x < WidthForWords;
         var edge = isNarrow ? 4 : 10;
         (status.active, caption.active, caption.maxLines, words.padding) = (!isNarrow, size.x >= WidthForName, isNarrow ? 2 : 1, (edge, 8, edge, 14));
-        var hasName = caption.active;
+        var signSize = caption.active ? SignSize : SmallSign;
         words.Height(boardHeight);
-        sign.Size(hasName ? SignSize : SmallSign, hasName ? SignSize : SmallSign).Margin((0, 0, -4, hasName ? -SignSize / 2 : -SmallSign / 2));
+        sign.Size(signSize, signSize).Margin((0, 0, -4, -signSize / 2));
         base.ArrangeParts();
     }
 

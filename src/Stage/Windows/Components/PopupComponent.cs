@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A sheet on a board. On a low screen it has narrow edges, and its content gets a little smaller. Where that isn't enough, the content scrolls, but for
-/// the buttons at its end.
+/// A sheet on a board. On a low screen it has narrow edges, and its content gets a little smaller. Where that isn't enough, the content scrolls, but
+/// for the buttons at its end.
 /// </summary>
 public sealed class PopupComponent : ModalComponent
 {
