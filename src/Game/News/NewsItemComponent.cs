@@ -1,8 +1,10 @@
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Library;
+using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI.Popups;
 
@@ -37,7 +39,12 @@ internal sealed class NewsItemComponent : PanelComponent
         moreButton.active = WebLink.CanFollow(data.showMoreLink);
         if (string.IsNullOrEmpty(data.buttonMore)) moreButton.SetText("News|More");
         else moreButton.SetValue(data.buttonMore);
-        moreButton.SetCallback(() => WebLink.Follow(data.showMoreLink));
+        moreButton.SetCallback(() => WebLink.Follow(data.showMoreLink, () => OnPageOpened(data)));
+    }
+
+    private static void OnPageOpened(NewsResponseItemTO data)
+    {
+        if (data.bringsReward) NetworkManager.GetPollsReward(data.createTs, Localization.language);
     }
 
     private void ShowTime(NewsResponseItemTO data)

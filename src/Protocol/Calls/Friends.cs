@@ -18,6 +18,9 @@ public static partial class Calls
 
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
+        /// <summary>What it brings comes as a parcel.</summary>
+        public static readonly Call<NewsPageTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
+
         /// <summary>The link that invites others.</summary>
         public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link");
 

@@ -14,6 +14,9 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     /// <summary>Who has sent it; null if nobody has.</summary>
     public string? from;
 
+    /// <summary>Why it comes, in the player's language, if whoever runs the server has said so.</summary>
+    public string? reason;
+
     /// <summary>It was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;
 

@@ -15,4 +15,7 @@ public sealed class NewsResponseItemTO : ModelTO
     public bool isEvent;
     public long eventSecs;
     public string? customAction;
+
+    /// <summary>Whoever opens its page gets something.</summary>
+    public bool bringsReward;
 }

@@ -41,6 +41,9 @@ public sealed class EconomyReader : IDataSource
         if (variant == null && found.Count == 0) ReadVariants(folder);
     }
 
+    /// <summary>Reads something that stands in another place than the tables.</summary>
+    private EconomyReader() => (reader, data) = (new ObjectReader(this), null!);
+
     /// <summary>Complete only without faults.</summary>
     public EconomyData data { get; }
 
@@ -61,6 +64,14 @@ public sealed class EconomyReader : IDataSource
 
     /// <summary>For those who want to know all faults.</summary>
     public static EconomyReader Read(string folder) => new(folder);
+
+    /// <summary>One that stands in another file.</summary>
+    public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
+    {
+        var economy = new EconomyReader();
+        faults = economy.faults;
+        return (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
+    }
 
     private void ReadVariants(string folder)
     {

@@ -142,6 +142,7 @@ internal static class EndpointTable
         { Calls.Friends.Search, FriendCalls.Search },
         { Calls.Friends.Mute, FriendCalls.Mute },
         { Calls.Friends.GetNews, NoticeCalls.Get },
+        { Calls.Friends.OpenPage, NoticeCalls.OpenPage },
         { Calls.Friends.GetLink, LinkCalls.Get },
         { Calls.Friends.FollowLink, LinkCalls.Follow },
         { Calls.Friends.GetLinkRewards, LinkCalls.GetRewards },

@@ -1,3 +1,4 @@
+using Server.Notices;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -5,5 +6,11 @@ namespace Server.Endpoints;
 /// <summary>What everybody shall hear.</summary>
 public static class NoticeCalls
 {
-    public static NewsResponseTO Get(Turn turn, NewsGetTO? request = null) => new() { items = turn.server.notices.Read(request?.lang, turn.now) };
+    public static NewsResponseTO Get(Turn turn, NewsGetTO? request = null)
+    {
+        NoticeGifts.Give(turn, request?.lang);
+        return new() { items = turn.server.notices.Read(request?.lang, turn.now) };
+    }
+
+    public static void OpenPage(Turn turn, NewsPageTO request) => NoticeGifts.GiveForPage(turn, request.id, request.lang);
 }

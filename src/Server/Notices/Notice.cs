@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Notices;
@@ -18,11 +21,26 @@ public sealed class Notice
     /// <summary>Until then something goes on.</summary>
     public DateTime? until;
 
+    /// <summary>What comes with it; with a link only to who opens that page.</summary>
+    [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
+
+    /// <summary>The names of those for whom it is. Without any it is for all who were there on its date, or who open the page.</summary>
+    [JsonPropertyName("for")] public string[]? names;
+
+    /// <summary>Whether its reward is for somebody.</summary>
+    /// <param name="now">In milliseconds since 1970.</param>
+    internal bool IsFor(Person person, long now)
+    {
+        if (until is { } end && now >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
+        if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
+        return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds();
+    }
+
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="isOwn">It comes from whoever runs this server.</param>
     public NewsResponseItemTO Tell(string? language, string name, long now, bool isOwn)
     {
-        var words = (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
+        var words = Find(language, name);
         return new()
         {
             createTs = GetId(name),
@@ -32,13 +50,16 @@ public sealed class Notice
             showMoreLink = link ?? "",
             buttonMore = words.more ?? "",
             isCommunity = isOwn,
+            bringsReward = reward != null && link != null,
             isEvent = until != null,
             eventSecs = until is { } end ? Math.Max(0, (new DateTimeOffset(end).ToUnixTimeMilliseconds() - now) / 1000) : 0,
         };
     }
 
+    internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
+
     /// <summary>Its date, the same in all places of the world, and a moment that is its own: by this games remember what was read.</summary>
-    private long GetId(string name)
+    internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
         + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
 

@@ -23,18 +23,21 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>The latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
-        => [.. ReadAll(ContentFolder.Of("news"), language, now, isOwn: false).Concat(ReadAll(ownFolder, language, now, isOwn: true))
-            .OrderByDescending(item => item.createTs)];
+        => [.. ReadAll().Select(one => one.notice.Tell(language, one.name, now, one.isOwn)).OrderByDescending(item => item.createTs)];
+
+    /// <summary>Each with the name of its file, and whether it comes from whoever runs this server.</summary>
+    internal IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll()
+        => ReadAll(ContentFolder.Of("news"), isOwn: false).Concat(ReadAll(ownFolder, isOwn: true));
 
     /// <exception cref="JsonException">It isn't written as it should be.</exception>
     public static Notice Read(string file)
         => JsonSerializer.Deserialize<Notice>(File.ReadAllBytes(file), format) ?? throw new JsonException("There is nothing in it");
 
-    private static IEnumerable<NewsResponseItemTO> ReadAll(string? folder, string? language, long now, bool isOwn)
+    private static IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
     {
         if (!Directory.Exists(folder)) yield break;
         foreach (var file in Directory.GetFiles(folder, "*.json").OrderDescending(StringComparer.Ordinal).Take(Most))
-            if (TryRead(file) is { } notice) yield return notice.Tell(language, Path.GetFileNameWithoutExtension(file), now, isOwn);
+            if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
     /// <summary>One that can't be read keeps nobody from the others.</summary>

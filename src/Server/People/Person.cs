@@ -179,6 +179,9 @@ public sealed class Person
 
     /// <summary>Codes that they have redeemed.</summary>
     public HashSet<string> codesTaken = [];
+
+    /// <summary>News whose rewards they have had, by the names of their files.</summary>
+    public HashSet<string> noticesTaken = [];
     public Season season = new();
     public News news = new();
 

@@ -4,7 +4,7 @@ using Tracora;
 
 namespace Server.Usage;
 
-/// <summary>What games tell of themselves if their players agree: a file for each day, and a line for each event. Nobody's name stands there.</summary>
+/// <summary>What games tell of themselves if their players agree: a file for each day, a line for each event, and nobody's name.</summary>
 public sealed class StatisticsBook(string folder)
 {
     /// <summary>Bytes of one person on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>

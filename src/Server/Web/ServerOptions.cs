@@ -27,7 +27,8 @@ public sealed record ServerOptions
 
         News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
-        "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too.
+        "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too. "reward": { "gold": 500 }
+        brings something to all who were there on that date, or with a link to those who open that page; "for": ["Ann"] only to these.
 
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts

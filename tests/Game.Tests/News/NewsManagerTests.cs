@@ -73,6 +73,24 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Equal([new Uri(address)], pages);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheServerHearsWhoOpensAPageThatBringsSomething(bool bringsReward)
+    {
+        var message = Message("Tell us", time: 3000, "https://example.org/");
+        message.bringsReward = bringsReward;
+        Hear(message);
+        WindowSystem.Show<NewsScreen>();
+        driver.Settle();
+        driver.Click("Read more");
+        driver.Settle();
+        server.heard.Clear();
+        driver.Click("Open it");
+        driver.Run(1);
+        Assert.Equal(bringsReward, server.heard.Any(call => call.Contains("\"id\":3000")));
+    }
+
     private static NewsResponseItemTO Message(string header, long time, string link = "")
         => new() { createTs = time, header = header, text = "", imagePath = "../../secret", showMoreLink = link };
 

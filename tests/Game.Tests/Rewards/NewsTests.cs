@@ -252,6 +252,24 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void AParcelOfWhoeverRunsTheServerSaysWhyItComes()
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        var gold = countedGold;
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
+        server.Change(player.serverUserId, person => person.news.drops.Add(new() { reason = "We slept", slots = [] }));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        Assert.Contains("We slept", driver.Dump());
+        driver.Click("Untie the ribbon");
+        driver.Run(2);
+        Assert.Contains("From Ann", driver.Dump());
+        driver.Click("Untie the ribbon");
+        driver.Run(3);
+        Assert.Equal(gold + 50, countedGold);
+    }
+
     /// <summary>Whoever closes the game before that hears of it at the next start.</summary>
     [Fact]
     public void TheServerTellsOfAParcelUntilItWasSeen()

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
@@ -30,5 +31,33 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(all.Length, all.DistinctBy(item => item.createTs).Count()); // by this games know what was read
 
         NewsResponseItemTO[] Ask(string language) => player.Call(Calls.Friends.GetNews, new NewsGetTO { lang = language }).items!;
+    }
+
+    [Theory]
+    [InlineData("", 1, 1)]
+    [InlineData(""" "for": ["Ann"], """, 1, 1)]
+    [InlineData(""" "for": ["Bob"], """, 0, 0)]
+    [InlineData(""" "until": "2020-01-02", """, 0, 0)]
+    [InlineData(""" "link": "https://play.example.org", """, 0, 1)]
+    public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage)
+    {
+        var player = new Player(new GameServer(TestStore.Open()) { notices = new(folder.path) });
+        player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann" });
+        var before = GetProfile().gold;
+        File.WriteAllText(folder["2200-01-01-sorry.json"],
+            $$"""{ "date": "2200-01-01", "picture": "icon/cup", {{rule}} "reward": { "gold": 70 }, "en": { "title": "We slept", "text": [] } }""");
+
+        NewsResponseItemTO news = null!;
+        for (var i = 0; i < 2; i++) news = player.Call(Calls.Friends.GetNews)!.items!.Single(item => item.header == "We slept");
+        Assert.Equal(before + afterReading * 70, GetProfile().gold);
+        for (var i = 0; i < 2; i++) player.Do(Calls.Friends.OpenPage, new NewsPageTO { id = news.createTs });
+        Assert.Equal(before + afterThePage * 70, GetProfile().gold);
+        Assert.Equal(Enumerable.Repeat("We slept", afterThePage), GetProfile().reasons);
+
+        (int gold, string?[] reasons) GetProfile()
+        {
+            var profile = player.Call(Calls.Profile.Get, new ProfileRequestTO());
+            return (profile.currencies!.Single(part => part.clientId == (int)Currency.Gold).count, [.. profile.drops!.Select(drop => drop.reason)]);
+        }
     }
 }

@@ -25,6 +25,10 @@ public sealed partial class NetworkManager
     public static void GetNews(string? lang, Action<ResponseData<NewsResponseTO>>? callback = null)
         => Call(Calls.Friends.GetNews, lang == null ? null : new NewsGetTO { lang = lang }, callback);
 
+    /// <summary>The player has opened the page of this news, which brings them something.</summary>
+    public static void GetPollsReward(long id, string? lang, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Friends.OpenPage, new NewsPageTO { id = id, lang = lang }, callback);
+
     /// <summary>The link that invites others.</summary>
     public static void DeepLinkGetLink(bool regenerate, Action<ResponseData<DeepLinkGetLinkResponseTO>>? callback = null)
         => Call(Calls.Friends.GetLink, new DeepLinkGetLinkTO { regenerate = regenerate }, callback);

@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Hands over what others have sent.</summary>
+/// <summary>Hands over what others have sent, and whoever runs the server.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
     /// <summary>
@@ -15,8 +15,19 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
         () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
 
-    protected override bool IsMine(DropItemResponseTO drop) => drop.from != null;
+    protected override bool IsMine(DropItemResponseTO drop) => drop.from != null || drop.reason != null;
 
     protected override void Explain(DropItemResponseTO[] drops, Action onEnd)
-        => WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass([.. drops.Select(parcel => parcel.from!).Distinct()]), _ => onEnd());
+    {
+        string[] senders = [.. drops.Select(parcel => parcel.from).OfType<string>().Distinct()];
+        string[] reasons = [.. drops.Select(parcel => parcel.reason).OfType<string>().Distinct()];
+        if (reasons.Length == 0) ShowSenders();
+        else WindowSystem.Show<ParcelScreen>(screen => screen.OnReasonsPass(reasons), _ =>
+        {
+            if (senders.Length == 0) onEnd();
+            else ShowSenders();
+        });
+
+        void ShowSenders() => WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass(senders), _ => onEnd());
+    }
 }

@@ -14,12 +14,17 @@ public static class WebLink
     /// <summary>Anything else could start programs.</summary>
     public static bool CanFollow(string? address) => Find(address) != null;
 
-    public static void Follow(string? address)
+    /// <param name="onOpened">Hears when the player goes there.</param>
+    public static void Follow(string? address, Action? onOpened = null)
     {
         if (Find(address) is not { } page) return;
         WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
-            popup.OnParametersPass(question, () => Application.ShowPage(page));
+            popup.OnParametersPass(question, () =>
+            {
+                Application.ShowPage(page);
+                onOpened?.Invoke();
+            });
             popup.textParameters = [page.AbsoluteUri];
         });
     }
