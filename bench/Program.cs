@@ -21,6 +21,7 @@ switch (args)
         await ServerBench.Run();
         await BoardsBench.Run();
         return 0;
+    case ["server", "--database", var database]: await ServerBench.Run(database); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
         Console.Error.WriteLine("Which benchmark? There are: battle, drawing, gear, menu, network, pages, play, replay, royal, server, simulation");

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Cluster.Store;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -13,13 +14,16 @@ internal static class ServerBench
     private const int People = 1000, AtOnce = 32;
     private static readonly TimeSpan time = TimeSpan.FromSeconds(5);
 
-    public static async Task Run()
+    /// <param name="database">Where people are kept, as Npgsql reads it; on this machine if none is given.</param>
+    public static async Task Run(string? database = null)
     {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
         try
         {
             var start = Stopwatch.GetTimestamp();
-            using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
+            var options = new ServerOptions { folder = folder, port = 0 };
+            using var server = database == null ? RunningServer.TryStart(options)!
+                : new RunningServer(options, () => PostgresStore.Open(database).GetAwaiter().GetResult());
             Figure.PrintHead();
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
@@ -41,7 +45,7 @@ internal static class ServerBench
             });
             await Measure("reading", 10_000, i => Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
-            Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
+            if (database == null) Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
         finally
         {

@@ -22,8 +22,8 @@ public sealed class AnsweringTests
         Assert.NotNull(life.profile); // lets the first day begin
         var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
-        foreach (var path in Calls.all.Where(call => call.onlyReads).Except([Calls.Matches.GetOne, Calls.Matches.GetCommands])
-            .Select(call => call.path))
+        Call[] ofMatches = [Calls.Matches.GetOne, Calls.Matches.GetCommands, Calls.Matches.GetMap];
+        foreach (var path in Calls.all.Where(call => call.onlyReads).Except(ofMatches).Select(call => call.path))
         {
             var answer = await player.server.calls.Answer(new(path, player.token), request);
             Assert.True(answer.Contains("\"error\":null") && !answer.Contains("\"data\":null"), $"{path}: {answer}");
