@@ -16,7 +16,7 @@ internal static class Changes
         ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts),
-            nameof(Person.statistic)],
+            nameof(Person.statistic), nameof(Person.wardrobe), nameof(Person.skinPieces), nameof(Person.chosenHero)], // for whose look pieces are
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),

@@ -58,7 +58,9 @@ public static class GetProfile
                 raceId = pieces.raceId, skinIndex = pieces.skinIndex, parts = pieces.count, partsMax = People.SkinPieces.All,
             })]),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
-        (Offers, [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards)],
+        (Offers,
+            [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards),
+                nameof(Person.wardrobe)], // nobody is offered a look that they have
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
         (Challenges,
             [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
