@@ -73,7 +73,8 @@ internal sealed class FieldsComponent : WindowComponent
     {
         var values = Enum.GetValues(field.FieldType);
         var choice = AddNamed(field);
-        choice.SetItems([.. values.Cast<object>().Select((value, i) => Localization.Has($"Field|{value}") ? Localization.Get($"Field|{value}") : $"{i + 1}")]);
+        choice.SetItems([.. values.Cast<object>().Select((value, i) =>
+            Localization.Has($"Field|{value}") ? Localization.Get($"Field|{value}") : $"{i + 1}")]);
         choice.SetCallback(index => Change(field, _ => values.GetValue(index)!));
         refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
     }

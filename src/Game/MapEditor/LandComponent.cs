@@ -167,6 +167,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         for (var y = (int)first.y; y <= last.y; y++) DrawLine(new(land.view.xMin, y * step), new(land.view.xMax, y * step), y);
 
         void DrawLine(Vector2 from, Vector2 to, int number)
-            => painter.Line([land.WorldToScreen(from), land.WorldToScreen(to)], Theme.chalk.WithAlpha(number % strong == 0 ? 0.7f : 0.3f), number == 0 ? 3 : 1);
+            => painter.Line([land.WorldToScreen(from), land.WorldToScreen(to)],
+                Theme.chalk.WithAlpha(number % strong == 0 ? 0.7f : 0.3f), number == 0 ? 3 : 1);
     }
 }

@@ -12,7 +12,8 @@ internal sealed record LandFault(LocalizationKey text, Vector2? place, bool isGr
     public static LandFault? Find(MapState state)
     {
         var points = state.map.pointsOnMap;
-        if (points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count() < 2) return new("Editor|Alone", null, isGrave: true);
+        var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
+        if (players < 2) return new("Editor|Alone", null, isGrave: true);
         if (!state.hasRoads) return null; // they are still being found
         var roads = points.Select((_, i) => state.map.routes.usual.Count(road => road.pointFromId == i || road.pointToId == i)).ToArray();
         var lonely = Array.IndexOf(roads, roads.Min());

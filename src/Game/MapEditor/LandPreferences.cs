@@ -46,8 +46,9 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     /// <summary>Whether one can win by these rules, too. They need beacons or a throne: the buildings in the middle become some.</summary>
     public void SetWay(ModType way, bool isOn)
     {
-        var fromMiddle = Enumerable.Range(0, edited.state.map.pointsOnMap.Count)
-            .OrderBy(i => edited.state.map.points.list[i].startOwner != null).ThenBy(i => edited.state.map.points.list[i].position.sqrMagnitude).ToArray();
+        var points = edited.state.map.pointsOnMap;
+        var fromMiddle = Enumerable.Range(0, points.Count)
+            .OrderBy(i => points[i].startOwner != null).ThenBy(i => points[i].position.sqrMagnitude).ToArray();
         edited.Change((header, map) =>
         {
             header.gameMode = isOn ? header.gameMode | way : header.gameMode & ~way;

@@ -76,6 +76,7 @@ public sealed class MapState
         return map;
     }
 
-    private static string DescribeGround(MapData map) => string.Join('\n', map.points.list.Select(point => $"{point.position} {point.startType} {point.startLevel}")
+    private static string DescribeGround(MapData map) => string.Join('\n', map.points.list
+        .Select(point => $"{point.position} {point.startType} {point.startLevel}")
         .Concat(new DataAsset?[] { map.frontObjectSource, map.zones, map.routes }.OfType<DataAsset>().Select(RecordWriter.Write)));
 }

@@ -30,7 +30,8 @@ public sealed partial class PreferencesScreen
         ui.Popup(Width,
             ui.Text("Editor|WholeMap", TextRole.Heading),
             ui.Columns(ColumnWidth,
-                ui.Column(Named("Editor|Country", country), Named("Options|Season", season), Named("Options|Light", light), Named("Options|Weather", weather)),
+                ui.Column(Named("Editor|Country", country), Named("Options|Season", season), Named("Options|Light", light),
+                    Named("Options|Weather", weather)),
                 ui.Column(ui.Text("Editor|Ways", TextRole.Strong), ui.Grid(WayWidth, wins), Named("Editor|Sides", sides), grid,
                     ui.Text("Editor|Keys", TextRole.Small))),
             ui.Centered(empty, done));

@@ -20,7 +20,8 @@ internal static class Seats
         var seats = header.players!;
         PlayerInfo[] owners = [.. players.Where(player => map.points.list.Exists(point => point.startOwner == player))];
         if (owners.Length < Fewest || owners.SequenceEqual(seats.Select(seat => seat.player!).OrderBy(player => player.color))) return;
-        header.players = [.. owners.Select(owner => Array.Find(seats, seat => seat.player == owner) is { player: not null } known ? known : FindUsual(owner))];
+        header.players = [.. owners.Select(owner =>
+            Array.Find(seats, seat => seat.player == owner) is { player: not null } known ? known : FindUsual(owner))];
         header.modes = Mode.FFA;
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }

@@ -124,8 +124,8 @@ public sealed class EditorHUDScreenTests : IDisposable
         void Choose(string what)
         {
             for (var i = 0; i < 20 && WindowInput.Selected != driver.Find(what); i++)
-                driver.Pad(i == 0 ? PadButton.Down : WindowInput.Selected!.placeOnStage.yMax < 500 ? PadButton.Down : WindowInput.Selected.placeOnStage.x
-                    < driver.Find(what).placeOnStage.x ? PadButton.Right : PadButton.Left);
+                driver.Pad(i == 0 || WindowInput.Selected!.placeOnStage.yMax < 500 ? PadButton.Down
+                    : WindowInput.Selected.placeOnStage.x < driver.Find(what).placeOnStage.x ? PadButton.Right : PadButton.Left);
             driver.Pad(PadButton.South);
         }
     }

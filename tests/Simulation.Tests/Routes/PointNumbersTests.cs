@@ -26,7 +26,8 @@ public class PointNumbersTests
             Assert.Same(named, map.points.list[third]);
             var armies = map.environment.outmapUnits.defaultItem!;
             Assert.Equal((outside, outside, third), (armies.sourcePointsIndexFrom, armies.moveActions![0].from, armies.moveActions[0].to));
-            Assert.Equal((third - 1, third), (map.destructibleObjects.list[0].closedRoutes![0].fromId, map.destructibleObjects.list[0].closedRoutes![0].toId));
+            var closed = map.destructibleObjects.list[0].closedRoutes![0];
+            Assert.Equal((third - 1, third), (closed.fromId, closed.toId));
             Assert.All(map.routes.list, route => Assert.Equal(map.points.list[route.pointToId].position, route.points[^1].position));
         }
     }

@@ -6,7 +6,9 @@ using Shape = VL2.Views.Ground.MapScenery.Shape;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.</summary>
+/// <summary>
+/// Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.
+/// </summary>
 /// <param name="name">Of its text.</param>
 internal abstract class LandList(string name)
 {
@@ -60,8 +62,8 @@ internal abstract class LandList(string name)
     private static Vector2[] Ring(Vector2 middle, float radius)
         => [.. Enumerable.Range(0, 8).Select(i => middle + new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4) / 2) * radius)];
 
-    private sealed class ListOf<T>(string name, Func<MapData, List<T>> list, Func<T, Shape> show, Action<T, Func<Vector2, Vector2>> move) : LandList(name)
-        where T : class
+    private sealed class ListOf<T>(string name, Func<MapData, List<T>> list, Func<T, Shape> show, Action<T, Func<Vector2, Vector2>> move)
+        : LandList(name) where T : class
     {
         public Func<MapData, T, bool> isShown { get; init; } = (_, _) => true;
 

@@ -47,10 +47,12 @@ internal static class LandStroke
         var skills = map.environment.autoSkills.skillSplines;
         if (kind == LandKind.Water) land.water = [.. land.water, .. shapes];
         else if (kind == LandKind.Wood) land.woods = [.. land.woods, .. shapes];
-        else if (kind == LandKind.Hill) land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
+        else if (kind == LandKind.Hill)
+            land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
         else if (kind == LandKind.Grass) map.environment.grass = [.. map.environment.grass, .. shapes.Select(shape => shape.points)];
         else if (kind == LandKind.Mud)
-            map.zones.list.AddRange(shapes.Select(shape => new ZoneInfo { zoneType = ZoneType.Slowdown, slowdownValue = Mud, points = Bulge(shape.points) }));
+            map.zones.list.AddRange(shapes.Select(shape =>
+                new ZoneInfo { zoneType = ZoneType.Slowdown, slowdownValue = Mud, points = Bulge(shape.points) }));
         else if (kind == LandKind.Shade) map.zones.list.AddRange(shapes.Select(shape => new ZoneInfo { points = Bulge(shape.points) }));
         else if (kind == LandKind.Road) foreach (var shape in shapes) AddRoad(map, shape.points);
         else skills.AddRange(shapes.Select(shape => new AutoSkills.SkillSpline
@@ -62,7 +64,8 @@ internal static class LandStroke
 
     /// <summary>A wall across the road that leads there. Towers bring it down.</summary>
     public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(sides.Repeat(place)
-        .DistinctBy(wall => Round(wall / 40)).Select(wall => new DestructibleObjectInfo { position = Round(wall), radius = 110, hp = 60, destroyDuration = 1.5f }));
+        .DistinctBy(wall => Round(wall / 40))
+        .Select(wall => new DestructibleObjectInfo { position = Round(wall), radius = 110, hp = 60, destroyDuration = 1.5f }));
 
     /// <summary>It joins the buildings that are nearest to its ends, and stays when all others are found anew.</summary>
     private static void AddRoad(MapData map, Vector2[] places)
@@ -74,14 +77,16 @@ internal static class LandStroke
         road.isDone = true;
         map.routes.SetRawSplines(road);
 
-        int FindBuilding(Vector2 place) => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
+        int FindBuilding(Vector2 place)
+            => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
     }
 
     /// <summary>Zones have no corners that point inwards.</summary>
     private static Vector2[] Bulge(Vector2[] points)
     {
         var hull = new List<Vector2>();
-        foreach (var half in new[] { points.OrderBy(place => place.x).ThenBy(place => place.y), points.OrderByDescending(place => place.x).ThenByDescending(place => place.y) })
+        Vector2[] there = [.. points.OrderBy(place => place.x).ThenBy(place => place.y)];
+        foreach (var half in new[] { there, [.. there.Reverse()] })
         {
             var start = hull.Count;
             foreach (var place in half)
@@ -109,7 +114,7 @@ internal static class LandStroke
         })];
         return Repeat(new() { points = area }, sides, own);
 
-        float Reach(Vector2 way) => places.MaxBy(place => Vector2.Dot((place - middle).normalized, way)) is var place ? Vector2.Distance(place, middle) : 0;
+        float Reach(Vector2 way) => Vector2.Distance(middle, places.MaxBy(place => Vector2.Dot((place - middle).normalized, way)));
     }
 
     private static MapScenery.Shape[] ShapeBand(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
@@ -126,7 +131,8 @@ internal static class LandStroke
             own.Add(image);
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
         }
-        return Repeat(new() { points = [.. sum.Select(place => Round(place / (own.Count + 1)))], width = kind == LandKind.Water ? 150 : 190 }, sides, own);
+        Vector2[] band = [.. sum.Select(place => Round(place / (own.Count + 1)))];
+        return Repeat(new() { points = band, width = kind == LandKind.Water ? 150 : 190 }, sides, own);
 
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
@@ -157,7 +163,8 @@ internal static class LandStroke
         for (var i = 0; i < count; i++)
         {
             var wanted = length * i / (count - 1);
-            while (at < line.Count - 1 && gone + Vector2.Distance(line[at - 1], line[at]) < wanted) gone += Vector2.Distance(line[at - 1], line[at++]);
+            while (at < line.Count - 1 && gone + Vector2.Distance(line[at - 1], line[at]) < wanted)
+                gone += Vector2.Distance(line[at - 1], line[at++]);
             var part = Vector2.Distance(line[at - 1], line[at]);
             places[i] = Vector2.Lerp(line[at - 1], line[at], part > 0 ? float.Clamp((wanted - gone) / part, 0, 1) : 0);
         }

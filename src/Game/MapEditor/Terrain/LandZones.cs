@@ -49,7 +49,10 @@ internal static class LandZones
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
             foreach (var piece in AreaPieces.Divide(area, sides.FindShare(land)))
                 foreach (var image in sides.images.Prepend(Vector2.one))
-                    map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = [.. piece.Select(corner => Round(corner * image))] });
+                {
+                    Vector2[] corners = [.. piece.Select(corner => Round(corner * image))];
+                    map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
+                }
         }
     }
 
