@@ -39,6 +39,8 @@ internal sealed class LandsCommand : ICommand
         }
         DatabaseManager.LoadIfNeeded();
         var times = new List<double>();
+        MapGenerator.Generate(0, players); // the first one also waits for the program to be translated
+        var before = Environment.CpuUsage.TotalTime;
         var lands = new List<MapHeader>();
         for (var seed = first; seed < first + count; seed++)
         {
@@ -47,13 +49,16 @@ internal sealed class LandsCommand : ICommand
             times.Add(watch.Elapsed.TotalSeconds);
         }
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
-        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within {LongestSeconds} s");
+        var work = (Environment.CpuUsage.TotalTime - before).TotalSeconds / count;
+        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within {LongestSeconds} s;"
+            + $" that is {work:0.00} s of one core for each");
         if (folder.Length > 0) Draw(lands, first, folder);
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
+        lands.ForEach(DatabaseManager.instance.Add); // matches find them there
         var order = new LeagueOrder { maps = lands };
         var results = order.RunAll([.. lands.SelectMany(land => Enumerable.Range(0, matches).Select(match => order.MakeEqual(land, match)))], match => match.Play());
         var shares = LeagueTable.GetShares(results);

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -14,8 +15,8 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         while (true)
         {
             var like = maps[chance.Next(maps.Length)];
-            // below the ground and at the sea one builds otherwise
-            if (like.mapData!() is { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map)
+            // below the ground and at the sea one builds otherwise, and not all that is called water there looks like it
+            if (like.mapData!() is { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map && scenery.style.water != Color.white)
                 return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!);
         }
     }

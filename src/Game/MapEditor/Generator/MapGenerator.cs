@@ -41,11 +41,12 @@ public static class MapGenerator
         var country = Country.Choose(chance);
         var scenery = new MapScenery { style = country.style, trees = country.trees, seed = chance.Next(1, 10_000) };
         var map = new MapData { frontObjectSource = scenery, audio = country.audio };
-        var idea = new LandDraft(chance, sides, scenery).Draw();
+        var hand = new Scribble(chance);
+        var idea = new LandDraft(hand, sides, scenery).Draw();
         if (!new Settlement(chance, sides, map).Build()) return null;
+        new Gaps(hand, sides, map).Fill();
         Crossings.Complete(map, sides);
         LandZones.Complete(map, sides);
-        new Ornaments(chance, scenery).Add();
         map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
         return new()
         {

@@ -24,7 +24,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     {
         var home = new Vector2(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
         if (!Add(home)) return false;
-        var count = isForTwo ? chance.Next(5, 8) : chance.Next(3, 5);
+        var count = isForTwo ? chance.Next(5, 8) : chance.Next(4, 6);
         while (own.Count < count)
             if (!Add(FindSpace())) return false;
         Furnish();

@@ -1,0 +1,63 @@
+using KX;
+using VL2.Database;
+using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Generator;
+
+/// <summary>Where much room is left between the buildings, there are groves, ponds and fields.</summary>
+internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
+{
+    private const int Most = 3, Choice = 60;
+
+    /// <summary>So much room armies and the yard of a building need on each side.</summary>
+    private const float Ways = 165;
+
+    private const float SmallestRadius = 80, LargestRadius = 190;
+
+    private readonly MapScenery land = (MapScenery)map.frontObjectSource!;
+
+    public void Fill()
+    {
+        for (var i = 0; i < Most; i++)
+        {
+            var (place, radius) = FindLargest();
+            if (radius < SmallestRadius) return;
+            var stroke = hand.Ring(place, new Vector2(1, 0.6f) * MathF.Min(radius, LargestRadius));
+            var shapes = LandStroke.Shape(stroke, LandKind.Wood, sides);
+            var kind = hand.Choose(10);
+            if (kind < 5 || land.style.frozen) land.woods = [.. land.woods, .. shapes];
+            else if (kind < 7) land.water = [.. land.water, .. shapes];
+            else land.patches = [.. land.patches, .. Sow(shapes)];
+        }
+    }
+
+    private IEnumerable<MapScenery.Patch> Sow(MapScenery.Shape[] shapes)
+    {
+        var kind = hand.Choose(MapScenery.PatchKind.Flowers, MapScenery.PatchKind.Wheat, MapScenery.PatchKind.Cabbage);
+        return shapes.Select(shape => new MapScenery.Patch { points = shape.points, kind = kind });
+    }
+
+    private (Vector2 place, float radius) FindLargest()
+    {
+        using var room = new BuildingRoom(map, sides, []);
+        return Enumerable.Range(0, Choice).Select(_ => MoveToAxis(new(hand.Between(-750, 0), hand.Between(-420, 420))))
+            .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
+    }
+
+    /// <summary>Two that would touch each other become one.</summary>
+    private Vector2 MoveToAxis(Vector2 place)
+    {
+        Vector2[] near = [.. sides.Repeat(place).Where(image => Vector2.Distance(image, place) < 2 * LargestRadius)];
+        return near.Aggregate((sum, image) => sum + image) / near.Length;
+    }
+
+    private float Measure(Vector2 place, BuildingRoom room)
+    {
+        var radius = map.points.list.Min(point => Vector2.Distance(point.position, place)) - Ways;
+        var around = new[] { Vector2.zero, new(1, 0), new(-1, 0), new(0, 1), new(0, -1) };
+        var isFree = around.All(way => room.IsFirm(place + way * MathF.Min(radius, LargestRadius)))
+            && land.patches.All(field => Vector2.Distance(LandStroke.MiddleOf(field), place) > 2 * LargestRadius);
+        return isFree ? radius : 0;
+    }
+}
