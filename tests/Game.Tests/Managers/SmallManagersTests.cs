@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
@@ -38,5 +39,22 @@ public sealed class SmallManagersTests : IDisposable
             for (var steps = BugReportManager.instance.InitializeAfterAuth(null); steps.MoveNext();) { }
             BugReportManager.instance.Destroy();
         }
+    }
+
+    /// <summary>What it says can hold somebody's name, such as in the path of a file.</summary>
+    [Fact]
+    public void AFaultIsReportedOnceAndWithoutItsMessage()
+    {
+        Registry.Register(false);
+        BugReportManager.Register(false);
+        using var log = new HeardLog();
+        for (var i = 0; i < 2; i++) Log.Error("It failed", Assert.Throws<FileNotFoundException>(Fail));
+
+        var report = Assert.Single(log.texts, text => text.Contains("bug_report"));
+        Assert.Contains("fault=FileNotFoundException", report);
+        Assert.Contains($"{nameof(SmallManagersTests)}.", report);
+        Assert.DoesNotContain("somebody", report);
+
+        static void Fail() => throw new FileNotFoundException("/home/somebody/map.json");
     }
 }
