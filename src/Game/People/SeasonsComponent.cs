@@ -18,11 +18,11 @@ public sealed class SeasonsComponent : PanelComponent
         (VariantType.Domination, "Mode|Domination"), (VariantType.KingOfTheHill, "Mode|KingOfTheHill"),
     ];
 
-    private static readonly (LocalizationKey title, StatisticItem item, string format)[] counts =
+    private static readonly (LocalizationKey title, StatisticItem item, string? format)[] counts =
     [
-        ("Profile|Games", StatisticItem.Games, "{0}"), ("Profile|Victories", StatisticItem.Victories, "{0}"),
-        ("Profile|WinRate", StatisticItem.WinRate, "{0}\u00a0%"), ("Profile|Row", StatisticItem.VictorySeries, "{0}"),
-        ("Profile|Hours", StatisticItem.HoursInBattle, "{0}"), ("Profile|BestRating", StatisticItem.BestRating, "{0}"),
+        ("Profile|Games", StatisticItem.Games, null), ("Profile|Victories", StatisticItem.Victories, null),
+        ("Profile|WinRate", StatisticItem.WinRate, "{0}\u00a0%"), ("Profile|Row", StatisticItem.VictorySeries, null),
+        ("Profile|Hours", StatisticItem.HoursInBattle, null), ("Profile|BestRating", StatisticItem.BestRating, null),
     ];
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -83,7 +83,7 @@ public sealed class SeasonsComponent : PanelComponent
             Add(count.Align(Stage.Windows.Align.Center));
         }
 
-        public void SetInfo(LocalizationKey title, int count, string format)
+        public void SetInfo(LocalizationKey title, int count, string? format)
         {
             this.title.SetText(title);
             if (count > 0) this.count.SetValue(count, format);
