@@ -57,6 +57,39 @@ public sealed class SofaTests : IDisposable
         Assert.Contains("Marshal You", seats);
     }
 
+    /// <summary>Everybody moves only their own mark and speaks only for themselves.</summary>
+    [Fact]
+    public void FriendsChooseTheirHeroesOnOneSheetUntilAllAreReady()
+    {
+        driver.Pad(PadButton.Down, First);
+        OpenMap();
+        driver.Pad(PadButton.North, Friend);
+        driver.Pad(PadButton.South, First);
+        driver.Pad(PadButton.South, First); // what comes too early says nothing
+        driver.Settle();
+        var (own, others) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
+        driver.PushStick(new(1, 0), pad: Friend);
+        Assert.True(own == HeroesManager.instance.chosen && others != Sofa.guests[0].hero, driver.Dump());
+        driver.Pad(PadButton.Down, First);
+        Assert.NotEqual(own, HeroesManager.instance.chosen);
+        var (first, friend) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
+
+        driver.Pad(PadButton.South, Friend);
+        driver.Pad(PadButton.Left, Friend); // who is ready stays where they are
+        driver.Pad(PadButton.South, Friend);
+        driver.Pad(PadButton.South, First);
+        driver.Settle();
+        Assert.IsType<HeroSelectionScreen>(WindowSystem.Current); // the friend thinks again
+        driver.Pad(PadButton.South, Friend);
+        for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
+        {
+            Assert.True(waited < 10_000, driver.Dump());
+            driver.Run();
+        }
+        Assert.Equal([first, friend], match.people.Select(person => person.player.heroInfo));
+        Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
+    }
+
     [Fact]
     public void WhoHasTheOnlyGamepadCanLeaveTheMouseToAFriend()
     {
@@ -185,7 +218,14 @@ public sealed class SofaTests : IDisposable
         driver.Pad(PadButton.North, Friend);
         driver.Pad(PadButton.South, First);
         driver.Pad(PadButton.South, First);
-        while (WindowSystem.Current is not HUDScreen) driver.Run();
+        driver.Settle();
+        driver.Pad(PadButton.South, First);
+        driver.Pad(PadButton.South, Friend);
+        for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
+        {
+            Assert.True(waited < 10_000, driver.Dump());
+            driver.Run();
+        }
         driver.Settle();
         match.battle.Start();
         driver.Run(0.2f);

@@ -110,6 +110,16 @@ internal static class MapScenes
                return friends;
            }));
 
+    /// <summary>They choose their heroes together.</summary>
+    [GalleryScene("screens/map-heroes")]
+    public static Node ChooseWithFriends(Pictures pictures)
+    {
+        var friends = new Friends(3);
+        friends.Add(OpenTeams(pictures));
+        WindowSystem.Find<MapScreen>()!.GetNavigationDefault()!.OnSubmit();
+        return friends;
+    }
+
     public static MapHeader Find(string name)
     {
         DatabaseManager.LoadIfNeeded();

@@ -9,7 +9,7 @@ public sealed class Guest(Pad pad, HeroInfo hero)
 {
     public Pad pad { get; } = pad;
 
-    public HeroInfo hero { get; private set; } = hero;
+    public HeroInfo hero { get; set; } = hero;
 
     /// <param name="step">1 for the next, -1 for the one before.</param>
     public void ChangeHero(int step)

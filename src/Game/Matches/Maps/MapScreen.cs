@@ -125,6 +125,19 @@ public sealed partial class MapScreen : Container
         Get<MarksComponent>()!.SetMap(map, complexity);
     }
 
+    /// <summary>Friends may have chosen other heroes on their sheet.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        if (Sofa.guests.Count == 0) return;
+        var deck = new FreeDeck(HeroesManager.instance.chosen);
+        var complexity = parameters.aiComplexity;
+        parameters = deck.ToParameters(map);
+        parameters.aiComplexity = complexity;
+        Array.Find(alone, player => !player.isBot)!.user.hero = deck.ToChoice();
+        Seat();
+    }
+
     private void Seat()
     {
         ApplyOptions();
@@ -151,8 +164,16 @@ public sealed partial class MapScreen : Container
 
     private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, match.specialParameters!.Value, atOnce: true);
 
-    /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
+    /// <summary>Friends choose their heroes together first.</summary>
     private void Play()
+    {
+        var people = Chooser.FindAll(map, match);
+        if (people.Length == 1) Begin();
+        else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(people), _ => Begin());
+    }
+
+    /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
+    private void Begin()
     {
         MatchOptions.complexity = parameters.aiComplexity;
         CustomRulesManager.Test(match);

@@ -1,0 +1,58 @@
+using KX;
+using Stage.Input;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Matches;
+
+/// <summary>Somebody at this machine who looks for a hero to lead in the next match.</summary>
+/// <param name="guest">None for the first person, who has the keys and the mouse, too.</param>
+public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
+{
+    private const float FarEnough = 0.6f;
+
+    private bool isStickPushed;
+
+    public string name { get; } = name;
+
+    public Pad? pad => guest?.pad;
+
+    /// <summary>That of their side in the match.</summary>
+    public Color color => side.GetPalette()!.uiColor;
+
+    /// <summary>Nothing moves their mark any more, until they think again.</summary>
+    public bool isReady { get; set; }
+
+    public HeroInfo hero
+    {
+        get => guest?.hero ?? HeroesManager.instance.chosen;
+        set
+        {
+            if (isReady || value == hero) return;
+            if (guest != null) guest.hero = value;
+            else HeroesManager.instance.chosen = value;
+        }
+    }
+
+    /// <summary>Those who have a place in a match, the first person first.</summary>
+    public static Chooser[] FindAll(MapHeader map, Matching.Result match)
+        => [.. Contender.FindAll(map, match).Where(contender => contender.isHere).OrderBy(contender => PeopleHere.GetPlace(contender.player.user.id))
+            .Select(contender => new Chooser(contender.relation!, contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
+
+    /// <summary>Where a guest moves their mark in this frame, with y down. A stick has to come back before it counts again.</summary>
+    public Vector2 ReadStep()
+    {
+        if (pad == null) return Vector2.zero;
+        var (stick, wasPushed) = (pad.left, isStickPushed);
+        isStickPushed = stick.magnitude >= FarEnough;
+        if (isStickPushed && !wasPushed)
+            return MathF.Abs(stick.x) > MathF.Abs(stick.y) ? new(MathF.Sign(stick.x), 0) : new(0, MathF.Sign(stick.y));
+        return new(Read(PadButton.Right) - Read(PadButton.Left), Read(PadButton.Down) - Read(PadButton.Up));
+
+        int Read(PadButton button) => pad.WentDown(button) ? 1 : 0;
+    }
+}

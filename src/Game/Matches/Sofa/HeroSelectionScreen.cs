@@ -1,0 +1,70 @@
+using KX;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Friends at one machine choose their heroes, all at the same time. Each says for themselves that they are ready, and whoever has shown the
+/// screen hears once that all are.
+/// </summary>
+public sealed partial class HeroSelectionScreen : Container
+{
+    private Chooser[] people = [];
+
+    public void OnParametersPass(Chooser[] people) => this.people = people;
+
+    /// <summary>Guests only move their own marks.</summary>
+    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        ready.SetCallback(() => Turn(people[0]));
+    }
+
+    /// <summary>The first person has all keys here, and their gamepad speaks as these do. Nobody means what they haven't seen yet.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (state != WindowState.Shown) return true;
+        Vector2 way = key switch
+        {
+            Key.Left => new(-1, 0),
+            Key.Right => new(1, 0),
+            Key.Up => new(0, -1),
+            Key.Down => new(0, 1),
+            _ => Vector2.zero,
+        };
+        if (way != Vector2.zero) Move(people[0], way);
+        else if (key != Key.Enter) return base.OnKey(key, repeated);
+        else if (!repeated) Turn(people[0]);
+        return true;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (WindowSystem.Current != this || state != WindowState.Shown) return;
+        foreach (var guest in people.Where(person => person.pad != null))
+        {
+            if (guest.ReadStep() is var way && way != Vector2.zero) Move(guest, way);
+            if (guest.pad!.WentDown(PadButton.South)) Turn(guest);
+        }
+        ShowPeople();
+        if (Array.TrueForAll(people, person => person.isReady)) HideAndEnd();
+    }
+
+    private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
+
+    /// <summary>Who is ready can think again, as long as others still choose.</summary>
+    private static void Turn(Chooser person) => person.isReady = !person.isReady;
+
+    private void ShowPeople()
+    {
+        foreach (var (name, person) in names.Zip(people))
+            name.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, Localization.Get(person.hero.GetTitle()));
+        ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
+    }
+}
