@@ -20,7 +20,6 @@ using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;

@@ -5,7 +5,6 @@ using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.Seasons;
 using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 

@@ -8,7 +8,6 @@ using VL2.Gameplay;
 using VL2.Learning;
 using VL2.Online;
 using VL2.Profiles;
-using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;

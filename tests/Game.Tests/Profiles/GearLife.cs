@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>
-/// Somebody draws, arranges, merges, forges and takes apart whatever comes into their hands, and some answers of the server get lost. After each press
-/// game and server have to know of the same pieces in the same places, and there are as many as there can be.
+/// Somebody draws, arranges, merges, forges and takes apart whatever comes into their hands, and some answers of the server get lost. After each
+/// press game and server have to know of the same pieces in the same places, and there are as many as there can be.
 /// </summary>
 public sealed class GearLife
 {

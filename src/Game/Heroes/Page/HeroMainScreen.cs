@@ -1,7 +1,6 @@
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.Seasons;
 
 namespace VL2.Heroes;
 

@@ -1,7 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Profiles;
-using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 

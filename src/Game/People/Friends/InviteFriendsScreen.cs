@@ -2,7 +2,6 @@ using Stage.Windows;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
-using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 

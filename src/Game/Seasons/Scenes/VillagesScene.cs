@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database.Managers;
 using VL2.Gallery;
+using VL2.Profiles;
 using VL2.Views;
 
 namespace VL2.Seasons.Scenes;

@@ -1,6 +1,5 @@
 using KX.Content;
 using VL2.Profiles;
-using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 

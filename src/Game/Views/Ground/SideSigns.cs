@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Managers;
-using VL2.UI.Components;
 
 namespace VL2.Views.Ground;
 
@@ -22,6 +21,6 @@ internal sealed class SideSigns(MapCamera picture, (PlayerInfo side, Vector2 pla
         var shown = (picture.size.x > 0 ? picture.size.x : picture.parent!.size.x) / picture.zoom;
         foreach (var (side, place) in villages)
             if (side.GetPalette() is { } palette)
-                EmblemComponent.Draw(painter, palette, new(place.x - Width * shown / 2, place.y + Roof, Width * shown, Height * shown));
+                SideShield.Draw(painter, palette, new(place.x - Width * shown / 2, place.y + Roof, Width * shown, Height * shown));
     }
 }

@@ -9,8 +9,9 @@ internal static class Changes
     /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
-        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.wardrobe), nameof(Person.campaign), nameof(Person.season),
-                nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
+        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.wardrobe),
+                nameof(Person.campaign), nameof(Person.season), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers),
+                nameof(Person.merchant),
                 nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
@@ -22,7 +23,8 @@ internal static class Changes
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
         ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.heroes),
                 nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border),
-                nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.wardrobe), nameof(Person.cards)], // roads don't give what one has
+                nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.wardrobe), // roads don't give
+                nameof(Person.cards)], // what one has
             (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
     ];
 

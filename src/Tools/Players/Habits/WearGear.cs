@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Lets heroes wear the best that there is, the favourites first. Better pieces take the place of those of their kind, and now and then somebody thinks
-/// about a whole bag.
+/// Lets heroes wear the best that there is, the favourites first. Better pieces take the place of those of their kind, and now and then
+/// somebody thinks about a whole bag.
 /// </summary>
 internal sealed class WearGear : Habit
 {
@@ -58,7 +58,8 @@ internal sealed class WearGear : Habit
             .GroupBy(piece => (piece.group, (piece as ArtifactInfo)?.slotType)).SelectMany(pieces => pieces.Take(Copies));
         var hero = player.server.records.FindHero(id);
         var laid = GearSearch.Lay(gear.Open(hero, [], forged, bag.grid.locked), [.. choice], gear);
-        if (GearSearch.Weigh(gear.Open(hero, laid, forged, bag.grid.locked), gear) > GearSearch.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
+        var better = gear.Open(hero, laid, forged, bag.grid.locked);
+        if (GearSearch.Weigh(better, gear) > GearSearch.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
     }
 
     /// <summary>What the hero could wear and nobody does, as often as it is there.</summary>
@@ -70,5 +71,6 @@ internal sealed class WearGear : Habit
            select copy;
 
     private static void Wear(Player player, int id, IEnumerable<PlacedItem> old, WornItem[] pieces)
-        => player.Do(Calls.Gear.Sync, new HeroInventorySyncRequestTO { heroId = id, @out = [.. old.Select(item => (long)item.uniqueId)], @in = pieces });
+        => player.Do(Calls.Gear.Sync,
+            new HeroInventorySyncRequestTO { heroId = id, @out = [.. old.Select(item => (long)item.uniqueId)], @in = pieces });
 }

@@ -39,7 +39,8 @@ public class ArtifactTests
     {
         var battle = Load(TestRule.Match(), isShared: false, new ReplaceSkill { skill = Header(card), replacement = Header(other) },
             new AddSkill { skill = Header(other) });
-        Assert.Equal([other, other], new[] { 0, SkillsModule.AddedSlot }.Select(slot => battle.skills.FindItemBySlotIndex(battle.Me(), slot)?.skillInfo));
+        int[] slots = [0, SkillsModule.AddedSlot];
+        Assert.Equal([other, other], slots.Select(slot => battle.skills.FindItemBySlotIndex(battle.Me(), slot)?.skillInfo));
         Assert.Equal(card, battle.skills.FindItemBySlotIndex(battle.Other(), 0)!.skillInfo);
     }
 

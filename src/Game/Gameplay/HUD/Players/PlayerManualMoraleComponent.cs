@@ -42,8 +42,10 @@ internal sealed class PlayerManualMoraleComponent : Node
     protected override void Draw(Painter painter)
     {
         for (var i = 0; i < icons.Count; i++)
-            if (bonuses[i].active)
-                painter.Draw(painter.pictures.Get(icons[i]), new(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+        {
+            var place = new Rect(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize);
+            if (bonuses[i].active) painter.Draw(painter.pictures.Get(icons[i]), place, Color.white, Color.white);
+        }
     }
 
     private void Show(ManualMoraleParameterType type, float factor)

@@ -102,7 +102,7 @@ public sealed class GameplayHUDComponent : HUDItem
         painter.Draw(units, board, Color.white);
         if (shown != null && FindFilling() is { } share) DrawFilling(painter, share);
         if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
-        if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
+        if (!owner.isNeutral) SideShield.Draw(painter, palette, shield);
     }
 
     /// <summary>How full a skill makes the building, or would make it where the player aims now, from 0 to 1.</summary>

@@ -65,7 +65,7 @@ public sealed class CastSign : Node
         painter.Draw(painter.pictures.Get(skill.skillInfo!.skillDescription!.iconResource),
             new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
         if (rest is { } left) DrawRim(painter, center, RimRadius, RimWidth, 1 - left);
-        if (UsersManager.instance.settings.colorblind.enabled) EmblemComponent.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
+        if (UsersManager.instance.settings.colorblind.enabled) SideShield.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
     }
 
     /// <summary>The part of a rim that has burnt down, clockwise from the top.</summary>

@@ -1,10 +1,9 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Profiles;
 using VL2.Views;
 
-namespace VL2.Seasons;
+namespace VL2.Profiles;
 
 /// <summary>How a season looks. There is a face for each season of a year, so snowmen come when it snows.</summary>
 public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
