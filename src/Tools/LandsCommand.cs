@@ -1,8 +1,8 @@
 using System.Diagnostics;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
-using KX.Engine;
 using Tools.League;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -50,8 +50,8 @@ internal sealed class LandsCommand : ICommand
         }
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
         var work = (Environment.CpuUsage.TotalTime - before).TotalSeconds / count;
-        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within {LongestSeconds} s;"
-            + $" that is {work:0.00} s of one core for each");
+        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within "
+            + $"{LongestSeconds} s; that is {work:0.00} s of one core for each");
         if (folder.Length > 0) Draw(lands, first, folder);
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
@@ -60,9 +60,11 @@ internal sealed class LandsCommand : ICommand
     {
         lands.ForEach(DatabaseManager.instance.Add); // matches find them there
         var order = new LeagueOrder { maps = lands };
-        var results = order.RunAll([.. lands.SelectMany(land => Enumerable.Range(0, matches).Select(match => order.MakeEqual(land, match)))], match => match.Play());
+        var all = lands.SelectMany(land => Enumerable.Range(0, matches).Select(match => order.MakeEqual(land, match)));
+        var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);
-        Console.WriteLine($"Places: {string.Join(' ', shares.Select(share => share.ToString("0.00")))}, undecided {results.Count(result => result.winners.Length == 0)}, {results.Average(result => result.seconds / 60):0.0} minutes");
+        Console.WriteLine($"How often each place wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
+            + $"{results.Count(result => result.winners.Length == 0)} undecided, {results.Average(result => result.seconds / 60):0.0} minutes each");
         return shares.Max() <= LargestShare;
     }
 

@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>What a land has in common with a map of the game: its colours and plants, the time of year, the weather, the light and the music.</summary>
+/// <summary>What a land has in common with a map of the game: colours and plants, the time of year, the weather, the light and the music.</summary>
 internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people)
 {
     public static Country Choose(Random chance)
@@ -15,8 +15,9 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         while (true)
         {
             var like = maps[chance.Next(maps.Length)];
-            // below the ground and at the sea one builds otherwise, and not all that is called water there looks like it
-            if (like.mapData!() is { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map && scenery.style.water != Color.white)
+            // below the ground and at the sea one builds otherwise
+            if (like.mapData!() is not { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map) continue;
+            if (scenery.style.water != Color.white) // what is called water there is none
                 return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!);
         }
     }

@@ -14,7 +14,8 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     /// <returns>The name of the idea.</returns>
     public string Draw()
     {
-        Action[] ideas = isForTwo ? [DrawRiver, DrawLake, DrawPonds, DrawBays, DrawForest, DrawHills] : [DrawLake, DrawPonds, DrawBays, DrawForest, DrawHills];
+        Action[] ideas = [DrawLake, DrawPonds, DrawBays, DrawForest, DrawHills];
+        if (isForTwo) ideas = [DrawRiver, .. ideas]; // one that is the same for four would be straight
         var idea = hand.Choose(ideas);
         idea();
         return idea.Method.Name["Draw".Length..];
@@ -56,11 +57,18 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         land.things = [new() { picture = picture, at = new(hand.Between(-20, 20), 0), scale = 1 }];
     }
 
-    private void DrawPonds() => AddWater(hand.Ring(isForTwo ? new(hand.Between(-480, -200), hand.Between(120, 330)) : new(hand.Between(-560, -420), 0),
-        new(hand.Between(150, 230), hand.Between(85, 130))));
+    private void DrawPonds()
+    {
+        var place = isForTwo ? new Vector2(hand.Between(-480, -200), hand.Between(120, 330)) : new(hand.Between(-560, -420), 0);
+        AddWater(hand.Ring(place, new(hand.Between(150, 230), hand.Between(85, 130))));
+    }
 
     /// <summary>Water reaches into the land from above and below.</summary>
-    private void DrawBays() => AddWater(hand.Ring(new(isForTwo ? hand.Between(-350, 350) : 0, hand.Between(600, 680)), new(hand.Between(260, 420), hand.Between(230, 330))));
+    private void DrawBays()
+    {
+        var place = new Vector2(isForTwo ? hand.Between(-350, 350) : 0, hand.Between(600, 680));
+        AddWater(hand.Ring(place, new(hand.Between(260, 420), hand.Between(230, 330))));
+    }
 
     private void DrawForest()
     {
@@ -71,10 +79,10 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     /// <summary>Rocks that rise out of a wood. Nobody goes there, so it doesn't matter that each has its cliff below.</summary>
     private void DrawHills()
     {
-        var places = isForTwo ? new Vector2(hand.Between(-380, -120), hand.Between(150, 330)) : new(0, hand.Between(260, 330));
+        var place = isForTwo ? new Vector2(hand.Between(-380, -120), hand.Between(150, 330)) : new(0, hand.Between(260, 330));
         var size = new Vector2(hand.Between(120, 200), hand.Between(60, 90));
-        AddWood(hand.Ring(places, size + new Vector2(60, 75)));
-        land.hills = [.. sides.Repeat(places).Distinct().Select(place => new MapScenery.Hill { points = hand.Ring(place, size)[..^1], height = 55 })];
+        AddWood(hand.Ring(place, size + new Vector2(60, 75)));
+        land.hills = [.. sides.Repeat(place).Distinct().Select(hill => new MapScenery.Hill { points = hand.Ring(hill, size)[..^1], height = 55 })];
     }
 
     private void AddWater(Vector2[] stroke) => land.water = [.. land.water, .. LandStroke.Shape(stroke, LandKind.Water, sides)];

@@ -26,24 +26,23 @@ public static class MapGenerator
         {
             try
             {
-                if (Draw(FirstNumber + seed % FirstNumber, chance, sides) is { } land) return Read(land);
+                return Read(Draw(FirstNumber + seed % FirstNumber, chance, sides));
             }
             catch (InvalidDataException) when (i < Attempts)
             {
-                // armies would have to squeeze through somewhere: the next land is better
+                // it is too narrow somewhere: the next land is better
             }
         }
     }
 
-    /// <returns>Nothing if there is too little room for buildings.</returns>
-    private static MapHeader? Draw(int number, Random chance, Sides sides)
+    private static MapHeader Draw(int number, Random chance, Sides sides)
     {
         var country = Country.Choose(chance);
         var scenery = new MapScenery { style = country.style, trees = country.trees, seed = chance.Next(1, 10_000) };
         var map = new MapData { frontObjectSource = scenery, audio = country.audio };
         var hand = new Scribble(chance);
         var idea = new LandDraft(hand, sides, scenery).Draw();
-        if (!new Settlement(chance, sides, map).Build()) return null;
+        if (!new Settlement(chance, sides, map).Build()) throw new InvalidDataException("There is too little room for buildings");
         new Gaps(hand, sides, map).Fill();
         Crossings.Complete(map, sides);
         LandZones.Complete(map, sides);
@@ -53,7 +52,8 @@ public static class MapGenerator
             name = $"maps/new-{number}", id = number, mapId = number, ignoreInCustom = true, aiAlgorithm = Algorithm.AI6,
             title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
             easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
-            neutralRace = country.people, seasonConfig = country.season, players = [.. Seats.players.Take(sides.images.Length + 1).Select(Seats.FindUsual)],
+            neutralRace = country.people, seasonConfig = country.season,
+            players = [.. Seats.players.Take(sides.images.Length + 1).Select(Seats.FindUsual)],
             mapData = () => map,
         };
     }

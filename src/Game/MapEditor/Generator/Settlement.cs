@@ -40,10 +40,12 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         using var room = new BuildingRoom(map, sides, []);
         if (room.FindNear(wanted) is not { } place) return false;
         own.Add(new() { position = place });
-        map.points.list = [.. sides.images.Prepend(Vector2.one).SelectMany((image, side) => own.Select(point => Repeat(point, image, side)))
-            .DistinctBy(point => point.position)];
+        RepeatAll();
         return true;
     }
+
+    private void RepeatAll() => map.points.list = [.. sides.images.Prepend(Vector2.one)
+        .SelectMany((image, side) => own.Select(point => Repeat(point, image, side))).DistinctBy(point => point.position)];
 
     /// <summary>Near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
     private void Furnish()
@@ -56,12 +58,11 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         {
             var type = i == others.Length - 1 ? PointType.Tower : i == others.Length - 2 && i > 0 ? PointType.Smithy : PointType.House;
             (others[i].startType, others[i].startLevel) = (type, 1);
-            var share = 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest;
-            others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * (type == PointType.House ? share : 1))))];
+            var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;
+            others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * share)))];
         }
         home.startOwner = Seats.players[0];
-        map.points.list = [.. sides.images.Prepend(Vector2.one).SelectMany((image, side) => own.Select(point => Repeat(point, image, side)))
-            .DistinctBy(point => point.position)];
+        RepeatAll();
     }
 
     private static MapPointsModule.PointInfo Repeat(MapPointsModule.PointInfo point, Vector2 image, int side)
