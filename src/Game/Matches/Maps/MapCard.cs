@@ -50,9 +50,10 @@ public sealed class MapCard : ButtonComponent
 
     /// <summary>The way to a land that isn't there yet.</summary>
     /// <param name="idea">Its title. A text of the same name with "Idea" says more.</param>
-    public void SetNewLand(Pictures pictures, string idea, PictureId icon)
+    /// <param name="glimpse">A map that shows what lands can look like.</param>
+    public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader glimpse)
     {
-        picture.SetMap(pictures, MapOrder.all.First());
+        picture.SetMap(pictures, glimpse);
         title.SetText(idea);
         players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;

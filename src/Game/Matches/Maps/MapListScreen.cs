@@ -39,7 +39,7 @@ public sealed partial class MapListScreen : Container
         {
             if (index < newLands.Length)
             {
-                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon);
+                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon, maps[maps.Length / 2 + index]);
                 card.SetCallback(() => newLands[index].open(pictures));
                 return;
             }
