@@ -76,7 +76,8 @@ internal sealed class UseFinder(string root)
     {
         var path = Path.Combine(root, folder);
         if (!Directory.Exists(path)) return [];
-        return Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories).Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
+        return Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/")).Order(StringComparer.Ordinal);
     }
 

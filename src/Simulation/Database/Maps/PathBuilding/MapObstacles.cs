@@ -42,5 +42,6 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
 
     /// <summary>Most zones are: then nobody has to look at their borders.</summary>
     private static bool IsFarther(Rect bounds, Vector2 place, float distance)
-        => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;
+        => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance
+            || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;
 }
