@@ -25,11 +25,12 @@ public sealed class TravellingRecordsTests
         Assert.DoesNotContain("null", text);
     }
 
+    /// <summary>No match has more people. Here each brings along eight of all that can be several, and some room is left all the same.</summary>
     [Fact]
-    public void AMatchOfFourFitsWellIntoAMessage()
+    public void AMatchOfEightFitsIntoAMessage()
     {
-        var match = (Matching.Result)Fill(typeof(Matching.Result), 4)!;
-        Assert.InRange(JSON.Serialize(match).Length, 1000, MessageCodec.LongestMessage / 4);
+        var match = (Matching.Result)Fill(typeof(Matching.Result), 8)!;
+        Assert.InRange(JSON.Serialize(match).Length, 1000, MessageCodec.LongestMessage * 7 / 8);
     }
 
     [Fact]
