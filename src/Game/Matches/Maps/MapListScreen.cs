@@ -34,7 +34,8 @@ public sealed partial class MapListScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        MapHeader[] maps = [.. MapOrder.all];
+        // What the player has made last comes first: nobody looks for it behind all others.
+        MapHeader[] maps = [.. MapOrder.all.OrderByDescending(map => map.mapId > OwnMaps.FirstNumber ? map.mapId : 0)];
         Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
         {
             if (index < newLands.Length)
