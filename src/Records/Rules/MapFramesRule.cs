@@ -9,8 +9,10 @@ internal sealed class MapFramesRule : RecordRule<MapHeader>
     {
         if (map.GetCachedData() is not { environment.battleRoyal: { isUsed: true } royal } data) return;
         var next = royal.points?.Length ?? 0;
-        var isWhole = royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < next);
-        Expect(isWhole, "mapData.environment.battleRoyal", "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays");
+        var isWhole = royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < next
+            && frame is { durationInTicks: >= 0, durationToNext: >= 0 });
+        Expect(isWhole, "mapData.environment.battleRoyal",
+            "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays; no duration is below 0");
         Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(next + 1).Count() <= next),
             "mapData.environment.battleRoyal",
             "Frames can't lead in a circle: somewhere the last of the players has to win");

@@ -45,6 +45,7 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
         (random, text) => Pack(Insert(text, "zones", List("list",
             Repeat(random, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")))),
         (random, text) => Pack(Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(random, "{}"))} }}")),
+        (_, text) => Pack(Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}")),
         (random, text) => Pack(Insert(text, "tutorial", List("tutorialChapters",
             Repeat(random, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")))),
         (random, text) => Pack(Insert(text, "environment",
@@ -94,6 +95,9 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
 
         static DataNode Parse(string text) => DataFile.Parse(Encoding.UTF8.GetBytes(text), "");
     }
+
+    /// <summary>One that leads to the first, and goes back in time.</summary>
+    private static string Frames(string name) => List(name, "{ \"durationInTicks\": -1, \"nextIndex\": 0 }")[2..^2];
 
     private static string List(string name, string parts) => $"{{ \"{name}\": [{parts}] }}";
 
