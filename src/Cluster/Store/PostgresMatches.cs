@@ -9,6 +9,9 @@ internal sealed class PostgresMatches(Postgres database)
     /// <summary>About ten gigabytes. Then the oldest go.</summary>
     private const long Most = 500_000;
 
+    /// <summary>Bytes of large games. Nobody's maps fill the disk.</summary>
+    private const long MostOfLarge = 2_000_000_000;
+
     private const long Everybody = 0;
 
     private const string Columns = "id, header, game";
@@ -27,6 +30,11 @@ internal sealed class PostgresMatches(Postgres database)
         delete from players where person = $1 and number not in
             (select number from players join matches using (number) where person = $1 and time >= $2 order by rating desc, number desc limit $3)
         """, [Everybody, match.time - RecordedMatch.bestMilliseconds, RecordedMatch.Remembered]),
+        ($"""
+        delete from matches where number in (select number from
+            (select number, sum(octet_length(game)) over (order by number desc) bytes from matches where octet_length(game) > {RecordedMatch.UsualSize}) large
+            where bytes > $1)
+        """, [MostOfLarge]),
         ("delete from matches where number <= (select max(number) from matches) - $1", [Most]));
 
     public ValueTask<RecordedMatch?> Find(long id) => database.Find($"select {Columns} from matches where id = $1", Read, id);

@@ -13,7 +13,7 @@ internal static class Tables
     public const string Outdated = "VM001";
 
     /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
-    private const string All = $"""
+    private static readonly string all = $"""
         create table if not exists people (id bigint primary key, version int not null, document bytea not null);
         create or replace function save_person(person bigint, before int, after int, new_document bytea) returns void language plpgsql as $$ begin
             if before is null then insert into people values (person, after, new_document) on conflict do nothing;
@@ -39,6 +39,7 @@ internal static class Tables
 
         create table if not exists matches (number bigint generated always as identity primary key, id bigint not null unique, time bigint not null,
             rating int, header bytea not null, game bytea not null);
+        create index if not exists large_matches on matches (number) where octet_length(game) > {RecordedMatch.UsualSize};
         create table if not exists players (person bigint, number bigint references matches on delete cascade, primary key (person, number));
         create index if not exists players_of_match on players (number);
         create or replace function forget_match() returns trigger language plpgsql as $$ begin
@@ -59,7 +60,7 @@ internal static class Tables
             throw new NewerFormException("the people in this database");
         await database.Run(
             ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
-            (All, []),
+            (all, []),
             ("insert into facts values ('form', $1) on conflict (name) do update set value = excluded.value", [(long)SqliteFile.Form]));
     }
 }

@@ -8,6 +8,9 @@ internal sealed class MatchFile : SqliteFile
 {
     private const long Everybody = 0;
 
+    /// <summary>The part of the room that large games may take: nobody's maps drive out the matches of all others.</summary>
+    private const double PartOfLarge = 0.25;
+
     private static readonly string[] tables =
     [
         "CREATE TABLE matches (number INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, header BLOB NOT NULL, game BLOB NOT NULL, sum INTEGER NOT NULL)",
@@ -47,6 +50,7 @@ internal sealed class MatchFile : SqliteFile
                 """, person, RecordedMatch.Remembered);
         }
         if (match.beatenRating is { } rating) AddVictory(match.time, rating);
+        if (match.game.Length > RecordedMatch.UsualSize) ForgetLarge((long)(mostBytes * PartOfLarge));
         while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });
 
@@ -74,6 +78,12 @@ internal sealed class MatchFile : SqliteFile
         Run("DELETE FROM memories WHERE person = $1 AND number NOT IN (SELECT number FROM victories ORDER BY rating DESC, number DESC LIMIT $2)",
             Everybody, RecordedMatch.Remembered);
     }
+
+    /// <summary>The oldest of them go.</summary>
+    private void ForgetLarge(long mostBytes) => Run("""
+        DELETE FROM memories WHERE number IN (SELECT number FROM
+            (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
+        """, RecordedMatch.UsualSize, mostBytes);
 
     private IEnumerable<RecordedMatch> ReadAll(string command, long value)
     {

@@ -9,6 +9,9 @@ public sealed record RecordedMatch(long id, long[] people, byte[] header, byte[]
     /// <summary>So many of the last matches somebody remembers, and everybody together of the best ones.</summary>
     public const int Remembered = 20;
 
+    /// <summary>In bytes. Only a map that a player has made, with pictures of its own, makes a game larger.</summary>
+    public const int UsualSize = 200_000;
+
     /// <summary>The best ones are those of the last days.</summary>
     public static readonly long bestMilliseconds = (long)TimeSpan.FromDays(7).TotalMilliseconds;
 

@@ -71,6 +71,17 @@ public sealed class MatchArchiveTests
         Assert.InRange(new FileInfo(folder["matches.db"]).Length, 0, 300_000);
     }
 
+    /// <summary>Anybody can play on maps of their own, with many pictures.</summary>
+    [Fact]
+    public async Task LargeMatchesDriveOutOnlyEachOther()
+    {
+        using var folder = new TestFolder();
+        using var archive = new MatchArchive(folder["matches.db"], 4_000_000);
+        await archive.Add(Create(1, Ann));
+        for (var id = 2; id <= 10; id++) await archive.Add(Create(id, Bob) with { game = new byte[450_000] });
+        Assert.Equal([1, 9, 10], Enumerable.Range(1, 10).Where(id => archive.Find(id) != null));
+    }
+
     [Fact]
     public async Task ADamagedFileIsBegunAnew()
     {
