@@ -4,6 +4,7 @@ using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
+using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -15,6 +16,14 @@ namespace Server.Web;
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
 {
     private const int LongestPress = 64;
+
+    /// <summary>
+    /// Letters of texts that are on their way. They take memory for as long as a caller likes to send or read them, so those who come from one address
+    /// share this.
+    /// </summary>
+    private const long MostOnTheWay = 64_000_000;
+
+    private readonly Tallies onTheWay = new();
 
     public async Task Answer(HttpContext context)
     {
@@ -29,16 +38,50 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         context.Response.StatusCode = refusal;
         if (refusal != StatusCodes.Status200OK) return;
 
-        var answer = await (await server).calls.Answer(ReadHead(context), longest => Read(context, longest));
-        context.Response.ContentType = "application/json; charset=utf-8";
-        context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
-        Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);
-        await context.Response.BodyWriter.FlushAsync();
+        var head = ReadHead(context);
+        var address = head.visitor.address;
+        var answer = await (await server).calls.Answer(head, longest => Read(context, address, longest));
+        if (!onTheWay.TryAdd(address, 0, answer.Length, MostOnTheWay))
+        {
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            return;
+        }
+        try
+        {
+            await Write(context.Response, answer);
+        }
+        finally
+        {
+            onTheWay.TakeBack(address, answer.Length);
+        }
+    }
+
+    private async Task<string> Read(HttpContext context, string address, int longest)
+    {
+        if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
+        var length = context.Request.ContentLength ?? longest;
+        if (!onTheWay.TryAdd(address, 0, length, MostOnTheWay))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
+        try
+        {
+            return await Read(context, longest);
+        }
+        finally
+        {
+            onTheWay.TakeBack(address, length);
+        }
+    }
+
+    private static async Task Write(HttpResponse response, string answer)
+    {
+        response.ContentType = "application/json; charset=utf-8";
+        response.ContentLength = Encoding.UTF8.GetByteCount(answer);
+        Encoding.UTF8.GetBytes(answer, response.BodyWriter);
+        await response.BodyWriter.FlushAsync();
     }
 
     private static async Task<string> Read(HttpContext context, int longest)
     {
-        if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
         using var reader = new StreamReader(context.Request.Body);
         try

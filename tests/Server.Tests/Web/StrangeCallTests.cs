@@ -53,6 +53,37 @@ public sealed class StrangeCallTests : IDisposable
         Assert.Equal(expected, await Send(call, new Player(heart).token, text));
     }
 
+    /// <summary>Each could hold some megabytes for hours, and one machine can have thousands of lines.</summary>
+    [Theory]
+    [InlineData("v/game/bringMap", 3_000_000, "on its way")]
+    [InlineData("v/history/game", 0, "HTTP/1.1 503")]
+    public async Task WhoeverSendsOrReadsSlowlyHoldsLittleMemory(string path, int rest, string refusal)
+    {
+        const string Question = """{"data":{"id":7}}""";
+        await heart.history.Add(new() { matchId = 7, players = [] }, new() { pack = new('x', 3_000_000) });
+        var token = new Player(heart).token;
+        var callers = Enumerable.Range(0, 30).Select(_ => new TcpClient { ReceiveBufferSize = 4096 }).ToArray();
+        foreach (var caller in callers)
+        {
+            await caller.ConnectAsync("localhost", web.port);
+            string[] call =
+            [
+                $"POST /{path} HTTP/1.1", "Host: localhost", "Content-Type: application/json", $"token: {token}",
+                $"Content-Length: {Question.Length + rest}", "", Question,
+            ];
+            await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", call)));
+        }
+        Assert.True(SpinWait.SpinUntil(() => callers.Any(IsRefused), Patience.Longest));
+        foreach (var caller in callers) caller.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => Post(Calls.Matches.GetCommands, token, Question).Result.IsSuccessStatusCode, Patience.Longest));
+
+        bool IsRefused(TcpClient caller)
+        {
+            var text = new byte[1000];
+            return caller.Available > 0 && Encoding.ASCII.GetString(text, 0, caller.Client.Receive(text, SocketFlags.Peek)).Contains(refusal);
+        }
+    }
+
     /// <summary>The server tells callers to go on by the name with which they have come.</summary>
     [Theory]
     [InlineData("127.0.0.1:65535", "200")]
@@ -91,10 +122,15 @@ public sealed class StrangeCallTests : IDisposable
 
     private async Task<ErrorCode?> Send(Call call, string token, string text)
     {
+        using var answer = await Post(call, token, text);
+        return JSON.Deserialize<ResponseData<ModelTO>>(await answer.Content.ReadAsStringAsync())!.error?.code;
+    }
+
+    private async Task<HttpResponseMessage> Post(Call call, string token, string text)
+    {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://localhost:{web.port}/{call.path}");
         request.Content = new StringContent(text, Encoding.UTF8, "application/json");
         request.Headers.Add("token", token);
-        using var answer = await client.SendAsync(request);
-        return JSON.Deserialize<ResponseData<ModelTO>>(await answer.Content.ReadAsStringAsync())!.error?.code;
+        return await client.SendAsync(request);
     }
 }
