@@ -23,6 +23,10 @@ public static class WindowSystem
     /// <summary>What has this scale is as large as for players who haven't chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 
+    /// <summary>What is read on boards with <see cref="usualScale"/> would have to grow so much to be as large as the player wants it.</summary>
+    /// <param name="most">For more the board has no room.</param>
+    public static float GrowText(float most) => MathF.Min(1 / usualScale, most);
+
     /// <summary>All windows on the screen, the topmost last.</summary>
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 

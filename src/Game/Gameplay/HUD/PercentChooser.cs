@@ -16,11 +16,15 @@ internal sealed class PercentChooser : HangingBoardComponent
 {
     public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
 
-    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, Gap = 4;
+    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, LargeLabelMargin = 4, Gap = 4;
 
     private readonly PlayerInput controls;
     private readonly ButtonComponent[] buttons;
+    private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;
+
+    /// <summary>The player wants large texts: the shares lie over the soldiers.</summary>
+    private bool isLarge;
 
     public PercentChooser(PlayerInput controls)
     {
@@ -37,12 +41,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         {
             if (field == value) return;
             field = value;
-            foreach (var button in buttons)
-            {
-                button.icon.active = !value;
-                button.label.Margin((value ? 0 : LabelMargin, 0, 0, 0));
-                button.Width(value ? NarrowWidth : ButtonWidth);
-            }
+            FitLabels();
         }
     }
 
@@ -52,6 +51,11 @@ internal sealed class PercentChooser : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        if (isLarge != WindowSystem.usualScale < 1)
+        {
+            isLarge = !isLarge;
+            FitLabels();
+        }
         foreach (var (button, action) in buttons.Zip(Hotkeys.percentActions))
             button.SetEnabledState(controls.share.CanChoose(Hotkeys.GetPercent(action)));
         var chosen = (int)(ArmyShare.Round(controls.share.percent) * 4);
@@ -66,6 +70,18 @@ internal sealed class PercentChooser : HangingBoardComponent
         buttons[chosen - 1].motion.Hop();
     }
 
+    private void FitLabels()
+    {
+        var coversSoldier = isLarge && !isNarrow;
+        foreach (var button in buttons)
+        {
+            button.icon.active = !isNarrow;
+            button.label.role = coversSoldier ? TextRole.Title : TextRole.Button;
+            button.label.Margin((isNarrow ? 0 : coversSoldier ? LargeLabelMargin : LabelMargin, 0, 0, 0));
+            button.Width(isNarrow ? NarrowWidth : ButtonWidth);
+        }
+    }
+
     private ButtonComponent CreateButton(Action action)
     {
         var percent = Hotkeys.GetPercent(action);
@@ -73,6 +89,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
+        button.label.alike = alike;
         button.label.Margin((LabelMargin, 0, 0, 0));
         button.Add(new KeyPrompt(controls, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;

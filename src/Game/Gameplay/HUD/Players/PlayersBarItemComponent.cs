@@ -26,6 +26,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
+    /// <summary>Where the player wants large texts, the name takes some of the room of the stars.</summary>
+    private const float LargestName = 1.35f, StarsForName = 0.55f;
+
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle plain = new(15, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -114,9 +117,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
         var roomForCount = size.x - Link / 2 - maxLabel.width;
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
-        title.scale = Vector2.one * MathF.Min(1, (size.x - 2 * Line - keyWidth) / title.width);
-        title.position = new((size.x + keyWidth) / 2, CountHeight + NameHeight / 2 - 2);
-        morale.position = new(size.x / 2, CountHeight + NameHeight + MoraleHeight / 2 - 3);
+        var growth = WindowSystem.GrowText(LargestName);
+        var taken = hasMorale ? NameHeight * (growth - 1) : 0;
+        title.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / title.width);
+        title.position = new((size.x + keyWidth) / 2, CountHeight + (NameHeight + taken) / 2 - 2);
+        morale.scale = Vector2.one * (isManual ? 1 : 1 - StarsForName * (growth - 1)); // numbers would be too small to read
+        morale.position = new(size.x / 2, CountHeight + NameHeight + (MoraleHeight + taken) / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));

@@ -13,15 +13,18 @@ internal sealed partial class HeroSkillComponent
 {
     private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
 
+    /// <summary>Where the player wants large texts, the price hides a little more of the picture.</summary>
+    private const float LargestPrice = 1.4f;
+
     /// <summary>So far above its place a dragged picture is gone: from there on the land shows where the skill goes.</summary>
     private const float MaxDragDistance = 100;
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
     private static readonly TextStyle countdownStyle = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
-    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20),
+    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6),
         boosterSign = new(-4, 9, 25, 25);
 
-    private readonly Label cost = new() { style = costStyle, position = price.center };
+    private readonly Label cost = new() { style = costStyle };
     private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
     private ButtonSurface? surface;
 
@@ -30,9 +33,19 @@ internal sealed partial class HeroSkillComponent
 
     private bool isSelected => hand.aim?.skill == skill.item;
 
+    private static Rect price
+    {
+        get
+        {
+            var growth = WindowSystem.GrowText(LargestPrice);
+            return new(Width / 2 - 20 * growth, Height - 20 * growth, 40 * growth, 20 * growth);
+        }
+    }
+
     private void UpdateLook()
     {
         var item = skill.item;
+        (cost.position, cost.scale) = (price.center, Vector2.one * WindowSystem.GrowText(LargestPrice));
         cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", MathF.Ceiling(item.timeToWait > 0 ? item.timeToWait : item.cooldownAfterCast))
             : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
@@ -50,6 +63,7 @@ internal sealed partial class HeroSkillComponent
         skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side));
         skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
+        var price = HeroSkillComponent.price;
         painter.Fill(price, Theme.outline, price.height / 2);
         painter.Fill(price.Inset(2.5f), !skill.isPayable ? Theme.hollow : skill.costsTime ? Theme.good : Mana.color, price.height / 2 - 2.5f);
     }
