@@ -6,6 +6,7 @@ using Stage.Windows.Layout;
 using VL2.Events;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.Shop;
 using VL2.Shop.Boons;
 
 namespace VL2.Menu;
@@ -26,9 +27,13 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>On narrower ones the hero stands there.</summary>
     private const float WidthForOffers = 560;
 
+    /// <summary>On the meadow, between the chests and the hero.</summary>
+    private const float CartWidth = 148, CartHeight = 97;
+
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly LeaderDoorsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();
+    private readonly MerchantCartComponent cart = new();
     private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) }, events = new();
 
     public LeaderComponent(Pictures pictures)
@@ -40,11 +45,15 @@ internal sealed class LeaderComponent : WindowComponent
             .Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
-        stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
-        var corner = stage.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
-        corner.Add(events.Align(Stage.Windows.Align.End)).Add(new EventDoorComponent(isSmall: false));
-        corner.Add(offers.Align(Stage.Windows.Align.End));
+        stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
+            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        var corner = stage.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }
+            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        corner.Add(boons);
+        var news = corner.Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        news.Add(events).Add(new EventDoorComponent(isSmall: false));
+        news.Add(offers);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
@@ -66,7 +75,7 @@ internal sealed class LeaderComponent : WindowComponent
     protected override void ArrangeParts()
     {
         doors.active = !HeroChoiceComponent.HasWords(size.x);
-        offers.hasRoom = boons.active && size.x >= WidthForOffers;
+        offers.hasRoom = cart.active = boons.active && size.x >= WidthForOffers;
         figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
         base.ArrangeParts();
     }

@@ -8,7 +8,6 @@ using VL2.Events;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
-using VL2.Shop;
 
 namespace VL2.Menu;
 
@@ -46,7 +45,7 @@ public sealed class PlayComponents : WindowComponent
         friends.SetCallback(() => RoomsScreen.Open(pictures));
         Add(side);
         side.Add(nextHero);
-        side.Add(new MerchantCartComponent().Grow());
+        side.Add(new Group().Grow());
         var doors = side.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         doors.Add(events).Add(new EventDoorComponent(isSmall: true));
         doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
