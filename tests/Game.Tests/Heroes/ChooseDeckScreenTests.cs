@@ -217,7 +217,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         PressFirstCard();
         Take("Cold Ring");
         driver.Click("icon/back");
-        driver.Click(WindowSystem.Current!.Get<MapCard>()!);
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
         driver.Click("Play");
         driver.Settle();
         driver.Key(Key.Enter);

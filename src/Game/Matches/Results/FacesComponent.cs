@@ -62,7 +62,9 @@ internal sealed class FacesComponent : WindowComponent
             this.player = player;
             (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, default, default);
             Add(new SidePortrait()).SetSide(match, player, match.IsAlly(player));
-            if (place > 0) Add(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End)).SetValue(place);
+            if (place == 0) return;
+            Add(new TextComponent { role = TextRole.Button, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End))
+                .SetValue(place);
         }
 
         public override string description => $"fighter \"{player.GetName()}\"";
