@@ -94,10 +94,13 @@ internal sealed class ChosenComponent : PanelComponent
         details.Show(point);
     }
 
+    /// <summary>As large as it is where nothing limits it.</summary>
+    public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
+
     /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
     public void PlaceBeside(Vector2 place, Rect free)
     {
-        var wanted = Measure(free.size);
+        var wanted = MeasureWhole();
         var left = place.x + Distance + Width < free.xMax ? place.x + Distance : place.x - Distance - Width;
         var top = float.Clamp(place.y - wanted.y / 2, free.yMin, MathF.Max(free.yMin, free.yMax - wanted.y));
         this.Margin((MathF.Max(free.xMin, left), top, 0, 0));

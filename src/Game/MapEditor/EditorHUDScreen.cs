@@ -26,6 +26,9 @@ public sealed partial class EditorHUDScreen : Container
 
     private LandFault? fault;
 
+    /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
+    private Vector2 shownSize;
+
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
 
@@ -112,7 +115,8 @@ public sealed partial class EditorHUDScreen : Container
             land.Show(edited.state);
             edited.Save();
         }
-        if (hand.isDragging) chosen.active = false;
+        if (hand.isDragging) (chosen.active, palette.active) = (false, true);
+        else if (shownSize != size) ShowChosen();
         if (isTrying && !renewal.isBusy) Try();
     }
 
@@ -172,10 +176,14 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowChosen()
     {
         chosen.Renew();
+        (shownSize, palette.active) = (size, true);
         if (!chosen.active || land.land is not { } seen) return;
+        var room = new Rect(0, BarHeight, size.x, size.y - BarHeight).Inset(Theme.smallGap);
+        palette.active = chosen.MeasureWhole().y <= room.height - PaletteHeight; // in a low window the board lies in its place
+        if (palette.active) room = room with { height = room.height - PaletteHeight };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);
-        chosen.PlaceBeside(seen.WorldToScreen(place), new Rect(0, BarHeight, size.x, size.y - BarHeight - PaletteHeight).Inset(Theme.smallGap));
+        chosen.PlaceBeside(seen.WorldToScreen(place), room);
     }
 
     private void Rename() => WindowSystem.Show<InputFieldScreen>(question =>
