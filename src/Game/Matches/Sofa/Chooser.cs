@@ -1,7 +1,6 @@
 using KX;
 using Stage.Input;
 using VL2.Database;
-using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

@@ -153,7 +153,7 @@ public class OrderTests
         Assert.False(match.isMenuOpen);
         Assert.Equal([1], match.selected);
         match.Click(1, button: 1);
-        match.Click(5);
+        match.Click(3); // a nearer one can lie under the menu
         Assert.True(match.Shows("Order|HowToSend"));
     }
 

@@ -8,7 +8,6 @@ using VL2.Gameplay.HUD.Tags;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Managers;
-using VL2.UI.Components;
 using VL2.Views;
 
 namespace VL2.Gameplay.HUD;

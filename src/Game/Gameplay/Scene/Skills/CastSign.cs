@@ -5,7 +5,6 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Managers;
-using VL2.UI.Components;
 using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
