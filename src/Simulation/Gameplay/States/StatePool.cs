@@ -25,6 +25,9 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         public T value;
     }
 
+    /// <summary>No battle has so many units, or anything else. A map that somebody has made could ask for any number, and take all memory.</summary>
+    private const int Most = 30_000;
+
     public StatePool() => SetRowsCount(1);
 
     public ref T this[int slot] => ref Row(slot).value;
@@ -37,6 +40,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     public int Previous(int slot) => Row(slot).previous;
 
     /// <summary>Adds a record at the end of the list, with all its values zero.</summary>
+    /// <exception cref="InvalidDataException">There are too many.</exception>
     public int Add(ref StateList list)
     {
         var slot = Row(0).next;
@@ -44,6 +48,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         else
         {
             slot = rowsCount;
+            if (slot > Most) throw new InvalidDataException($"No battle has more than {Most} {typeof(T).DeclaringType?.Name}s");
             SetRowsCount(slot + 1);
         }
         Row(slot) = default;
