@@ -12,7 +12,8 @@ internal sealed class Match(Person person)
     /// <param name="conquers">Otherwise the person only watches.</param>
     public LocalStatus Play(bool conquers)
     {
-        person.Click<MapCard>("the first map", _ => true);
+        person.Click<MapCard>("the first map",
+            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // before it, two lead to new lands
         person.Press(Localization.Get("Map|Play"));
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
