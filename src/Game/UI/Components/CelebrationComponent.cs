@@ -12,6 +12,9 @@ internal sealed class CelebrationComponent : WindowComponent
     private const int Rays = 14;
     private const float RayLength = 760, TurnTime = 40;
 
+    /// <summary>The paper begins so far beyond the corners, so that nobody sees it lie there in a heap.</summary>
+    private const float Beyond = 30;
+
     /// <summary>Of paper that is thrown wherever there is something to celebrate.</summary>
     internal static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk, Color.Parse("#4083f3"), Color.Parse("#f28ab2")];
 
@@ -44,8 +47,8 @@ internal sealed class CelebrationComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        foreach (var emitter in left) emitter.position = new(0, size.y);
-        foreach (var emitter in right) emitter.position = size;
+        foreach (var emitter in left) emitter.position = new(-Beyond, size.y + Beyond);
+        foreach (var emitter in right) emitter.position = size + new Vector2(Beyond, Beyond);
     }
 
     protected override void Update(float elapsed)
