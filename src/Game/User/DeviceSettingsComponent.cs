@@ -34,15 +34,15 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
                 ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
                 vibration,
                 ui.Setting("Settings|Language", Choice(() => Localization.GetInAllLanguages("Settings|LanguageName"), s => ref s.languageIndex)),
-                ui.Spacer(),
-                otherSettings),
+                ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))),
             ui.Column(
                 fullScreen,
                 Switch("Settings|VerticalSync", s => ref s.vsync),
                 ui.Setting("Settings|Resolution", resolution),
+                ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues()))),
+            ui.Column(
                 ui.Setting("Settings|Quality", Choice(Settings.GetQualityList, s => ref s.qualityIndex)),
-                ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues())),
-                ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))))));
+                otherSettings))));
     }
 
     public override void SetInfo(Settings settings, Action onChange, bool showOtherSettings)

@@ -37,10 +37,9 @@ internal sealed class KeysComponent : WindowComponent
         Add(ui.Panel(
             changing,
             ui.Columns(ColumnWidth,
-                ui.Column([.. Rows(Hotkeys.percentActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]),
-                ui.Column([.. Rows(Hotkeys.upgradeActions), .. Rows(Hotkeys.matchActions)]),
-                ui.Column(Rows(Hotkeys.skillActions))),
-            ui.Columns(ColumnWidth, Rows(Hotkeys.emotionActions)),
+                ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
+                ui.Column(Rows(Hotkeys.skillActions)),
+                ui.Column([.. Rows(Hotkeys.emotionActions), .. Rows(Hotkeys.matchActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")])),
             ui.Text("Keys|Watching", TextRole.Strong).Margin((0, Theme.gap, 0, 0)),
             ui.Columns(ColumnWidth, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 

@@ -15,7 +15,7 @@ public abstract class SettingsComponent : WindowComponent
     private const int VolumeSteps = 10;
 
     /// <summary>Columns that would be narrower stand below each other.</summary>
-    private const float ColumnWidth = 400;
+    private const float ColumnWidth = 330;
     private const float ColumnGap = 48;
 
     private readonly List<Action> fillings = [];
