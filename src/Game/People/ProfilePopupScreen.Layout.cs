@@ -44,7 +44,8 @@ public sealed partial class ProfilePopupScreen
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), season, trophies), heroes, ui.Column(rating, seasons));
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), ui.Spacer(), season, trophies), heroes,
+            ui.Column(rating, seasons.Grow()));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
             .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))

@@ -27,7 +27,10 @@ public sealed class SeasonsComponent : PanelComponent
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly VariantsComponent seasons = new(), battles = new() { repeatAfterBorder = true };
-    private readonly ListComponent numbers = new() { template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) };
+    private readonly ListComponent numbers = new()
+    {
+        template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) { fillsPlace = true },
+    };
     private int[] ids = [];
     private Func<int, SeasonStatistic?> find = _ => null;
 
@@ -37,7 +40,7 @@ public sealed class SeasonsComponent : PanelComponent
         Add(title);
         Add(seasons);
         Add(battles);
-        Add(numbers);
+        Add(numbers.Grow());
         seasons.SetCallback(_ => Refresh());
         battles.SetCallback(_ => Refresh());
     }

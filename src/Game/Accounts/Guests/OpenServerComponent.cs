@@ -8,8 +8,8 @@ namespace VL2.Accounts;
 /// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
-    /// <summary>Below the text of the checkbox.</summary>
-    private const float Indent = 50;
+    /// <summary>Where the parts would be narrower, they stand below each other.</summary>
+    private const float NarrowestPart = 400;
 
     private readonly IOwnServer server;
     private readonly CheckboxComponent door = new();
@@ -18,11 +18,11 @@ public sealed class OpenServerComponent : WindowComponent
     public OpenServerComponent(IOwnServer server)
     {
         this.server = server;
-        layout = new LineLayout(true, 0);
+        layout = new GridLayout(NarrowestPart, Theme.smallGap, 2);
         door.SetText("Server|Open");
         door.SetCallback(SetOpen);
         Add(door);
-        Add(way.Margin((Indent, 0, 0, 0)));
+        Add(way.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
     }
 
     /// <summary>Another copy of the game can change it, too.</summary>

@@ -23,7 +23,7 @@ public sealed partial class FriendsScreen
     protected override void BuildLayout(Ui ui)
     {
         search = ui.InputField("Friends|Search", LongestName);
-        present = ui.Tiles(FriendComponent.Width, () => new FriendComponent());
+        present = new() { template = () => new FriendComponent(), layout = new GridLayout(FriendComponent.Width, Theme.gap) { hasEvenRows = true } };
         absent = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
         away = ui.Panel(ui.Text("Friends|Absent", TextRole.Strong), absent);
         nobody = ui.Text("Friends|Nobody");

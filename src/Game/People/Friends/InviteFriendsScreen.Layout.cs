@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI.Components;
 using VL2.Views;
 
@@ -23,9 +24,9 @@ public sealed partial class InviteFriendsScreen
         trophies = ui.Tiles(CompanyTrophyComponent.Width, () => new CompanyTrophyComponent());
         friends = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
         nobody = ui.Text("Company|Nobody");
-        loading = new(ui.Columns(NarrowestColumn,
-            ui.Column(ui.Panel(ui.Text("Company|Text"), copy, address, renew)),
-            ui.Column(ui.Panel(trophies), ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody, friends))));
+        loading = new(ui.Column(ui.Columns(NarrowestColumn, // as high as the higher of both
+            ui.Column(ui.Panel(ui.Text("Company|Text"), copy, address, renew).Grow()),
+            ui.Column(ui.Panel(trophies), ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody, friends).Grow()))));
         ui.Page("Company|Title", loading).Land(village).Back(new BackButtonComponent());
     }
 }

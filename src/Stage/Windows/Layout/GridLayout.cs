@@ -14,6 +14,9 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     /// <summary>Makes the cells larger where there is room for it, until they fill the place.</summary>
     public bool fillsPlace { get; init; }
 
+    /// <summary>Rather fewer and wider cells in each row than a last row that is half empty.</summary>
+    public bool hasEvenRows { get; init; }
+
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
@@ -41,8 +44,13 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     }
 
     private int Columns(int parts, float available)
-        => float.IsPositiveInfinity(available) ? Math.Min(parts, mostColumns)
-            : Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
+    {
+        if (float.IsPositiveInfinity(available)) return Math.Min(parts, mostColumns);
+        var most = Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
+        return hasEvenRows && parts > most ? DivideUp(parts, DivideUp(parts, most)) : most;
+    }
+
+    private static int DivideUp(int number, int by) => (number + by - 1) / by;
 
     /// <summary>As few as still leave room for all rows: fewer columns make larger cells.</summary>
     private int ColumnsToFill(List<PlacedNode> parts, Rect place)
