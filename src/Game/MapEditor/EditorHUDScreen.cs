@@ -116,8 +116,16 @@ public sealed partial class EditorHUDScreen : Container
             edited.Save();
         }
         if (hand.isDragging) (chosen.active, palette.active) = (false, true);
-        else if (shownSize != size) ShowChosen();
         if (isTrying && !renewal.isBusy) Try();
+    }
+
+    /// <summary>In a window of another size the board of what is chosen needs another place.</summary>
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        if (!chosen.active || shownSize == size) return;
+        ShowChosen();
+        base.ArrangeParts();
     }
 
     /// <summary>Shows the board of a building.</summary>
@@ -178,6 +186,7 @@ public sealed partial class EditorHUDScreen : Container
         chosen.Renew();
         (shownSize, palette.active) = (size, true);
         if (!chosen.active || land.land is not { } seen) return;
+        seen.Fit(size);
         var room = new Rect(0, BarHeight, size.x, size.y - BarHeight).Inset(Theme.smallGap);
         palette.active = chosen.MeasureWhole().y <= room.height - PaletteHeight; // in a low window the board lies in its place
         if (palette.active) room = room with { height = room.height - PaletteHeight };
