@@ -32,7 +32,8 @@ internal sealed class PostgresMatches(Postgres database)
         """, [Everybody, match.time - RecordedMatch.bestMilliseconds, RecordedMatch.Remembered]),
         ($"""
         delete from matches where number in (select number from
-            (select number, sum(octet_length(game)) over (order by number desc) bytes from matches where octet_length(game) > {RecordedMatch.UsualSize}) large
+            (select number, sum(octet_length(game)) over (order by number desc) bytes from matches
+                where octet_length(game) > {RecordedMatch.UsualSize}) large
             where bytes > $1)
         """, [MostOfLarge]),
         ("delete from matches where number <= (select max(number) from matches) - $1", [Most]));

@@ -18,8 +18,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
     private const int LongestPress = 64;
 
     /// <summary>
-    /// Letters of texts that are on their way. They take memory for as long as a caller likes to send or read them, so those who come from one address
-    /// share this.
+    /// Letters of texts that are on their way. They take memory for as long as a caller likes to send or read them, so those who come from one
+    /// address share this.
     /// </summary>
     private const long MostOnTheWay = 64_000_000;
 
