@@ -56,6 +56,26 @@ public class TriggerPartsTests
         Assert.Equal(expected, read(battle));
     }
 
+    [Fact]
+    public void ASkillSpeedsUpVillagesWhateverTheScriptDoesMeanwhile()
+    {
+        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 2, new PointsProductionSpeedCoefficient { value = 50 })] };
+        match.Add(0, 0, 1, 10).Add(400, 0, 2, 10);
+        match.map.bot.triggerInfo = new() { groups = [new() { elements = [new()
+        {
+            conditions = [new ConditionUnitsMove()],
+            actions = [new ActionSetProductionCoefficient { productionCoefficient = 2, allPoints = true }],
+        }] }] };
+        var battle = match.Load();
+        TestSkill.Cast(battle.players.players[0], default);
+        battle.Run(2);
+        battle.gameplay.points[0].garrison.Go(battle.gameplay.points[1], 1);
+        battle.Run(5);
+        Assert.Equal("250 200", ReadProduction(battle));
+        battle.Run(100);
+        Assert.Equal("200 200", ReadProduction(battle));
+    }
+
     private static Battle Play(ConditionInfoBase condition, ActionInfoBase action)
     {
         var match = new TestMatch { skills = [Card(SkillType.Freeze), Card(SkillType.Lock)] }.Add(-400, 0, 1, 50).Add(400, 0, 2, 20)

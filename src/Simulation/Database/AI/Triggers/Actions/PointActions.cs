@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
@@ -33,7 +34,7 @@ public sealed class ActionCaptureAllEnemyPoints : ActionInfoBase
     }
 }
 
-/// <summary>Buildings make more units, or fewer.</summary>
+/// <summary>Buildings make more units, or fewer. What skills add there stays.</summary>
 public sealed class ActionSetProductionCoefficient : ActionInfoBase
 {
     public float productionCoefficient = 1;
@@ -45,8 +46,9 @@ public sealed class ActionSetProductionCoefficient : ActionInfoBase
 
     internal override void UseAction(TriggerItem script)
     {
+        var percent = (int)(productionCoefficient * 100);
         foreach (var point in script.battle.gameplay.points)
             if ((allPoints || pointIndex.Contains(point.index)) && (!botOnly || script.IsBot(point.owner)))
-                point.houseModule.values.productionSpeedCoefficient = (int)(productionCoefficient * 100);
+                point.houseModule.values.productionSpeedCoefficient = percent + PointsProductionSpeedCoefficient.FindFor(point);
     }
 }

@@ -10,12 +10,17 @@ public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfo
 
     float IModifiableEffectForce.effectForce { get => value / 100f; set => this.value = (int)MathF.Floor(value * 100); }
 
+    /// <summary>What all skills on a building add together, in percent.</summary>
+    public static int FindFor(PointInfo point) => point.modificators.OfType<Modificator>().Sum(effect => effect.percent);
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsProductionSpeedCoefficient info) : PointsModificatorBase(info)
     {
-        protected override void Apply(PointInfo point) => point.houseModule.values.productionSpeedCoefficient += info.value;
+        public int percent => info.value;
 
-        protected override void Undo(PointInfo point) => point.houseModule.values.productionSpeedCoefficient -= info.value;
+        protected override void Apply(PointInfo point) => point.houseModule.values.productionSpeedCoefficient += percent;
+
+        protected override void Undo(PointInfo point) => point.houseModule.values.productionSpeedCoefficient -= percent;
     }
 }
