@@ -17,9 +17,6 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
 {
     private const int Million = 1_000_000, MostChanges = 3, MostRepeated = 14;
 
-    /// <summary>One that rises from the ground, all at once.</summary>
-    private const string Army = """{ "class": "PointsSkeletonArmy", "armyCount": 29999 }""";
-
     /// <summary>What stands in the place of something else.</summary>
     private static readonly string[] surprises =
     [
@@ -49,9 +46,6 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
             Repeat(random, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")))),
         (random, text) => Pack(Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(random, "{}"))} }}")),
         (_, text) => Pack(Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}")),
-        (random, text) => Pack(text.Replace("\"startType\"", $$"""
-            "autostartSkillResource": { "items": [{ "modificators": [{{Repeat(random, Army)}}] }] }, "startType"
-            """)),
         (random, text) => Pack(Insert(text, "tutorial", List("tutorialChapters",
             Repeat(random, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")))),
         (random, text) => Pack(Insert(text, "environment",
