@@ -102,7 +102,8 @@ internal sealed class ChosenComponent : PanelComponent
     {
         var wanted = MeasureWhole();
         var left = place.x + Distance + Width < free.xMax ? place.x + Distance : place.x - Distance - Width;
-        var top = float.Clamp(place.y - wanted.y / 2, free.yMin, MathF.Max(free.yMin, free.yMax - wanted.y));
+        var lowest = free.yMax - wanted.y; // rather over the board above than beyond the edge
+        var top = float.Clamp(place.y - wanted.y / 2, MathF.Min(free.yMin, lowest), lowest);
         this.Margin((MathF.Max(free.xMin, left), top, 0, 0));
         InvalidateLayout();
     }

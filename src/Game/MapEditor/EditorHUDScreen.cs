@@ -187,9 +187,10 @@ public sealed partial class EditorHUDScreen : Container
         (shownSize, palette.active) = (size, true);
         if (!chosen.active || land.land is not { } seen) return;
         seen.Fit(size);
-        var room = new Rect(0, BarHeight, size.x, size.y - BarHeight).Inset(Theme.smallGap);
-        palette.active = chosen.MeasureWhole().y <= room.height - PaletteHeight; // in a low window the board lies in its place
-        if (palette.active) room = room with { height = room.height - PaletteHeight };
+        var top = BarHeight + Theme.smallGap;
+        var room = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
+        palette.active = chosen.MeasureWhole().y <= room.height - PaletteHeight - Theme.smallGap; // in a low window the board lies in its place
+        if (palette.active) room = room with { height = room.height - PaletteHeight - Theme.smallGap };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);
         chosen.PlaceBeside(seen.WorldToScreen(place), room);

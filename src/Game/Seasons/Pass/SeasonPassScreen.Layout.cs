@@ -9,7 +9,7 @@ namespace VL2.Seasons;
 
 public sealed partial class SeasonPassScreen
 {
-    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 340;
+    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 380;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
     private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new();
