@@ -46,6 +46,14 @@ public sealed class StallComponent : WindowComponent
         return base.Measure(available);
     }
 
+    /// <summary>All tabs are seen at once, if there is room.</summary>
+    protected override void ArrangeParts()
+    {
+        var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).Fit(room);
+        base.ArrangeParts();
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

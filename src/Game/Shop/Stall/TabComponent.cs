@@ -7,13 +7,13 @@ namespace VL2.Shop;
 /// <summary>Leads to a section, and counts what is free there.</summary>
 internal sealed class TabComponent : ButtonComponent
 {
-    private const float Width = 112, Height = 66;
+    private const float Widest = 112, Narrowest = 84, Height = 66;
 
     public TabComponent()
     {
         (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 2, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;
-        this.Size(Width, Height);
+        Fit(Widest);
     }
 
     public bool isSelected
@@ -21,6 +21,9 @@ internal sealed class TabComponent : ButtonComponent
         get => kind == ButtonKind.Card;
         set => kind = value ? ButtonKind.Card : ButtonKind.Quiet;
     }
+
+    /// <summary>Shrinks as far as its words can still be read.</summary>
+    public void Fit(float room) => this.Size(float.Clamp(room, Narrowest, Widest), Height);
 
     public void SetInfo(ShopSection section, int free)
     {
