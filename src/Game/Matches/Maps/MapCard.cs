@@ -19,6 +19,7 @@ public sealed class MapCard : ButtonComponent
     private const float PictureHeight = 120;
 
     private readonly MapPictureComponent picture = new();
+    private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map" };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
     private readonly ImageComponent rulesIcon = new();
     private readonly TextComponent rules = new() { role = TextRole.Strong };
@@ -34,6 +35,7 @@ public sealed class MapCard : ButtonComponent
         padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
+        view.Add(emptySheet);
         view.Add(sign.Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
         sign.Add(rulesIcon.Size(32, 32).Align(Align.Center));
@@ -50,10 +52,11 @@ public sealed class MapCard : ButtonComponent
 
     /// <summary>The way to a land that isn't there yet.</summary>
     /// <param name="idea">Its title. A text of the same name with "Idea" says more.</param>
-    /// <param name="glimpse">A map that shows what lands can look like.</param>
-    public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader glimpse)
+    /// <param name="glimpse">A map that shows what lands can look like. None where the player draws it on an empty sheet.</param>
+    public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
-        picture.SetMap(pictures, glimpse);
+        (picture.active, emptySheet.active) = (glimpse != null, glimpse == null);
+        if (glimpse != null) picture.SetMap(pictures, glimpse);
         title.SetText(idea);
         players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;
@@ -64,6 +67,7 @@ public sealed class MapCard : ButtonComponent
 
     public void SetMap(Pictures pictures, MapHeader map)
     {
+        (picture.active, emptySheet.active) = (true, false);
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
         players.SetText("Map|Players", map.players!.Length);

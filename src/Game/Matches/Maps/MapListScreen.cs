@@ -15,8 +15,8 @@ namespace VL2.Matches;
 public sealed partial class MapListScreen : Container
 {
     /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
-    private static readonly (string title, PictureId icon, Action<Pictures> open)[] newLands =
-        [("Editor|OwnLand", "icon/brush", OwnLand.Begin), ("Land|New", "icon/pinwheel", OpenNew)];
+    private static readonly (string title, PictureId icon, bool isDrawn, Action<Pictures> open)[] newLands =
+        [("Editor|OwnLand", "icon/brush", true, OwnLand.Begin), ("Land|New", "icon/pinwheel", false, OpenNew)];
 
     private Pictures pictures = null!;
 
@@ -40,7 +40,7 @@ public sealed partial class MapListScreen : Container
         {
             if (index < newLands.Length)
             {
-                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon, maps[maps.Length / 2 + index]);
+                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon, newLands[index].isDrawn ? null : maps[maps.Length / 2 + index]);
                 card.SetCallback(() => newLands[index].open(pictures));
                 return;
             }
