@@ -15,7 +15,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     public PlayerManualMoraleUpgradeComponent(Player player)
     {
         this.player = player;
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = new LineLayout(true, 12);
         var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
