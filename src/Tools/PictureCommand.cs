@@ -15,7 +15,7 @@ internal sealed partial class PictureCommand : ICommand
     private const int FrameRate = 30; // as the ticks of a match
 
     /// <summary>Some pictures are still coarse when they are seen for the first time.</summary>
-    private const int CoarseFrames = 2;
+    private const int CoarseFrames = 6;
 
     /// <summary>A picture that is painted again tomorrow looks the same.</summary>
     private static readonly DateTimeOffset today = new(2026, 5, 29, 12, 0, 0, TimeSpan.Zero);
