@@ -65,13 +65,13 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
-    public void OneOfSeveralIsChosenAndCanBeGivenBack()
+    public void TheFirstOfSeveralIsChosenUntilAnotherIsOrItIsGivenBack()
     {
         Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 });
         OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)));
         driver.Run(1);
-        Assert.False(buy.interactable);
-        foreach (var (press, chosen) in new[] { (0, 0), (2, 0), (0, -1), (2, 2) })
+        Assert.True(choices[0].isSelected);
+        foreach (var (press, chosen) in new[] { (1, 1), (1, -1), (2, 2) })
         {
             driver.ClickAt(choices[press].placeOnStage.center);
             driver.Run(0.5f);

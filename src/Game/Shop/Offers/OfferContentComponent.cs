@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Shop;
 
-/// <summary>What an offer brings now. Of several things the player chooses one, and can change their mind by giving it back.</summary>
+/// <summary>What an offer brings now. Of several things the first is chosen, until the player takes another or gives it back.</summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
     private readonly ListComponent rewards = new()
@@ -30,14 +30,14 @@ internal sealed class OfferContentComponent : WindowComponent
     /// <summary>The player has chosen something, or given it back.</summary>
     public event Action? Chosen;
 
-    /// <summary>None until the player has decided.</summary>
+    /// <summary>None once the player has given it back.</summary>
     public ProfileOfferItem? chosen { get; private set; }
 
     public void SetInfo(ProfileOffer offer)
     {
         var before = chosen?.product.id;
         items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next!];
-        chosen = items.Length == 1 ? items[0] : Array.Find(items, item => item.product.id == before);
+        chosen = Array.Find(items, item => item.product.id == before) ?? items[0];
         (rewards.active, choices.active) = (items.Length == 1, items.Length > 1);
         if (rewards.active)
         {
@@ -51,17 +51,12 @@ internal sealed class OfferContentComponent : WindowComponent
     {
         part.SetInfo(items[index].product.content!, () => Choose(part, items[index]));
         if (items[index] == chosen) part.SetSelectedState(true);
-        else part.SetAvailableToSelectState(chosen == null);
+        else part.SetAvailableToSelectState(isAvailable: true); // it takes the place of the other
     });
 
     private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
     {
-        if (chosen != null && chosen != item)
-        {
-            choices.FindDown<ConstructorOfferItemComponent>(other => other.isSelected)!.motion.Hop(); // it has to go back first
-            return;
-        }
-        chosen = chosen == null ? item : null;
+        chosen = chosen == item ? null : item;
         ShowChoices();
         if (chosen != null) part.Explain();
         Chosen?.Invoke();

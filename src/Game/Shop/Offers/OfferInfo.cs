@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -18,9 +19,15 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>Where the hero stands for whom the offer is. Only their picture is missing.</summary>
     public Actor? hero;
 
-    private readonly Func<HeroInfo, Shot> drawFor;
+    /// <summary>The same for houses and soldiers of the hero's people.</summary>
+    public Actor[] houses = [], soldiers = [];
 
-    public OfferInfo() => drawFor = MemorizeTool.Create<HeroInfo, Shot>(Invite);
+    private readonly Func<Guest, Shot> drawFor;
+
+    public OfferInfo() => drawFor = MemorizeTool.Create<Guest, Shot>(Invite);
+
+    /// <summary>For whom an offer is, in the looks that it sells.</summary>
+    private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
 
     /// <summary>None of one that a newer server makes.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
@@ -29,18 +36,38 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         => text.SetText(title, OffersManager.GetHero(offer) is { } hero ? Localization.Get(hero.GetTitle()) : "");
 
     internal void Show(StillComponent still, ProfileOffer offer)
-        => still.SetShot(HomeScreen.current!.pictures, GetPoster(OffersManager.GetHero(offer)));
+        => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));
 
     /// <summary>The poster with everybody on it.</summary>
-    public Shot GetPoster(HeroInfo? guest) => hero == null || guest == null ? poster : drawFor(guest);
+    public Shot GetPoster(ProfileOffer offer)
+    {
+        if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;
+        var looks = offer.items.SelectMany(item => item?.product.content ?? []).Select(ProfileSkin.Of).OfType<ProfileSkin>().ToArray();
+        return drawFor(new(guest, Find(SkinsType.Heroes), Find(SkinsType.Units)));
 
-    private Shot Invite(HeroInfo guest) => new()
+        int Find(SkinsType type) => Array.Find(looks, look => look.type == type)?.index ?? 0;
+    }
+
+    private Shot Invite(Guest guest) => new()
     {
         seconds = poster.seconds,
         land = poster.land,
         from = poster.from,
         width = poster.width,
-        actors = [.. poster.actors,
-            new() { picture = guest.GetIconResource(IconSize.Large), size = hero!.size, feet = hero.feet, steps = hero.steps }],
+        actors =
+        [
+            .. houses.Select(place => Place(place, guest.hero.race!.GetIconResource(IconSize.Large))),
+            .. poster.actors,
+            .. soldiers.Select(place => Place(place, FindSoldier(guest))),
+            Place(hero!, guest.hero.GetLook(guest.coat).GetIconResource(IconSize.Large)),
+        ],
     };
+
+    /// <summary>As they walk to the side.</summary>
+    private static PictureId FindSoldier(Guest guest)
+        => SkinsManager.GetUnitSkin(guest.hero.clientId, guest.uniform)!.data!.unit!.animatedInfoSource!
+            .GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[1];
+
+    private static Actor Place(Actor place, PictureId picture)
+        => new() { picture = picture, owner = place.owner, size = place.size, feet = place.feet, steps = place.steps };
 }

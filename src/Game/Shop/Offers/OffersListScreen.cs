@@ -30,7 +30,7 @@ public sealed partial class OffersListScreen : Container
     private void ShowPoster()
     {
         var info = OfferInfo.Find(offer)!;
-        poster.SetShot(HomeScreen.current!.pictures, info.GetPoster(OffersManager.GetHero(offer)));
+        poster.SetShot(HomeScreen.current!.pictures, info.GetPoster(offer));
         info.WriteTitle(title, offer);
         text.SetText(info.description);
     }
