@@ -59,7 +59,8 @@ public class TriggerPartsTests
     [Fact]
     public void ASkillSpeedsUpVillagesWhateverTheScriptDoesMeanwhile()
     {
-        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 2, new PointsProductionSpeedCoefficient { value = 50 })] };
+        var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 2, new PointsProductionSpeedCoefficient { value = 50 });
+        var match = new TestMatch { skills = [card] };
         match.Add(0, 0, 1, 10).Add(400, 0, 2, 10);
         match.map.bot.triggerInfo = new() { groups = [new() { elements = [new()
         {
