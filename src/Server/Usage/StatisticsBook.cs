@@ -10,6 +10,9 @@ public sealed class StatisticsBook(string folder)
     /// <summary>Bytes of one person on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
     private const int Most = 1 << 20;
 
+    /// <summary>Of all together on one day: guests are easily made.</summary>
+    private const long MostOfAll = 256 << 20;
+
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
 
@@ -26,15 +29,17 @@ public sealed class StatisticsBook(string folder)
             if (day != today) sizes.Clear();
             day = today;
             var size = sizes.GetValueOrDefault(person);
+            var file = new FileInfo(Path.Combine(folder, $"{day}.txt"));
+            var whole = file.Exists ? file.Length : 0;
             foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (TracoraEventData.Decode(line)?.Encode() is not { } clean) continue;
-                if (size + text.Length + clean.Length >= Most) break;
+                if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;
                 text.Append(clean).Append('\n');
             }
             if (text.Length == 0) return;
             Directory.CreateDirectory(folder);
-            File.AppendAllText(Path.Combine(folder, $"{day}.txt"), $"{text}");
+            File.AppendAllText(file.FullName, $"{text}");
             sizes[person] = size + text.Length;
         }
     }
