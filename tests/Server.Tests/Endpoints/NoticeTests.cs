@@ -1,4 +1,3 @@
-using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;

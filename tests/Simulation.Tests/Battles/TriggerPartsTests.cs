@@ -62,11 +62,11 @@ public class TriggerPartsTests
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 2, new PointsProductionSpeedCoefficient { value = 50 });
         var match = new TestMatch { skills = [card] };
         match.Add(0, 0, 1, 10).Add(400, 0, 2, 10);
-        match.map.bot.triggerInfo = new() { groups = [new() { elements = [new()
+        ActionSetProductionCoefficient faster = new() { productionCoefficient = 2, allPoints = true };
+        match.map.bot.triggerInfo = new()
         {
-            conditions = [new ConditionUnitsMove()],
-            actions = [new ActionSetProductionCoefficient { productionCoefficient = 2, allPoints = true }],
-        }] }] };
+            groups = [new() { elements = [new() { conditions = [new ConditionUnitsMove()], actions = [faster] }] }],
+        };
         var battle = match.Load();
         TestSkill.Cast(battle.players.players[0], default);
         battle.Run(2);

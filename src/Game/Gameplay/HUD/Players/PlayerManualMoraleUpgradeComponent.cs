@@ -15,7 +15,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     public PlayerManualMoraleUpgradeComponent(Player player)
     {
         this.player = player;
-        layout = new LineLayout(true, 12);
+        layout = new LineLayout(true, WindowSystem.isLow ? 2 : 12);
         var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
@@ -41,8 +41,8 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
         var offer = Add(new Group { layout = new LineLayout(true, -4) }); // its name is nearer to it than the next one
-        var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 46).Align(Align.Center));
-        button.box.minimum = new(92, 46);
+        var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
+        button.box.minimum = new(92, 42);
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
