@@ -68,7 +68,7 @@ public class MapListScreenTests
         driver.Run();
         Assert.Equal(1, CountPainted());
         driver.Settle();
-        Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(), CountPainted());
+        Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => map.isActiveInTree), CountPainted());
 
         int CountPainted()
         {

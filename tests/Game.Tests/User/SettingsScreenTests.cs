@@ -38,17 +38,17 @@ public sealed class SettingsScreenTests : IDisposable
 
     /// <summary>Where texts are large the button below begins farther left, but it doesn't lie there.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(1.3f)]
-    [InlineData(1.6f)]
-    public void AnArrowLeadsNowhereWhereNothingLies(float interfaceScale)
+    [InlineData(1, Key.Right)] // it stands at the right edge there
+    [InlineData(1.3f, Key.Left)]
+    [InlineData(1.6f, Key.Left)]
+    public void AnArrowLeadsNowhereWhereNothingLies(float interfaceScale, Key arrow)
     {
         driver.Resize(1280, 720, interfaceScale);
         Open();
         driver.Key(Key.Tab);
         var place = driver.Find("Here");
         WindowInput.Select(place);
-        driver.Key(Key.Left);
+        driver.Key(arrow);
         Assert.Equal(place.description, WindowInput.Selected!.description);
     }
 

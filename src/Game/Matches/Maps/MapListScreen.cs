@@ -40,8 +40,9 @@ public sealed partial class MapListScreen : Container
         {
             if (index < newLands.Length)
             {
-                card.SetNewLand(pictures, newLands[index].title, newLands[index].icon, newLands[index].isDrawn ? null : maps[maps.Length / 2 + index]);
-                card.SetCallback(() => newLands[index].open(pictures));
+                var land = newLands[index];
+                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : maps[maps.Length / 2 + index]);
+                card.SetCallback(() => land.open(pictures));
                 return;
             }
             var map = maps[index - newLands.Length];

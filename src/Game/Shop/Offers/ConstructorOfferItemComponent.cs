@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -52,7 +53,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     public void SetSelectedState(bool isSelected)
     {
         this.isSelected = sign.active = isSelected;
-        SetColor(isSelected ? Theme.good : null);
+        SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // its name can be read there, too
     }
 
     /// <summary>Nothing more can be chosen once enough is.</summary>

@@ -22,9 +22,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>The same for houses and soldiers of the hero's people.</summary>
     public Actor[] houses = [], soldiers = [];
 
-    private readonly Func<Guest, Shot> drawFor;
-
-    public OfferInfo() => drawFor = MemorizeTool.Create<Guest, Shot>(Invite);
+    private Func<Guest, Shot>? drawFor;
 
     /// <summary>For whom an offer is, in the looks that it sells.</summary>
     private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
@@ -43,6 +41,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     {
         if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;
         var looks = offer.items.SelectMany(item => item?.product.content ?? []).Select(ProfileSkin.Of).OfType<ProfileSkin>().ToArray();
+        drawFor ??= MemorizeTool.Create<Guest, Shot>(Invite);
         return drawFor(new(guest, Find(SkinsType.Heroes), Find(SkinsType.Units)));
 
         int Find(SkinsType type) => Array.Find(looks, look => look.type == type)?.index ?? 0;

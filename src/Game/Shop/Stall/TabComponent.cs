@@ -22,8 +22,8 @@ internal sealed class TabComponent : ButtonComponent
         set => kind = value ? ButtonKind.Card : ButtonKind.Quiet;
     }
 
-    /// <summary>Shrinks as far as its words can still be read.</summary>
-    public void Fit(float room) => this.Size(float.Clamp(room, Narrowest, Widest), Height);
+    /// <summary>Shrinks as far as its words can still be read. Where not all find room even so, they are scrolled in their full size.</summary>
+    public void Fit(float room) => this.Size(room < Narrowest ? Widest : MathF.Min(room, Widest), Height);
 
     public void SetInfo(ShopSection section, int free)
     {

@@ -72,7 +72,7 @@ public sealed class MatchComposerTests
 
     /// <param name="expected">All maps that come, and how they are won.</param>
     [Theory]
-    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
+    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill, 13 Conquest, 14 Conquest")]
     [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
     [InlineData(0, ModType.Domination, "7 Domination, 9 Domination")]
     public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -7,19 +8,30 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
 internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 {
+    private const float Gap = 12, LowGap = 2;
+
     private readonly Player player;
     private readonly TextComponent currentValue = new() { role = TextRole.Button };
     private readonly ButtonComponent[] upgrades;
+    private readonly List<TextComponent> names = [];
     private int shownPoints = -1;
 
     public PlayerManualMoraleUpgradeComponent(Player player)
     {
         this.player = player;
-        layout = new LineLayout(true, WindowSystem.isLow ? 2 : 12);
+        layout = new LineLayout(true, Gap);
         var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
         upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(CreateButton)];
+    }
+
+    /// <summary>In a low window the pictures have to say enough.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        foreach (var name in names) name.active = !WindowSystem.isLow;
+        layout = new LineLayout(true, WindowSystem.isLow ? LowGap : Gap);
+        return base.Measure(available);
     }
 
     /// <summary>Whatever is bought takes from the savings, so these tell when there is something new.</summary>
@@ -46,7 +58,8 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
-        offer.AddPart(new TextComponent { role = TextRole.Badge }.Align(Align.Center)).SetText($"ManualMorale|{type}");
+        names.Add(offer.AddPart(new TextComponent { role = TextRole.Badge }.Align(Align.Center)));
+        names[^1].SetText($"ManualMorale|{type}");
         return button;
     }
 }
