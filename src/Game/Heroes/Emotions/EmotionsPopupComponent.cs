@@ -68,8 +68,12 @@ public sealed class EmotionsPopupComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var now = this.FindAllDown<EmotionItemComponent>().FirstOrDefault(item => item.state == ButtonState.Highlighted)?.emotion
-            ?? this.FindAllDown<EmotionSlotComponent>().FirstOrDefault(slot => slot.state == ButtonState.Highlighted)?.emotion;
+        var now = this.FindAllDown<ButtonComponent>().FirstOrDefault(button => button.state == ButtonState.Highlighted) switch
+        {
+            EmotionItemComponent item => item.emotion,
+            EmotionSlotComponent slot => slot.emotion,
+            _ => null,
+        };
         if (now == pointedAt) return;
         pointedAt = now;
         figure.Say(now);

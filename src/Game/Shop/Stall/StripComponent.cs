@@ -20,7 +20,6 @@ internal sealed class StripComponent : ScrollComponent
 
     /// <summary>So many products are there. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
     private int unfolded = SeenAtOnce;
-    private float shelf;
 
     public StripComponent()
         : this(new()
@@ -86,8 +85,7 @@ internal sealed class StripComponent : ScrollComponent
     /// <summary>Each section is a shelf of its own: as wide as all that is seen at once, or wider.</summary>
     protected override void ArrangeParts()
     {
-        shelf = size.x - 2 * Theme.gap;
-        for (var i = 0; i < sections.Count; i++) sections.GetItem<SectionComponent>(i).MinWidth(shelf);
+        for (var i = 0; i < sections.Count; i++) sections.GetItem<SectionComponent>(i).MinWidth(size.x - 2 * Theme.gap);
         base.ArrangeParts();
     }
 
@@ -97,7 +95,6 @@ internal sealed class StripComponent : ScrollComponent
         sections.Fill<SectionComponent>(CountSections(), (part, index) =>
         {
             var (section, products) = shown[index];
-            part.MinWidth(shelf);
             part.SetInfo(section, products[..int.Min(products.Length, unfolded - before)]);
             before += products.Length;
         });
