@@ -22,6 +22,7 @@ public sealed unsafe class InputTranslation
     {
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
             => new(InputKind.PointerMoved) { position = ToPixels(happened.motion.x, happened.motion.y) },
+        SDL_EventType.SDL_EVENT_DROP_POSITION => new(InputKind.PointerMoved) { position = ToPixels(happened.drop.x, happened.drop.y) },
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(happened.wheel),

@@ -29,14 +29,14 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
     /// <summary>The nearest place with room; none when the land is full.</summary>
     public Vector2? FindNear(Vector2 wanted)
     {
-        wanted = Round(Vector2.Min(Vector2.Max(wanted, area.position), area.position + area.size));
+        wanted = Vector2.Round(Vector2.Min(Vector2.Max(wanted, area.position), area.position + area.size));
         for (var distance = 0f; distance < area.width; distance += Step)
         {
             var count = int.Max(1, (int)(2 * MathF.PI * distance / Step));
             for (var i = 0; i < count; i++)
             {
                 var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / count);
-                var place = Round(wanted + new Vector2(cosine, sine) * distance);
+                var place = Vector2.Round(wanted + new Vector2(cosine, sine) * distance);
                 if (IsFree(place)) return place;
             }
             if (distance == 0 && FindOnAxis(wanted) is { } middle) return middle;
@@ -48,7 +48,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
 
     /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
     private Vector2? FindOnAxis(Vector2 wanted)
-        => sides.images.Select(image => Round((wanted + wanted * image) / 2))
+        => sides.images.Select(image => Vector2.Round((wanted + wanted * image) / 2))
             .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
             .Cast<Vector2?>().FirstOrDefault();
 
@@ -83,6 +83,4 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
         barriers.Op(woods, SKPathOp.Union, barriers);
         return barriers;
     }
-
-    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
 }

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.MapEditor.Terrain;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
@@ -73,36 +72,6 @@ public sealed class Buildings(EditedMap edited)
         var usual = point.values[0].startValue;
         foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
     }, $"soldiers {building}");
-
-    /// <summary>Changes what lies on the land besides the buildings.</summary>
-    /// <param name="isGround">The land looks otherwise afterwards, and armies go other ways.</param>
-    internal void ChangeLand(bool isGround, Action<MapData> change)
-    {
-        if (isGround) ChangeGround(change);
-        else edited.Change((_, map) =>
-        {
-            map.routes.Forget();
-            change(map);
-        });
-    }
-
-    /// <summary>Buildings that would stand in water or on a cliff then move to where they have room.</summary>
-    private void ChangeGround(Action<MapData> change) => edited.Change((header, map) =>
-    {
-        LandZones.Forget(map);
-        change(map);
-        using var ground = new BuildingRoom(map, sides, []);
-        for (var i = 0; i < map.pointsOnMap.Count; i++)
-        {
-            var home = map.points.list[i].position;
-            if (ground.IsFirm(home)) continue;
-            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
-            using var room = new BuildingRoom(map, sides, alike);
-            if (room.FindNear(home) is not { } place) continue;
-            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(Vector2.one)))
-                if (twin >= 0) map.points.list[twin].position = place * image;
-        }
-    });
 
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
     {

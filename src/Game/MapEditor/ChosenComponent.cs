@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.MapEditor.Terrain;
 using VL2.Views;
 
 namespace VL2.MapEditor;
@@ -19,6 +20,7 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly EditedMap edited;
     private readonly MovingHand hand;
     private readonly Buildings buildings;
+    private readonly LandWork work;
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent soldiers = new() { role = TextRole.Strong };
     private readonly VariantsComponent level = new();
@@ -32,9 +34,9 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly ButtonComponent copy, remove, more;
     private bool showsMore;
 
-    public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings)
+    public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings, LandWork work)
     {
-        (this.edited, this.hand, this.buildings) = (edited, hand, buildings);
+        (this.edited, this.hand, this.buildings, this.work) = (edited, hand, buildings, work);
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         Add(title);
         Add(ofBuildings);
@@ -42,7 +44,7 @@ internal sealed class ChosenComponent : PanelComponent
         Add(fieldsPlace = new(fields) { mostWanted = MostHeight });
         fields.Changed += change =>
         {
-            if (hand.shape is { } shape) buildings.ChangeLand(shape.list.isGround, map => shape.Change(map, buildings.sides, change));
+            if (hand.shape is { } shape) work.Change(shape, change);
         };
         var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
         foreach (var (i, owner) in owners.Index())
@@ -119,7 +121,7 @@ internal sealed class ChosenComponent : PanelComponent
         if (building >= 0 && !buildings.CanRemove(building)) return;
         hand.Choose();
         if (building >= 0) buildings.Remove(building);
-        else if (shape is { } gone) buildings.ChangeLand(gone.list.isGround, map => gone.Remove(map, buildings.sides));
+        else if (shape is { } gone) work.Remove(gone);
     }
 
     private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action press)

@@ -6,7 +6,7 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor;
 
 /// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
-internal sealed class DrawingHand(Buildings buildings, LandKind kind, Color color, Action onDrawn) : IEditorTool
+internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn) : IEditorTool
 {
     private const float Width = 150;
 
@@ -25,18 +25,16 @@ internal sealed class DrawingHand(Buildings buildings, LandKind kind, Color colo
 
     public void Release(Vector2 place)
     {
-        var shapes = LandStroke.Shape(stroke, kind, buildings.sides);
+        var isDrawn = work.Draw(kind, stroke);
         stroke.Clear();
-        if (shapes.Length == 0) return;
-        buildings.ChangeLand(LandStroke.IsGround(kind), map => LandStroke.Add(map, kind, shapes));
-        onDrawn();
+        if (isDrawn) onDrawn();
     }
 
     public void Cancel() => stroke.Clear();
 
     public void Draw(Painter painter, EditedLand land)
     {
-        foreach (var image in buildings.sides.images.Prepend(Vector2.one))
+        foreach (var image in work.sides.images.Prepend(Vector2.one))
         {
             var seen = stroke.ConvertAll(place => land.WorldToScreen(place * image));
             painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == Vector2.one ? 0.8f : 0.45f), Width * land.zoom);

@@ -11,7 +11,6 @@ namespace VL2.MapEditor;
 public sealed class EditedLand : MapCamera
 {
     private readonly Pictures pictures;
-    private readonly List<Sprite> walls = [];
 
     public EditedLand(Pictures pictures, MapState state) : base(pictures, state.header, state.map, part: BuildingRoom.area)
     {
@@ -23,13 +22,17 @@ public sealed class EditedLand : MapCamera
     /// <summary>In the order of the map's list.</summary>
     public List<Sprite> buildings { get; } = [];
 
-    /// <summary>Shows the buildings of another state on the same ground.</summary>
+    /// <summary>The pieces of each wall, in the order of the map's list.</summary>
+    public List<Sprite[]> walls { get; } = [];
+
+    /// <summary>Shows all that stands there in another state, on the same ground.</summary>
     public void Populate(MapState state)
     {
-        foreach (var thing in buildings.Concat(walls)) thing.DestroyNow();
+        foreach (var sprite in buildings.Concat(walls.SelectMany(pieces => pieces))) sprite.DestroyNow();
         buildings.Clear();
         walls.Clear();
-        foreach (var wall in state.map.destructibleObjects.list) walls.AddRange(MapPicture.Build(pictures, ground, state.map, wall));
+        ground.Replace(state.scenery.things);
+        foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
         foreach (var point in state.map.pointsOnMap)
             buildings.Add(ground.standing.Add(MapPicture.Build(pictures, state.header, point, ModType.None, ground.GetStyle(point.position))));
     }
@@ -44,7 +47,7 @@ public sealed class EditedLand : MapCamera
         return area;
     }
 
-    public void Move(int building, Vector2 place) => (buildings[building].position, buildings[building].depth) = (place, place.y);
+    public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
 
     /// <summary>The building at this place of the land; -1 if there is none.</summary>
     public int FindBuilding(Vector2 place)
@@ -55,10 +58,10 @@ public sealed class EditedLand : MapCamera
         return found;
     }
 
-    private static bool IsOn(Sprite building, Vector2 place)
+    public static bool IsOn(Sprite sprite, Vector2 place)
     {
-        var size = building.size * building.scale.x * 0.8f;
-        var foot = building.position - new Vector2(size.x / 2, size.y * building.pivot.y);
+        var size = sprite.size * sprite.scale.x * 0.8f;
+        var foot = sprite.position - new Vector2(size.x / 2, size.y * sprite.pivot.y);
         return new Rect(foot.x, foot.y, size.x, size.y).Contains(place);
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class EditorHUDScreen
     protected override void BuildLayout(Ui ui)
     {
         land = ui.Root(new LandComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
-        hand = new(land, edited, buildings);
+        land.Add(new DroppedPictures(pictures, land, work));
+        hand = new(land, edited, buildings, work);
         title = ui.Button().MinWidth(NameWidth);
         wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
         undo = ui.Sign("icon/undo", "Editor|Undo");
@@ -27,6 +28,6 @@ public sealed partial class EditorHUDScreen
         ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), undo, redo, another, tryIt)).Margin(Theme.gap)
             .Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
-        chosen = ui.Root(new ChosenComponent(edited, hand, buildings)).Align(Align.Start, Align.Start);
+        chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
     }
 }

@@ -21,6 +21,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private Pictures pictures = null!;
     private Buildings buildings = null!;
+    private LandWork work = null!;
     private LandRenewal renewal = null!;
     private MovingHand hand = null!;
 
@@ -40,6 +41,7 @@ public sealed partial class EditorHUDScreen : Container
         SideColors.SeeFromHome();
         (this.pictures, edited) = (pictures, new(map));
         buildings = new(edited);
+        work = new(edited, buildings);
         renewal = new(pictures, edited, () => buildings.sides);
     }
 
@@ -62,7 +64,7 @@ public sealed partial class EditorHUDScreen : Container
         tryIt.SetCallback(() => isTrying = true);
         palette.BuildingChosen += type => Take(new PuttingHand(place => TakeHand(buildings.Put(type, place))), "Editor|PutIt");
         palette.WallChosen += () => Take(new PuttingHand(PutWall), "Editor|PutWall");
-        palette.LandChosen += (kind, color) => Take(new DrawingHand(buildings, kind, color, () => TakeHand()), $"Editor|Draw{kind}");
+        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, () => TakeHand()), $"Editor|Draw{kind}");
         palette.LetGo += () => TakeHand();
         TakeHand();
         ShowState();
@@ -148,7 +150,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private void PutWall(Vector2 place)
     {
-        buildings.ChangeLand(false, map => LandStroke.AddWall(map, place, buildings.sides));
+        work.PutWall(place);
         TakeHand();
     }
 

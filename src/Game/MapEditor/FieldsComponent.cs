@@ -79,22 +79,35 @@ internal sealed class FieldsComponent : WindowComponent
         refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
     }
 
-    /// <summary>Each press is a step, so that fingers and gamepads do it as well as the mouse.</summary>
+    /// <summary>
+    /// Each press is a step, so that fingers and gamepads do it as well as the mouse. A thing to which the number means nothing has a zero there,
+    /// such as the width of a lake, and players don't see it.
+    /// </summary>
     private void AddNumber(FieldInfo field)
     {
         var choice = AddNamed(field);
-        choice.SetCallback(index => Change(field, value =>
-        {
-            var number = Convert.ToSingle(value, CultureInfo.InvariantCulture);
-            return Convert.ChangeType(MathF.Max(0, number + (index - 1) * FindStep(number)), field.FieldType, CultureInfo.InvariantCulture);
-        }));
+        var smallest = field.FieldType == typeof(int) ? 1 : 0.1f;
+        choice.SetCallback(index => Change(field,
+            value => Convert.ChangeType(Step(ToNumber(value), index - 1, smallest), field.FieldType, CultureInfo.InvariantCulture)));
         refreshings.Add(part =>
         {
-            var text = Convert.ToSingle(field.GetValue(part), CultureInfo.InvariantCulture).ToString("0.#", CultureInfo.InvariantCulture);
+            var number = ToNumber(field.GetValue(part)!);
+            ((WindowObject)choice.parent!).active = number != 0;
+            var text = number.ToString("0.##", CultureInfo.InvariantCulture);
             choice.SetItems([text, text, text]);
             choice.SetSilently(1);
         });
     }
+
+    /// <summary>Large numbers change faster, and none becomes zero.</summary>
+    private static float Step(float number, int way, float smallest)
+    {
+        var near = number + way * 0.001f; // on its way down a number has the steps of those below it
+        var step = MathF.Max(smallest, near < 2 ? 0.1f : near < 5 ? 0.5f : near < 30 ? 1 : 10);
+        return MathF.Max(step, MathF.Round((number + way * step) / step) * step);
+    }
+
+    private static float ToNumber(object value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
 
     private VariantsComponent AddNamed(FieldInfo field)
     {
@@ -103,8 +116,6 @@ internal sealed class FieldsComponent : WindowComponent
             .SetText($"Field|{field.Name}");
         return row.AddPart(new VariantsComponent().Grow());
     }
-
-    private static float FindStep(float number) => number < 5 ? 0.5f : number < 30 ? 1 : 10;
 
     private void Change(FieldInfo field, Func<object, object> change) => Changed?.Invoke(part => field.SetValue(part, change(field.GetValue(part)!)));
 }

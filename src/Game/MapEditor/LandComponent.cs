@@ -133,7 +133,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         foreach (var list in LandList.all)
             for (var i = 0; list.color is { } color && i < list.Count(map); i++)
             {
-                if (list.Get(map, i) is not { } shape || (list.isGround && IsPainted(list, shape, land.map))) continue;
+                if (list.Get(map, i) is not { } shape || (list.effect == LandEffect.Ground && IsPainted(list, shape, land.map))) continue;
                 using var area = land.ToScreen(shape, Vector2.zero);
                 painter.Area(area, color.WithAlpha(0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);

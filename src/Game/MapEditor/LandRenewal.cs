@@ -16,11 +16,11 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     private MapState ready = edited.state;
     private Task? work;
 
-    /// <summary>Something went wrong there. The maker goes on with straight roads, until they change something.</summary>
-    private MapState? failed;
+    /// <summary>Nothing is left to be done for it: all is there that can be found, or something went wrong.</summary>
+    private MapState? settled;
 
     /// <summary>The maker sees straight roads, or land from before.</summary>
-    public bool isBusy => edited.state != failed && (ready.scenery != edited.state.scenery || !edited.state.hasRoads);
+    public bool isBusy => edited.state != settled && (ready.scenery != edited.state.scenery || !edited.state.hasRoads);
 
     /// <summary>Once in each frame.</summary>
     /// <param name="zoom">How large the land is shown.</param>
@@ -41,11 +41,11 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         if (error != null)
         {
             Log.Error($"The land of {begun.header.name} can't be made: {error}");
-            failed = begun;
+            settled = begun; // its maker goes on with straight roads
             return false;
         }
         if (edited.state != begun) return false; // the next one is on its way
-        ready = renewed;
+        settled = ready = renewed;
         if (renewed != begun) edited.Complete(renewed);
         return true;
     }

@@ -7,13 +7,16 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor;
 
 /// <summary>Chooses what lies on the land, and drags it to other places. What is like it on the other sides comes along.</summary>
-internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings) : IEditorTool
+internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings, LandWork work) : IEditorTool
 {
     /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
     private const float Unsteady = 12;
 
     private Vector2? start;
     private Vector2 way;
+
+    /// <summary>So far what stands there has followed already.</summary>
+    private Vector2 carried;
 
     /// <summary>The building that is changed now; -1 for none.</summary>
     public int building { get; private set; } = -1;
@@ -37,7 +40,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     public void Press(Vector2 place)
     {
         var found = view.land!.FindBuilding(place);
-        Choose(found, found < 0 ? LandShape.FindAt(map, place) : null);
+        Choose(found, found < 0 ? LandShape.FindAt(view.land, map, place) : null);
         start = place;
     }
 
@@ -46,9 +49,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (start is not { } from || (building < 0 && shape == null)) return;
         way = place - from;
         isDragging |= way.magnitude > Unsteady;
-        if (!isDragging || building < 0) return;
-        var home = map.points.list[building].position;
-        foreach (var (twin, image) in buildings.FindAlike(building)) view.land!.Move(twin, (home + way) * image);
+        if (isDragging) Carry(view.land!);
     }
 
     public void Release(Vector2 place)
@@ -56,24 +57,38 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         var (isDrag, moved) = (isDragging, way);
         Cancel();
         if (isDrag && building >= 0) buildings.Move(building, map.points.list[building].position + moved);
-        else if (isDrag && shape is { } dragged) buildings.ChangeLand(dragged.list.isGround, map => dragged.Move(map, buildings.sides, moved));
+        else if (isDrag && shape is { } dragged) work.Move(dragged, moved);
     }
 
     public void Cancel()
     {
         if (isDragging) view.land!.Populate(edited.state);
-        (start, isDragging) = (null, false);
+        (start, isDragging, carried) = (null, false, Vector2.zero);
     }
 
     public void Draw(Painter painter, EditedLand land)
     {
         if (building >= 0 && building < land.buildings.Count) DrawRing(painter, land.WorldToScreen(land.buildings[building].position), land.zoom);
         if (shape is not { } chosen) return;
-        foreach (var (twin, image) in chosen.FindAlike(map, buildings.sides))
+        foreach (var (twin, image) in chosen.FindAlike(map, work.sides))
         {
             using var area = land.ToScreen(chosen.list.Get(map, twin)!, isDragging ? way * image : Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
         }
+    }
+
+    /// <summary>What stands on the land follows the hand at once.</summary>
+    private void Carry(EditedLand land)
+    {
+        if (building >= 0)
+        {
+            var home = map.points.list[building].position;
+            foreach (var (twin, image) in buildings.FindAlike(building)) EditedLand.Move(land.buildings[twin], (home + way) * image);
+        }
+        else if (shape is { } held)
+            foreach (var (twin, image) in held.FindAlike(map, work.sides))
+                foreach (var sprite in held.list.findSprites(land, twin)) EditedLand.Move(sprite, sprite.position + (way - carried) * image);
+        carried = way;
     }
 
     private static void DrawRing(Painter painter, Vector2 place, float zoom)

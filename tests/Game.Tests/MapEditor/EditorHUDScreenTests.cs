@@ -1,12 +1,10 @@
 using KX;
-using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gallery;
 using VL2.MapEditor;
 using VL2.Matches;
 using VL2.Views.Ground;
@@ -16,28 +14,23 @@ namespace Game.Tests.MapEditor;
 /// <summary>People make a land with the mouse, as the screen shows it.</summary>
 public sealed class EditorHUDScreenTests : IDisposable
 {
-    private readonly Driver driver = new();
+    private readonly OpenEditor open = new();
 
-    public EditorHUDScreenTests()
-    {
-        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
-        Scene.Find("screens/editor")!.Open(driver.stage, GameContent.Load());
-        driver.Settle();
-    }
-
-    private static EditorHUDScreen editor => WindowSystem.Find<EditorHUDScreen>()!;
+    private static EditorHUDScreen editor => OpenEditor.screen;
 
     private static MapData map => editor.edited.state.map;
 
     private static MapScenery land => editor.edited.state.scenery;
 
-    public void Dispose() => Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+    private Driver driver => open.driver;
+
+    public void Dispose() => open.Dispose();
 
     [Fact]
     public void AVillageIsDraggedWithItsTwinAndTheRoadsFollow()
     {
         var village = map.points.list[1].position;
-        Drag(village, village + new Vector2(-40, 120));
+        open.Drag(village, village + new Vector2(-40, 120));
         var moved = map.points.list[1].position;
         Assert.InRange((moved - village).y, 100, 140);
         Assert.Equal(moved * -1, map.points.list[7].position);
@@ -54,7 +47,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void AHandThatStillHoldsTheSliderMakesOneStep()
     {
         var usual = map.points.list[1].values[0].startValue;
-        driver.ClickAt(WindowSystem.root.FindDown<EditedLand>(_ => true)!.WorldToScreen(map.points.list[1].position));
+        open.Press(map.points.list[1].position);
         var slider = WindowSystem.root.FindAllDown<SliderComponent>().First(slider => slider.isActiveInTree).placeOnStage;
         driver.Drag(slider.center, slider.center + new Vector2(60, 0));
         Assert.True(map.points.list[1].values[0].startValue > usual);
@@ -82,11 +75,40 @@ public sealed class EditorHUDScreenTests : IDisposable
     {
         driver.Click("icon/arrow");
         driver.Click("Road");
-        Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Single(map.routes.list, road => road.isDone && road.Joins(0, 2));
         Assert.Single(map.routes.list, road => road.isDone && road.Joins(6, 8)); // its twin
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
+    }
+
+    [Fact]
+    public void WhoeverTakesADrawnRoadAwayLosesNoOther()
+    {
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        open.Press(new(-700, -60));
+        driver.Click("icon/close");
+        Assert.DoesNotContain(map.routes.list, road => road.isDone);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
+    }
+
+    /// <summary>There is no road left to be found.</summary>
+    [Fact]
+    public void ALandWhoseOnlyRoadIsDrawnCanBeTried()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(0, 100), map.points.list[1].position]);
+        driver.Click("Try it");
+        driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
     }
 
     /// <summary>What lies in a player's folder has to pass the rules of all maps, such as that no army walks through water.</summary>
@@ -94,10 +116,10 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()
     {
         driver.Click("Water");
-        Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
+        open.Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
         Assert.Equal(3, land.water.Length); // with the river that was there before
         driver.Click("Water");
-        Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
+        open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
         Assert.Equal(5, land.water.Length);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Equal(4, land.fords.Length);
@@ -128,20 +150,5 @@ public sealed class EditorHUDScreenTests : IDisposable
                     : WindowInput.Selected.placeOnStage.x < driver.Find(what).placeOnStage.x ? PadButton.Right : PadButton.Left);
             driver.Pad(PadButton.South);
         }
-    }
-
-    private void Draw(IEnumerable<Vector2> places)
-    {
-        var land = WindowSystem.root.FindDown<EditedLand>(_ => true)!;
-        var seen = places.Select(land.WorldToScreen).ToArray();
-        driver.Press(seen[0]);
-        foreach (var place in seen) driver.Move(place);
-        driver.Release(seen[^1]);
-    }
-
-    private void Drag(Vector2 from, Vector2 to)
-    {
-        var land = WindowSystem.root.FindDown<EditedLand>(_ => true)!;
-        driver.Drag(land.WorldToScreen(from), land.WorldToScreen(to));
     }
 }

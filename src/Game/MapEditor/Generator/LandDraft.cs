@@ -39,7 +39,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
             var way = new Vector2(across.y, -across.x) * (RiverWidth / 2 + 45);
             var crossings = sides.Repeat(PlaceAt(y)).Distinct().Select(place => new MapScenery.Shape
             {
-                points = [Scribble.Round(place - way), Scribble.Round(place + way)], width = isBroad ? FordWidth : BridgeWidth,
+                points = [Vector2.Round(place - way), Vector2.Round(place + way)], width = isBroad ? FordWidth : BridgeWidth,
             });
             if (isBroad) land.fords = [.. land.fords, .. crossings];
             else land.bridges = [.. land.bridges, .. crossings];

@@ -19,9 +19,7 @@ internal sealed class Scribble(Random chance)
         {
             var angle = i * MathF.PI / 8;
             var reach = 1 + 0.13f * MathF.Sin(2 * angle + first) + 0.07f * MathF.Sin(3 * angle + second);
-            return Round(middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * size * reach);
+            return Vector2.Round(middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * size * reach);
         })];
     }
-
-    public static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
 }

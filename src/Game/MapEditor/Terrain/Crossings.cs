@@ -120,7 +120,7 @@ internal sealed class Crossings : IDisposable
         const float step = 10;
         for (var i = 0; i < 200 && Contains(closed, place); i++) place += way * step;
         place += way * Landing;
-        return new(MathF.Round(place.x), MathF.Round(place.y));
+        return Vector2.Round(place);
     }
 
     /// <summary>How far it is to each cell from the first building, and where one comes from.</summary>

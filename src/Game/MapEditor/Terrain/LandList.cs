@@ -1,4 +1,6 @@
 using KX;
+using Stage.Drawing;
+using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Views.Ground;
@@ -16,12 +18,15 @@ internal abstract class LandList(string name)
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
-            (wall, change) => wall.position = change(wall.position)) { color = Color.Parse("#8d5329") },
+            (wall, change) => wall.position = change(wall.position)) { findSprites = (land, wall) => land.walls[wall] },
+        new PictureList(),
         new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
             way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
-            (way, change) => way.points = way.points.ConvertAll(place => change(place))) { color = Color.Parse("#e2552b") },
+            (way, change) => way.points = way.points.ConvertAll(place => change(place)))
+            { color = Color.Parse("#e2552b"), effect = LandEffect.Nothing },
         new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list,
-            road => new() { points = [.. road.points.Select(point => point.position)], width = 60 }, (_, _) => { })
+            road => new() { points = [.. road.points.Select(point => point.position)], width = 60 },
+            (road, change) => road.points[1..^1].ForEach(point => point.position = change(point.position)))
             { color = Color.Parse("#fff0c0"), isShown = (_, road) => road.isDone },
         new GroundList("Bridge", land => land.bridges, (land, shapes) => land.bridges = shapes),
         new GroundList("Ford", land => land.fords, (land, shapes) => land.fords = shapes),
@@ -44,8 +49,10 @@ internal abstract class LandList(string name)
     /// <summary>In which the editor marks what isn't seen on the land itself, or not yet.</summary>
     public Color? color { get; init; }
 
-    /// <summary>The land looks otherwise, and where armies can go follows from that.</summary>
-    public virtual bool isGround => false;
+    public LandEffect effect { get; init; } = LandEffect.Roads;
+
+    /// <summary>The pictures of one of them, if it stands on the land and isn't painted there.</summary>
+    public Func<EditedLand, int, Sprite[]> findSprites { get; init; } = (_, _) => [];
 
     public abstract int Count(MapData map);
 
@@ -54,6 +61,8 @@ internal abstract class LandList(string name)
 
     /// <summary>The thing itself, whose fields can be changed.</summary>
     public abstract object? GetPart(MapData map, int index);
+
+    public virtual void Change(MapData map, int index, Action<object> change) => change(GetPart(map, index)!);
 
     public abstract void Move(MapData map, int index, Func<Vector2, Vector2> change);
 
@@ -78,9 +87,13 @@ internal abstract class LandList(string name)
         public override void RemoveAt(MapData map, int index) => list(map).RemoveAt(index);
     }
 
-    private sealed class GroundList(string name, Func<MapScenery, Shape[]> get, Action<MapScenery, Shape[]> set) : LandList(name)
+    private sealed class GroundList : LandList
     {
-        public override bool isGround => true;
+        private readonly Func<MapScenery, Shape[]> get;
+        private readonly Action<MapScenery, Shape[]> set;
+
+        public GroundList(string name, Func<MapScenery, Shape[]> get, Action<MapScenery, Shape[]> set) : base(name)
+            => (this.get, this.set, effect) = (get, set, LandEffect.Ground);
 
         public override int Count(MapData map) => Of(map).Length;
 
@@ -110,5 +123,31 @@ internal abstract class LandList(string name)
             => map.environment.grass[index] = Array.ConvertAll(map.environment.grass[index], place => change(place));
 
         public override void RemoveAt(MapData map, int index) => map.environment.grass = [.. map.environment.grass.Where((_, i) => i != index)];
+    }
+
+    /// <summary>What was put there by hand: a boat, a ruin, a picture of the player's own.</summary>
+    private sealed class PictureList : LandList
+    {
+        public PictureList() : base("Picture") => (effect, findSprites) = (LandEffect.Nothing, (land, thing) => [land.ground.things[thing]]);
+
+        public override int Count(MapData map) => Of(map).Length;
+
+        public override Shape Get(MapData map, int index) => new() { points = Ring(Of(map)[index].at, 90) };
+
+        public override object GetPart(MapData map, int index) => Of(map)[index];
+
+        public override void Change(MapData map, int index, Action<object> change)
+        {
+            object thing = Of(map)[index];
+            change(thing);
+            Of(map)[index] = (MapScenery.Thing)thing;
+        }
+
+        public override void Move(MapData map, int index, Func<Vector2, Vector2> change) => Of(map)[index].at = change(Of(map)[index].at);
+
+        public override void RemoveAt(MapData map, int index)
+            => ((MapScenery)map.frontObjectSource!).things = [.. Of(map).Where((_, i) => i != index)];
+
+        private static MapScenery.Thing[] Of(MapData map) => ((MapScenery)map.frontObjectSource!).things;
     }
 }

@@ -12,16 +12,13 @@ internal readonly record struct LandShape(LandList list, int index)
     private const float Tolerance = 45;
 
     /// <summary>The uppermost one at this place.</summary>
-    public static LandShape? FindAt(MapData map, Vector2 place)
+    /// <param name="land">On which the map is seen.</param>
+    public static LandShape? FindAt(EditedLand land, MapData map, Vector2 place)
     {
-        var at = GroundFrame.ToPicture(place);
         foreach (var list in LandList.all)
             for (var i = list.Count(map) - 1; i >= 0; i--)
-            {
-                if (list.Get(map, i) is not { } shape) continue;
-                using var area = GroundFrame.ToPath(shape);
-                if (area.Contains(at.X, at.Y)) return new(list, i);
-            }
+                if (Array.Exists(list.findSprites(land, i), sprite => EditedLand.IsOn(sprite, place)) || Covers(list.Get(map, i), place))
+                    return new(list, i);
         return null;
     }
 
@@ -50,6 +47,14 @@ internal readonly record struct LandShape(LandList list, int index)
 
     public void Change(MapData map, Sides sides, Action<object> change)
     {
-        foreach (var (twin, _) in FindAlike(map, sides)) change(list.GetPart(map, twin)!);
+        foreach (var (twin, _) in FindAlike(map, sides)) list.Change(map, twin, change);
+    }
+
+    private static bool Covers(MapScenery.Shape? shape, Vector2 place)
+    {
+        if (shape == null) return false;
+        var at = GroundFrame.ToPicture(place);
+        using var area = GroundFrame.ToPath(shape);
+        return area.Contains(at.X, at.Y);
     }
 }

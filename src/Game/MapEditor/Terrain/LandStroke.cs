@@ -1,8 +1,5 @@
 using KX;
-using VL2.Database;
-using VL2.Database.Map;
 using VL2.Views.Ground;
-using ZoneInfo = VL2.Database.Map.MapZonesModule.ZoneInfo;
 
 namespace VL2.MapEditor.Terrain;
 
@@ -18,9 +15,6 @@ internal static class LandStroke
     private const float Shortest = 90;
 
     private const float SmallestRadius = 75;
-
-    /// <summary>By so much mud slows armies down.</summary>
-    private const float Mud = 2;
 
     /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
     private const float Near = 190;
@@ -38,51 +32,8 @@ internal static class LandStroke
         return isClosed ? ShapeArea(stroke, sides) : ShapeBand(stroke, kind, sides);
     }
 
-    /// <summary>Whether the land looks otherwise afterwards.</summary>
-    public static bool IsGround(LandKind kind) => kind is LandKind.Water or LandKind.Wood or LandKind.Hill;
-
-    public static void Add(MapData map, LandKind kind, MapScenery.Shape[] shapes)
-    {
-        var land = (MapScenery)map.frontObjectSource!;
-        var skills = map.environment.autoSkills.skillSplines;
-        if (kind == LandKind.Water) land.water = [.. land.water, .. shapes];
-        else if (kind == LandKind.Wood) land.woods = [.. land.woods, .. shapes];
-        else if (kind == LandKind.Hill)
-            land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
-        else if (kind == LandKind.Grass) map.environment.grass = [.. map.environment.grass, .. shapes.Select(shape => shape.points)];
-        else if (kind == LandKind.Mud)
-            map.zones.list.AddRange(shapes.Select(shape =>
-                new ZoneInfo { zoneType = ZoneType.Slowdown, slowdownValue = Mud, points = Bulge(shape.points) }));
-        else if (kind == LandKind.Shade) map.zones.list.AddRange(shapes.Select(shape => new ZoneInfo { points = Bulge(shape.points) }));
-        else if (kind == LandKind.Road) foreach (var shape in shapes) AddRoad(map, shape.points);
-        else skills.AddRange(shapes.Select(shape => new AutoSkills.SkillSpline
-        {
-            skillType = kind == LandKind.Fire ? AutoSkills.SkillSpline.SkillType.MovingFlame : AutoSkills.SkillSpline.SkillType.FreezeImpulse,
-            loop = shape.width == 0, points = [.. shape.points],
-        }));
-    }
-
-    /// <summary>A wall across the road that leads there. Towers bring it down.</summary>
-    public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(sides.Repeat(place)
-        .DistinctBy(wall => Round(wall / 40))
-        .Select(wall => new DestructibleObjectInfo { position = Round(wall), radius = 110, hp = 60, destroyDuration = 1.5f }));
-
-    /// <summary>It joins the buildings that are nearest to its ends, and stays when all others are found anew.</summary>
-    private static void AddRoad(MapData map, Vector2[] places)
-    {
-        var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));
-        if (from == to) return;
-        Vector2[] nodes = [map.points.list[from].position, .. places[1..^1], map.points.list[to].position];
-        var road = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
-        road.isDone = true;
-        map.routes.SetRawSplines(road);
-
-        int FindBuilding(Vector2 place)
-            => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
-    }
-
-    /// <summary>Zones have no corners that point inwards.</summary>
-    private static Vector2[] Bulge(Vector2[] points)
+    /// <summary>The area with all that lies between its corners: zones have none that point inwards.</summary>
+    public static Vector2[] Bulge(Vector2[] points)
     {
         var hull = new List<Vector2>();
         Vector2[] there = [.. points.OrderBy(place => place.x).ThenBy(place => place.y)];
@@ -110,7 +61,7 @@ internal static class LandStroke
         {
             var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / Places);
             var way = new Vector2(cosine, sine);
-            return Round(middle + way * own.Prepend(Vector2.one).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
+            return Vector2.Round(middle + way * own.Prepend(Vector2.one).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
         })];
         return Repeat(new() { points = area }, sides, own);
 
@@ -131,7 +82,7 @@ internal static class LandStroke
             own.Add(image);
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
         }
-        Vector2[] band = [.. sum.Select(place => Round(place / (own.Count + 1)))];
+        Vector2[] band = [.. sum.Select(place => Vector2.Round(place / (own.Count + 1)))];
         return Repeat(new() { points = band, width = kind == LandKind.Water ? 150 : 190 }, sides, own);
 
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
@@ -139,7 +90,7 @@ internal static class LandStroke
 
     /// <summary>Each once: what is its own image on one side can be that of another on the next.</summary>
     private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<Vector2> own)
-        => [.. sides.images.Except(own).Prepend(Vector2.one).DistinctBy(image => Round(MiddleOf(shape) * image / 40))
+        => [.. sides.images.Except(own).Prepend(Vector2.one).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
             .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
 
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
@@ -172,6 +123,4 @@ internal static class LandStroke
     }
 
     private static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();
-
-    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
 }

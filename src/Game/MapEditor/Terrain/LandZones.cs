@@ -21,7 +21,6 @@ internal static class LandZones
         using var areas = Barriers.Find((MapScenery)map.frontObjectSource!);
         using var woods = GroundFrame.Join(((MapScenery)map.frontObjectSource!).woods);
         map.zones.list.RemoveAll(zone => Follows(zone, areas) || Follows(zone, woods));
-        map.routes.Forget();
     }
 
     /// <summary>Makes them anew where they were forgotten.</summary>
@@ -50,7 +49,7 @@ internal static class LandZones
             foreach (var piece in AreaPieces.Divide(area, sides.FindShare(land)))
                 foreach (var image in sides.images.Prepend(Vector2.one))
                 {
-                    Vector2[] corners = [.. piece.Select(corner => Round(corner * image))];
+                    Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * image))];
                     map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
                 }
         }
@@ -71,6 +70,4 @@ internal static class LandZones
         var middle = GroundFrame.ToPicture(zone.points.Aggregate((sum, corner) => sum + corner) / zone.points.Length);
         return areas.Contains(middle.X, middle.Y);
     }
-
-    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.x), MathF.Round(place.y));
 }

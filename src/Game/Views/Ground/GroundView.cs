@@ -30,23 +30,21 @@ public sealed class GroundView : Node
     /// <summary>Plants take their time to find their places. As long as somebody has the scenery they keep them.</summary>
     private static readonly ConditionalWeakTable<MapScenery, GroundDrawing> drawn = [];
 
+    private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
     private readonly Countries countries;
+    private readonly Node glows;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
     {
+        this.pictures = pictures;
         drawing = Draw(header, map);
         countries = new(scenery);
-        var glows = Add(new Node());
+        glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
-        foreach (var thing in drawing.plants.Concat(scenery.things))
-        {
-            var sprite = standing.Add(Stand(pictures.Get(thing.picture, new(isStill: true)), thing.at, thing.scale > 0 ? thing.scale : 1));
-            if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
-            else sprite.color = scenery.style.light * LightAt(thing.at);
-            if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
-        }
+        foreach (var plant in drawing.plants) Stand(plant);
+        things = Array.ConvertAll(scenery.things, Stand);
     }
 
     public MapScenery scenery => drawing.scenery;
@@ -62,6 +60,16 @@ public sealed class GroundView : Node
 
     /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
     public Swarm standing { get; }
+
+    /// <summary>What was put there by hand, in the order of the scenery.</summary>
+    public Sprite[] things { get; private set; }
+
+    /// <summary>Shows other things on the same ground.</summary>
+    public void Replace(MapScenery.Thing[] others)
+    {
+        foreach (var thing in things.Concat(glows.Children).ToArray()) thing.DestroyNow();
+        things = Array.ConvertAll(others, Stand);
+    }
 
     /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
     /// <param name="zoom">How large the land will be shown.</param>
@@ -89,6 +97,15 @@ public sealed class GroundView : Node
         pivot = new(0.5f, Foot),
         scale = Vector2.one * (scale * PictureScale),
     };
+
+    private Sprite Stand(MapScenery.Thing thing)
+    {
+        var sprite = standing.Add(Stand(pictures.Get(thing.picture, new(isStill: true)), thing.at, thing.scale > 0 ? thing.scale : 1));
+        if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
+        else sprite.color = scenery.style.light * LightAt(thing.at);
+        if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
+        return sprite;
+    }
 
     private static GroundDrawing Draw(MapHeader header, MapData map)
     {

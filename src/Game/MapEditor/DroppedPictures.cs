@@ -1,0 +1,69 @@
+using System.Collections;
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.MapEditor.Terrain;
+using VL2.Packs;
+using VL2.UI.Popups;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>Whoever drops a picture onto the land has it standing there.</summary>
+/// <param name="view">Pictures are put where the mouse points, as long as its window is on top.</param>
+internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
+{
+    /// <summary>Photos can be large. Nothing else is read to its end only to see that it's none.</summary>
+    private const long Longest = 50_000_000;
+
+    /// <summary>Its longer side, in units of the map: like a large house. Its maker can change that.</summary>
+    private const float Length = 240;
+
+    /// <summary>A tiny picture that is larger than that only shows its points.</summary>
+    private const float GreatestScale = 4;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Application.FileDropped += Take;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Application.FileDropped -= Take;
+    }
+
+    private void Take(string file)
+    {
+        if (Path.GetExtension(file) == MapPack.Ending || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
+        Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
+    }
+
+    /// <summary>A photo takes its time to become as small as it is needed.</summary>
+    private IEnumerator Put(string file, Vector2 place)
+    {
+        var reading = new AsyncRequestOperation<PictureId>(Task.Run(() => Read(file)));
+        while (!reading.IsDone) yield return null;
+        if (reading.Error == null) work.PutPicture(place, reading.answer, FindScale(reading.answer));
+        else
+        {
+            Log.Warning($"{file} can't stand on a land: {reading.Error.Message}");
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Editor|NoPicture"));
+        }
+    }
+
+    private float FindScale(PictureId picture)
+    {
+        var size = pictures.Get(picture).size * GroundView.PictureScale;
+        return MathF.Round(MathF.Min(GreatestScale, Length / MathF.Max(size.x, size.y)), 2);
+    }
+
+    private static PictureId Read(string file) => new FileInfo(file).Length <= Longest ? OwnPictures.Add(File.ReadAllBytes(file))
+        : throw new InvalidDataException("It is too large");
+}

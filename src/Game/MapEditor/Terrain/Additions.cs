@@ -1,0 +1,81 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+using SkillType = VL2.Database.Map.AutoSkills.SkillSpline.SkillType;
+using ZoneInfo = VL2.Database.Map.MapZonesModule.ZoneInfo;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Puts on a map what somebody has drawn there, or taken from the board.</summary>
+internal static class Additions
+{
+    /// <summary>By so much mud slows armies down.</summary>
+    private const float Mud = 2;
+
+    /// <summary>What comes so near to its own image is one with it.</summary>
+    private const float Near = 40;
+
+    public static LandEffect GetEffect(LandKind kind) => kind switch
+    {
+        LandKind.Water or LandKind.Wood or LandKind.Hill => LandEffect.Ground,
+        LandKind.Fire or LandKind.Frost => LandEffect.Nothing,
+        _ => LandEffect.Roads,
+    };
+
+    public static void Add(MapData map, LandKind kind, MapScenery.Shape[] shapes)
+    {
+        var land = (MapScenery)map.frontObjectSource!;
+        switch (kind)
+        {
+            case LandKind.Water: land.water = [.. land.water, .. shapes]; break;
+            case LandKind.Wood: land.woods = [.. land.woods, .. shapes]; break;
+            case LandKind.Hill:
+                land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
+                break;
+            case LandKind.Grass: map.environment.grass = [.. map.environment.grass, .. shapes.Select(shape => shape.points)]; break;
+            case LandKind.Mud: AddZones(map, shapes, ZoneType.Slowdown, Mud); break;
+            case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
+            case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
+            case LandKind.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
+            case LandKind.Road: Array.ForEach(shapes, shape => AddRoad(map, shape.points)); break;
+        }
+    }
+
+    /// <summary>A wall across the road that leads there. Towers bring it down.</summary>
+    public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
+        .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
+
+    /// <param name="scale">1 for pictures that were drawn for the land.</param>
+    public static void AddPicture(MapData map, Vector2 place, PictureId picture, float scale, Sides sides)
+    {
+        var land = (MapScenery)map.frontObjectSource!;
+        land.things = [.. land.things, .. Repeat(place, sides).Select(place => new MapScenery.Thing { picture = picture, at = place, scale = scale })];
+    }
+
+    private static IEnumerable<Vector2> Repeat(Vector2 place, Sides sides)
+        => sides.Repeat(place).DistinctBy(image => Vector2.Round(image / Near)).Select(Vector2.Round);
+
+    private static void AddZones(MapData map, MapScenery.Shape[] shapes, ZoneType type, float slowdown)
+        => map.zones.list.AddRange(shapes.Select(shape =>
+            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = LandStroke.Bulge(shape.points) }));
+
+    private static void AddSkills(MapData map, MapScenery.Shape[] shapes, SkillType type)
+        => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
+            new AutoSkills.SkillSpline { skillType = type, loop = shape.width == 0, points = [.. shape.points] }));
+
+    /// <summary>It joins the buildings that are nearest to its ends, and stays when all others are found anew.</summary>
+    private static void AddRoad(MapData map, Vector2[] places)
+    {
+        var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));
+        if (from == to) return;
+        Vector2[] nodes = [map.points.list[from].position, .. places[1..^1], map.points.list[to].position];
+        var road = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
+        road.isDone = true;
+        map.routes.SetRawSplines(road);
+
+        int FindBuilding(Vector2 place)
+            => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
+    }
+}

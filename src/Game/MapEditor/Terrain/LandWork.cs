@@ -1,0 +1,55 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Changes what lies on a land besides its buildings, the same on all sides.</summary>
+internal sealed class LandWork(EditedMap edited, Buildings buildings)
+{
+    public Sides sides => buildings.sides;
+
+    /// <returns>Whether the stroke was long enough to mean anything.</returns>
+    public bool Draw(LandKind kind, IReadOnlyList<Vector2> stroke)
+    {
+        var shapes = LandStroke.Shape(stroke, kind, sides);
+        if (shapes.Length > 0) Change(Additions.GetEffect(kind), map => Additions.Add(map, kind, shapes));
+        return shapes.Length > 0;
+    }
+
+    public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));
+
+    public void PutPicture(Vector2 place, PictureId picture, float scale)
+        => Change(LandEffect.Nothing, map => Additions.AddPicture(map, place, picture, scale, sides));
+
+    public void Move(LandShape shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, sides, way));
+
+    public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
+
+    /// <param name="change">Gets the thing itself, and those like it.</param>
+    public void Change(LandShape shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, sides, change));
+
+    private void Change(LandEffect effect, Action<MapData> change) => edited.Change((_, map) =>
+    {
+        if (effect == LandEffect.Ground) LandZones.Forget(map); // what follows from the land as it was
+        change(map);
+        if (effect == LandEffect.Ground) MoveBuildingsAshore(map);
+        if (effect != LandEffect.Nothing) map.routes.Forget();
+    });
+
+    /// <summary>Those that would stand in water or on a cliff now find a place where they have room.</summary>
+    private void MoveBuildingsAshore(MapData map)
+    {
+        using var ground = new BuildingRoom(map, sides, []);
+        for (var i = 0; i < map.pointsOnMap.Count; i++)
+        {
+            var home = map.points.list[i].position;
+            if (ground.IsFirm(home)) continue;
+            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
+            using var room = new BuildingRoom(map, sides, alike);
+            if (room.FindNear(home) is not { } place) continue;
+            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(Vector2.one)))
+                if (twin >= 0) map.points.list[twin].position = place * image;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using KX;
+using KX.Engine;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.MapEditor;
+
+namespace Game.Tests.MapEditor;
+
+/// <summary>A map of two sides in the hands of its maker, who presses places of the land.</summary>
+internal sealed class OpenEditor : IDisposable
+{
+    public OpenEditor()
+    {
+        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        Scene.Find("screens/editor")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+    }
+
+    public static EditorHUDScreen screen => WindowSystem.Find<EditorHUDScreen>()!;
+
+    public Driver driver { get; } = new();
+
+    private static EditedLand land => WindowSystem.root.FindDown<EditedLand>(_ => true)!;
+
+    public void Press(Vector2 place) => driver.ClickAt(land.WorldToScreen(place));
+
+    public void Point(Vector2 place) => driver.Move(land.WorldToScreen(place));
+
+    public void Drag(Vector2 from, Vector2 to) => driver.Drag(land.WorldToScreen(from), land.WorldToScreen(to));
+
+    public void Draw(IEnumerable<Vector2> places)
+    {
+        var seen = places.Select(land.WorldToScreen).ToArray();
+        driver.Press(seen[0]);
+        foreach (var place in seen) driver.Move(place);
+        driver.Release(seen[^1]);
+    }
+
+    public void Dispose() => Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+}
