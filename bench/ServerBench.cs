@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Cluster.Store;
+using Cluster;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -23,7 +23,7 @@ internal static class ServerBench
             var start = Stopwatch.GetTimestamp();
             var options = new ServerOptions { folder = folder, port = 0 };
             using var server = database == null ? RunningServer.TryStart(options)!
-                : new RunningServer(options, () => PostgresStore.Open(database).GetAwaiter().GetResult());
+                : new RunningServer(options, () => SharedPeople.Open(database).GetAwaiter().GetResult());
             Figure.PrintHead();
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };

@@ -11,10 +11,11 @@ internal sealed record ClusterOptions
 
           --database TEXT  where that is, such as "Host=db.example.org;Database=velmora;Username=velmora"
           --from FOLDER    first brings the people of a server that has kept them there into this database, which is still empty
+          --host NAME      by this name games and the other servers reach this machine itself (its address, as the database sees it)
           --restored       the database is an older one that was put back, and people shall hear so
 
         Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names. The same line on a
-        second machine waits until the first server ends or dies, and goes on in its place.
+        second machine joins this one, and both serve the same people.
 
         All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, and who is silenced or removed.
 
@@ -25,6 +26,9 @@ internal sealed record ClusterOptions
 
     /// <summary>The folder of a server on one machine, whose people come along.</summary>
     public string? box { get; private init; }
+
+    /// <summary>Null if the database knows it.</summary>
+    public string? host { get; private init; }
 
     public bool isRestored { get; private init; }
 
@@ -39,7 +43,8 @@ internal sealed record ClusterOptions
         var rest = arguments.ToList();
         var options = new ClusterOptions
         {
-            database = Take("--database") ?? "", box = Take("--from"), isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]),
+            database = Take("--database") ?? "", box = Take("--from"), host = Take("--host"),
+            isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]),
         };
         _ = new NpgsqlConnectionStringBuilder(options.database); // it knows best what can't be read
         return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("Which database?");

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
+using Server.Machines;
 using Server.Notices;
 using Server.People;
 using Server.Social;
@@ -19,6 +20,9 @@ public sealed class GameServer : IDisposable
     private readonly IStore store;
     private readonly Lazy<MatchRecords> loaded;
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
+
+    /// <summary>The other servers of the same people.</summary>
+    public readonly Neighbours neighbours;
 
     public readonly Clock clock;
     public readonly Everybody people;
@@ -101,21 +105,24 @@ public sealed class GameServer : IDisposable
 
     /// <param name="economy">That of the game, if no other is given.</param>
     /// <param name="records">Those of the game, if no others are given.</param>
-    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null)
+    /// <param name="neighbours">None if the store belongs to this server alone.</param>
+    public GameServer(
+        IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, Neighbours? neighbours = null)
     {
+        this.neighbours = neighbours ?? new NoNeighbours();
         loaded = new(() => records ?? MatchRecords.Load());
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, faults) = (new(store, this.clock), new(this.clock));
         history = new(store, people);
         attendance = new(this.clock);
-        (faces, names, presence) = (new(people), new(store), new(this));
+        (faces, names, presence) = (new(people, this.neighbours), new(store, this.neighbours), new(this));
         searches = new(this.clock, perSecond: 2, atOnce: 10);
         friendships = new(faces, this.clock);
         guard = new(this.clock, people, store);
         (calls, matches, referee) = (new(this), new(this), new(this));
         conversations = new(this);
         matches.hearing.Add(conversations);
-        boards = new(store, () => season);
+        boards = new(store, () => season, this.neighbours);
         ladder = new(this);
         people.Saved += boards.Note;
         people.Saved += faces.Note;
@@ -149,6 +156,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         matches.Dispose();
+        neighbours.Dispose();
         names.Dispose();
         boards.Dispose();
         store.Dispose();

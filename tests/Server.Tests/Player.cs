@@ -18,6 +18,11 @@ internal sealed class Player
         (token, id) = (answer.token!, answer.userId);
     }
 
+    private Player(GameServer server, Player same) => (this.server, token, id) = (server, same.token, same.id);
+
+    /// <summary>The same person, whose calls reach another server.</summary>
+    public Player At(GameServer other) => new(other, this);
+
     /// <summary>What the server answers when all goes well.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null, string? press = null)
         where TRequest : ModelTO?

@@ -1,7 +1,10 @@
 using System.Text;
+using Cluster.Machines;
 using Cluster.Store;
 using Npgsql;
 using Server.Store;
+using Server.Tests.Battles.Played;
+using Server.Tests.Machines;
 
 namespace Server.Tests;
 
@@ -20,6 +23,19 @@ internal static class TestStore
     public static IStore Open(TestFolder folder)
         => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
 
+    /// <summary>Servers that have the same people.</summary>
+    public static GameServer[] OpenServers(int count)
+    {
+        if (database == null)
+        {
+            var (memory, all) = (new MemoryStore(), new List<NearNeighbours>());
+            return [.. Enumerable.Range(0, count).Select(_ => new GameServer(memory, records: SeededMatch.records, neighbours: new NearNeighbours(all)))];
+        }
+        var tables = $"{Guid.NewGuid():N}";
+        return [.. Enumerable.Range(0, count).Select(_ => new GameServer(Open(database, tables), records: SeededMatch.records,
+            neighbours: Task.Run(() => PostgresNeighbours.Open(GetAddress(database, tables))).GetAwaiter().GetResult()))];
+    }
+
     /// <param name="tables">The name of a schema.</param>
     public static PostgresStore Open(string database, string tables)
     {
@@ -28,7 +44,9 @@ internal static class TestStore
         using (var command = source.CreateCommand($"create schema if not exists \"{tables}\""))
             command.ExecuteNonQuery();
         // most tests leave their servers to themselves, so what these don't need any more has to go soon
-        return Task.Run(() => PostgresStore.Open($"{database};Search Path={tables};Connection Idle Lifetime=2;Connection Pruning Interval=1"))
-            .GetAwaiter().GetResult();
+        return Task.Run(() => PostgresStore.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
     }
+
+    private static string GetAddress(string database, string tables)
+        => $"{database};Search Path={tables};Connection Idle Lifetime=2;Connection Pruning Interval=1";
 }

@@ -25,6 +25,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     }
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.Run(
+        ("lock table board_entries in exclusive mode", []), // two who start at once would write the same people
         ("delete from board_entries", []),
         ("insert into board_entries select * from unnest($1, $2)", [all.Keys.ToArray(), all.Values.ToArray()]),
         ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();

@@ -49,6 +49,11 @@ internal static class Tables
         create or replace trigger forgotten after delete on players for each row execute function forget_match();
 
         create table if not exists tallies (kind text, name bytea, number bigint not null, primary key (kind, name));
+
+        create table if not exists machines (number int primary key, text text);
+        create unlogged table if not exists long_words (sender int, number bigint, text text not null, time timestamptz not null default now(),
+            primary key (sender, number));
+
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 

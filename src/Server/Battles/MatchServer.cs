@@ -26,6 +26,7 @@ public sealed class MatchServer : IDisposable
         lobby = new(this, time);
         customRooms = new(this, time);
         hearing.Add(customRooms);
+        server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
         invitations = new(this, time);
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
@@ -101,6 +102,12 @@ public sealed class MatchServer : IDisposable
     /// <summary>Reaches the person's game at once if that is open. Otherwise nobody hears it.</summary>
     public void Tell(long person, Message message)
     {
+        TellHere(person, message);
+        game.neighbours.Tell(new PersonalMessage(person, message));
+    }
+
+    private void TellHere(long person, Message message)
+    {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
@@ -122,6 +129,9 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Whether nobody may disturb them now.</summary>
     internal bool IsInEarnest(long person) => sessions.TryGetValue(person, out var session) && session.isInEarnest;
+
+    /// <summary>Who have the game open.</summary>
+    internal int CountPeople() => sessions.Values.Count(session => session.isHere);
 
     /// <summary>Who else has the game open at this moment.</summary>
     public PresentPerson[] FindOthers(long person)
@@ -177,4 +187,6 @@ public sealed class MatchServer : IDisposable
 
     private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
         => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
+
+    private sealed record PersonalMessage(long person, Message message);
 }

@@ -191,6 +191,7 @@ public sealed class Everybody
     {
         var here = present;
         var person = here.Take(id);
+        if (person != null && await store.HasNews(id, person.version)) person = null;
         var isAddressed = receivers.TryRemove(id, out _) || person == null;
         person ??= await Load(id);
         person.clock.Follow(clock.Now());

@@ -22,6 +22,9 @@ public interface IStore : IDisposable
 
     ValueTask<byte[]?> Read(long person);
 
+    /// <summary>Whether another server has saved somebody since that version, or has letters for them.</summary>
+    ValueTask<bool> HasNews(long person, int version);
+
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
     ValueTask<string?> ReadMemory(long person);
 

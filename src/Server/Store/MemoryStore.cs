@@ -33,6 +33,11 @@ public sealed class MemoryStore : IStore
         lock (access) return new(documents.GetValueOrDefault(person));
     }
 
+    public ValueTask<bool> HasNews(long person, int version)
+    {
+        lock (access) return new(PersonDocument.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 });
+    }
+
     public ValueTask<string?> ReadMemory(long person)
     {
         lock (access) return new(memories.GetValueOrDefault(person));

@@ -62,6 +62,9 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<byte[]?> Read(long person) => new(Read(database => database.ReadDocument(person)));
 
+    /// <summary>No: nobody else has these files.</summary>
+    public ValueTask<bool> HasNews(long person, int version) => new(false);
+
     public ValueTask<string?> ReadMemory(long person) => new(Read(database => database.ReadMemory(person)));
 
     public ValueTask<long?> Find(string key) => new(Read(database => database.Find(key)));

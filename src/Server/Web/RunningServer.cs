@@ -1,5 +1,7 @@
 using Server.Economy;
+using Server.Machines;
 using Server.Store;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -20,10 +22,10 @@ public sealed class RunningServer : IDisposable
 
     public int port => options.port;
 
-    /// <param name="openStore">The server closes it in the end.</param>
-    public RunningServer(ServerOptions options, Func<IStore> openStore) : this(options, openStore, folder: null) { }
+    /// <param name="open">The server closes both in the end.</param>
+    public RunningServer(ServerOptions options, Func<(IStore store, Neighbours neighbours)> open) : this(options, open, folder: null) { }
 
-    private RunningServer(ServerOptions options, Func<IStore> openStore, KeptFolder? folder)
+    private RunningServer(ServerOptions options, Func<(IStore store, Neighbours neighbours)> open, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
         // workshops can keep as many busy as there are processors, and the system should find others at once
@@ -32,10 +34,10 @@ public sealed class RunningServer : IDisposable
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>
         {
-            var store = openStore();
+            var (store, neighbours) = open();
             try
             {
-                return new GameServer(store, economy: await economy)
+                return new GameServer(store, economy: await economy, neighbours: neighbours)
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
@@ -44,6 +46,7 @@ public sealed class RunningServer : IDisposable
             }
             catch
             {
+                neighbours.Dispose();
                 store.Dispose();
                 throw;
             }
@@ -61,6 +64,7 @@ public sealed class RunningServer : IDisposable
             throw;
         }
         folder?.Tell(port);
+        heart.Result.neighbours.Join(Describe);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         // should it fail, whoever looks for a match hears so; a timer would end the process
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
@@ -73,7 +77,7 @@ public sealed class RunningServer : IDisposable
         if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
         try
         {
-            return new RunningServer(options, () => new SqliteStore(options.folder), folder);
+            return new RunningServer(options, () => (new SqliteStore(options.folder), new NoNeighbours()), folder);
         }
         catch
         {
@@ -104,6 +108,9 @@ public sealed class RunningServer : IDisposable
     public bool awaitsFetching => heart.Result.awaitsFetching;
 
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
+
+    private Machine Describe()
+        => new(heart.Result.neighbours.own, options.host, port, RulesMark.Current, heart.Result.matches.CountPeople(), isEnding: false);
 
     private void Listen(bool isOpen)
     {

@@ -46,6 +46,9 @@ public sealed record ServerOptions
     /// <summary>Null if others call this machine directly.</summary>
     public Uri? address { get; init; }
 
+    /// <summary>By it games and other servers reach this machine itself.</summary>
+    public string host { get; init; } = "localhost";
+
     /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 

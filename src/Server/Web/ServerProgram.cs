@@ -11,8 +11,7 @@ public static class ServerProgram
     /// <summary>What its command line asks for.</summary>
     /// <param name="people">Where they are, as the program says it.</param>
     /// <param name="start">Null if another server has them.</param>
-    /// <param name="end">Ends it from inside.</param>
-    public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start, CancellationToken end = default);
+    public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 
     /// <param name="read">Throws an <see cref="ArgumentException"/> if something was asked for that there isn't.</param>
     /// <returns>The exit code.</returns>
@@ -46,7 +45,6 @@ public static class ServerProgram
             }
             Console.WriteLine($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
             using var stop = new ManualResetEventSlim();
-            using var ended = plan.end.Register(stop.Set);
             using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
             stop.Wait();

@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using Server.Machines;
 using Server.Store;
 
 namespace Server.People;
@@ -15,7 +16,8 @@ public sealed class Boards : IDisposable
 
     private readonly IStore store;
     private readonly Func<int> getSeason;
-    private readonly Task loading;
+    private readonly Neighbours neighbours;
+    private volatile Task loading;
     private readonly Lock access = new();
     private readonly Dictionary<long, byte[]> entries = [];
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
@@ -26,9 +28,11 @@ public sealed class Boards : IDisposable
     private volatile bool isOver;
 
     /// <param name="getSeason">The one that runs.</param>
-    public Boards(IStore store, Func<int> getSeason)
+    public Boards(IStore store, Func<int> getSeason, Neighbours neighbours)
     {
-        (this.store, this.getSeason, season) = (store, getSeason, getSeason());
+        (this.store, this.getSeason, season, this.neighbours) = (store, getSeason, getSeason(), neighbours);
+        neighbours.Hear<SavedEntry>((_, saved) => Note(saved.person, saved.text, Put));
+        neighbours.Missed += ReadAnew;
         loading = Task.Run(Load);
     }
 
@@ -36,12 +40,7 @@ public sealed class Boards : IDisposable
     public void Note(Person person)
     {
         var entry = BoardEntry.Of(person);
-        var text = entry.results.Count > 0 ? PersonDocument.Write(entry) : null;
-        lock (access)
-        {
-            if (early != null) early[person.id] = text;
-            else Change(person.id, text);
-        }
+        Note(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, Change);
     }
 
     /// <summary>Waits only for a server that has just started.</summary>
@@ -94,6 +93,26 @@ public sealed class Boards : IDisposable
         loading.Wait();
     }
 
+    private void Note(long person, byte[]? text, Action<long, byte[]?> change)
+    {
+        lock (access)
+        {
+            if (early != null) early[person] = text;
+            else change(person, text);
+        }
+    }
+
+    private void ReadAnew()
+    {
+        lock (access)
+        {
+            early ??= [];
+            entries.Clear();
+            rankings.Clear();
+        }
+        loading = loading.ContinueWith(_ => Load(), TaskScheduler.Default);
+    }
+
     private void Load()
     {
         try
@@ -135,6 +154,7 @@ public sealed class Boards : IDisposable
         if (text == before || (text != null && before != null && text.AsSpan().SequenceEqual(before))) return;
         Put(person, text);
         store.boardEntries.Write(person, text);
+        neighbours.Tell(new SavedEntry(person, text));
         if (FindRating(person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
             store.boardEntries.WriteBest(season, person, rating);
     }
@@ -166,4 +186,6 @@ public sealed class Boards : IDisposable
     private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(byte[] text)
         => PersonDocument.ReadBoardEntry(text).results.SelectMany(result => result.heroes.Select(hero => ((result.season, hero.Key), hero.Value))
             .Prepend(((result.season, 0), result.rating)));
+
+    private sealed record SavedEntry(long person, byte[]? text);
 }

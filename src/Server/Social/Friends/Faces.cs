@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Server.Machines;
 using Server.People;
 using Server.Store;
 
@@ -8,18 +9,36 @@ namespace Server.Social;
 /// Remembers the <see cref="Face"/> of whoever was asked for lately or has changed: lists of friends are looked at again and again, and to read a
 /// document takes longer than all else there.
 /// </summary>
-internal sealed class Faces(Everybody people)
+internal sealed class Faces
 {
     /// <summary>More than are online together.</summary>
     private const int Many = 20_000;
 
+    private readonly Everybody people;
+    private readonly Neighbours neighbours;
     private readonly ConcurrentDictionary<long, Face> known = new();
+
+    /// <summary>So often somebody was saved by others.</summary>
+    private long foreignChanges;
+
+    public Faces(Everybody people, Neighbours neighbours)
+    {
+        (this.people, this.neighbours) = (people, neighbours);
+        neighbours.Hear<SavedPerson>((_, person) =>
+        {
+            Interlocked.Increment(ref foreignChanges);
+            known.TryRemove(person.id, out var _);
+        });
+        neighbours.Missed += Forget;
+    }
 
     /// <summary>Null for whom nobody knows.</summary>
     public Face? Find(long id)
     {
         if (known.TryGetValue(id, out var face)) return face;
+        var before = Interlocked.Read(ref foreignChanges);
         if (people.Read(id).GetNow() is not { } person) return null;
+        if (Interlocked.Read(ref foreignChanges) != before) return Face.Of(person); // it can be older already
         MakeRoom();
         return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
     }
@@ -32,6 +51,7 @@ internal sealed class Faces(Everybody people)
     {
         MakeRoom();
         known[person.id] = Face.Of(person);
+        neighbours.Tell(new SavedPerson(person.id));
     }
 
     /// <summary>People are older again than they were.</summary>
@@ -41,4 +61,6 @@ internal sealed class Faces(Everybody people)
     {
         if (known.Count >= Many) known.Clear();
     }
+
+    private sealed record SavedPerson(long id);
 }

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Machines;
 using Server.People;
 using Server.Store;
 
@@ -16,7 +17,8 @@ internal sealed class NameIndex : IDisposable
     private const char Begin = '\n';
 
     private readonly IStore store;
-    private readonly Task loading;
+    private readonly Neighbours neighbours;
+    private volatile Task loading;
     private readonly Lock access = new();
     private readonly Dictionary<long, string> names = [];
     private readonly List<(int begin, long person)> order = [];
@@ -24,9 +26,14 @@ internal sealed class NameIndex : IDisposable
     private int length;
     private volatile bool isOver;
 
-    public NameIndex(IStore store)
+    public NameIndex(IStore store, Neighbours neighbours)
     {
-        this.store = store;
+        (this.store, this.neighbours) = (store, neighbours);
+        neighbours.Hear<SavedName>((_, saved) =>
+        {
+            lock (access) Set(saved.person, saved.name);
+        });
+        neighbours.Missed += ReadAnew;
         loading = Task.Run(Load);
     }
 
@@ -34,7 +41,9 @@ internal sealed class NameIndex : IDisposable
     public void Note(Person person)
     {
         var key = person.keys.Find(Key.IsName);
-        lock (access) Set(person.id, key == null ? "" : Key.GetName(key));
+        var name = key == null ? "" : Key.GetName(key);
+        lock (access)
+            if (Set(person.id, name)) neighbours.Tell(new SavedName(person.id, name));
     }
 
     /// <summary>Those whose names begin with the text come first. Large and small letters make no difference.</summary>
@@ -50,6 +59,17 @@ internal sealed class NameIndex : IDisposable
     {
         isOver = true;
         loading.Wait();
+    }
+
+    private void ReadAnew()
+    {
+        lock (access)
+        {
+            names.Clear();
+            order.Clear();
+            length = 0;
+        }
+        loading = loading.ContinueWith(_ => Load(), TaskScheduler.Default).Unwrap();
     }
 
     private async Task Load()
@@ -71,13 +91,15 @@ internal sealed class NameIndex : IDisposable
         }
     }
 
-    private void Set(long person, string name)
+    /// <returns>Whether they had another one before.</returns>
+    private bool Set(long person, string name)
     {
         var before = names.GetValueOrDefault(person, "");
         names[person] = name;
-        if (name == before) return;
+        if (name == before) return false;
         if (before != "") Remove(person, before);
         if (name != "") Append(person, name);
+        return true;
     }
 
     private void Append(long person, string name)
@@ -106,4 +128,7 @@ internal sealed class NameIndex : IDisposable
         var next = order.BinarySearch((place, long.MaxValue));
         return order[~next - 1].person;
     }
+
+    /// <param name="name">"" for who has none.</param>
+    private sealed record SavedName(long person, string name);
 }

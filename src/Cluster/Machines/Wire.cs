@@ -1,0 +1,118 @@
+using System.Text;
+using System.Threading.Channels;
+using Cluster.Store;
+using KX.Engine;
+
+namespace Cluster.Machines;
+
+/// <summary>Carries what servers tell each other, by notices of their database. All that happens here comes one after the other.</summary>
+internal sealed class Wire : IDisposable
+{
+    /// <summary>A notice has less than 8,000 bytes, and something stands before the text. What is longer lies in a table for a while.</summary>
+    private const int Longest = 7800;
+
+    private const int MostAtOnce = 500;
+
+    /// <summary>Without a receiver a word goes to all others.</summary>
+    private const string Notify = """
+        select pg_notify('machine_' || machine.number, word.text)
+        from unnest($2, $3) with ordinality word (receiver, text, place)
+            join machines machine on machine.number = word.receiver or word.receiver = 0 and machine.number <> $1
+        order by place
+        """;
+
+    private readonly Postgres database;
+    private readonly int own;
+    private readonly Action<int, string, string> hear;
+    private readonly Channel<(int to, string subject, string text)> outgoing = Channel.CreateUnbounded<(int, string, string)>();
+    private readonly Channel<Func<Task>> incoming = Channel.CreateUnbounded<Func<Task>>();
+    private readonly Dictionary<int, long> heard = [];
+    private readonly Task working;
+
+    /// <param name="own">The number of this server.</param>
+    /// <param name="hear">Gets the number of the sender, the subject and the text.</param>
+    public Wire(Postgres database, int own, Action<int, string, string> hear)
+    {
+        (this.database, this.own, this.hear) = (database, own, hear);
+        working = Task.WhenAll(Task.Run(SendAll), Task.Run(HearAll));
+    }
+
+    /// <summary>The command by which a server begins to hear.</summary>
+    public static string Listen(int own) => $"insert into machines values ({own}) on conflict do nothing; listen machine_{own}";
+
+    public void Send(string subject, string text, int? to) => outgoing.Writer.TryWrite((to ?? 0, subject, text));
+
+    /// <summary>In its turn.</summary>
+    public void Do(Action work) => incoming.Writer.TryWrite(() =>
+    {
+        work();
+        return Task.CompletedTask;
+    });
+
+    public void Receive(string notice) => incoming.Writer.TryWrite(() => Hear(notice));
+
+    /// <summary>What was said before still leaves.</summary>
+    public void Dispose()
+    {
+        outgoing.Writer.TryComplete();
+        incoming.Writer.TryComplete();
+        working.Wait();
+        database.Dispose();
+    }
+
+    private async Task SendAll()
+    {
+        var count = 0L;
+        while (await outgoing.Reader.WaitToReadAsync())
+        {
+            var (receivers, notices, longOnes) = (new List<int>(), new List<string>(), new List<(long number, string text)>());
+            while (notices.Count < MostAtOnce && outgoing.Reader.TryRead(out var word))
+            {
+                var isLong = Encoding.UTF8.GetByteCount(word.text) > Longest;
+                if (isLong) longOnes.Add((++count, word.text));
+                else count++;
+                receivers.Add(word.to);
+                notices.Add($"{own} {count} {word.subject}{(isLong ? "" : $" {word.text}")}");
+            }
+            await Try(() => Send([.. receivers], [.. notices], longOnes));
+        }
+    }
+
+    private Task Send(int[] receivers, string[] notices, List<(long number, string text)> longOnes)
+    {
+        (string, object[]) notifying = (Notify, [own, receivers, notices]);
+        return longOnes.Count == 0 ? database.Run(notifying) : database.Run(
+            ("delete from long_words where time < now() - interval '1 minute'", []),
+            ("insert into long_words select $1, number, text from unnest($2, $3) word (number, text)",
+                [own, longOnes.Select(word => word.number).ToArray(), longOnes.Select(word => word.text).ToArray()]),
+            notifying);
+    }
+
+    private async Task HearAll()
+    {
+        await foreach (var next in incoming.Reader.ReadAllAsync()) await Try(next);
+    }
+
+    private async Task Hear(string notice)
+    {
+        var parts = notice.Split(' ', 4);
+        var (sender, number) = (int.Parse(parts[0]), long.Parse(parts[1]));
+        if (number <= heard.GetValueOrDefault(sender)) return; // nobody knows whether a notice has left when the database goes, so it comes again
+        heard[sender] = number;
+        var text = parts.Length == 4 ? parts[3]
+            : await database.Find("select text from long_words where sender = $1 and number = $2", row => row.GetString(0), sender, number);
+        if (text != null) hear(sender, parts[2], text);
+    }
+
+    private static async Task Try(Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception error)
+        {
+            Log.Error("What servers tell each other has got lost", error);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Server.Machines;
+
+/// <summary>What servers know of each other.</summary>
+/// <param name="number">No two servers ever have the same.</param>
+/// <param name="host">By it and the port games and other servers reach this one directly.</param>
+/// <param name="rules">Those by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
+/// <param name="people">So many have the game open there.</param>
+/// <param name="isEnding">It takes nobody new.</param>
+public sealed record Machine(int number, string host, int port, string rules, int people, bool isEnding);

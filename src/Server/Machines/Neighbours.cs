@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using KX.Engine;
+
+namespace Server.Machines;
+
+/// <summary>
+/// The other servers that serve the same people. A subject that is about people on all of them has a record for what they have to know, and says it
+/// with <see cref="Tell"/>. Whoever listens with <see cref="Hear"/> gets it a moment later, and all that comes from one server in its order.
+/// </summary>
+public abstract class Neighbours : IDisposable
+{
+    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
+
+    private readonly ConcurrentDictionary<string, Action<int, string>> listeners = new();
+
+    /// <summary>The number of this server.</summary>
+    public abstract int own { get; }
+
+    /// <summary>All who are there, as they were a second ago.</summary>
+    public abstract IReadOnlyCollection<Machine> others { get; }
+
+    /// <summary>One of the others has ended, or has died.</summary>
+    public event Action<Machine>? Gone;
+
+    /// <summary>This server was cut off for a while. Whoever follows what others tell has to read it anew.</summary>
+    public event Action? Missed;
+
+    /// <summary>From now on the others know this server, too.</summary>
+    /// <param name="describe">Is asked each second.</param>
+    public abstract void Join(Func<Machine> describe);
+
+    /// <param name="word">Its class is the subject.</param>
+    /// <param name="to">The number of a server; all of them without it.</param>
+    public abstract void Tell<T>(T word, int? to = null) where T : notnull;
+
+    /// <summary>Each subject has one listener.</summary>
+    /// <param name="hear">Gets the number of the server that says it. All others wait until it's done, so what takes long is done elsewhere.</param>
+    public void Hear<T>(Action<int, T> hear) where T : notnull
+    {
+        if (!listeners.TryAdd(typeof(T).Name, (from, text) => hear(from, Read<T>(text))))
+            throw new InvalidOperationException($"Somebody hears of {typeof(T).Name} already");
+    }
+
+    public abstract void Dispose();
+
+    protected static string Write<T>(T word) => JsonSerializer.Serialize(word, options);
+
+    protected static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
+
+    /// <param name="subject">One that nobody here knows comes from a newer program.</param>
+    protected void OnTold(int from, string subject, string text)
+    {
+        if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));
+    }
+
+    protected void OnGone(Machine machine) => Try(() => Gone?.Invoke(machine));
+
+    protected void OnMissed() => Try(() => Missed?.Invoke());
+
+    private static void Try(Action hear)
+    {
+        try
+        {
+            hear();
+        }
+        catch (Exception error)
+        {
+            Log.Error("What another server tells has led to a fault", error);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Server.Machines;
+
+namespace Server.Tests.Machines;
+
+/// <summary>Servers in the same process.</summary>
+internal sealed class NearNeighbours : Neighbours
+{
+    private readonly List<NearNeighbours> all;
+    private readonly Lock access = new();
+    private Task last = Task.CompletedTask;
+    private Func<Machine>? describe;
+
+    public NearNeighbours(List<NearNeighbours> all)
+    {
+        this.all = all;
+        all.Add(this);
+        own = all.Count;
+    }
+
+    public override int own { get; }
+
+    public override IReadOnlyCollection<Machine> others => [.. all.Where(one => one != this).Select(one => one.describe?.Invoke()).OfType<Machine>()];
+
+    public override void Join(Func<Machine> describe) => this.describe = describe;
+
+    public override void Tell<T>(T word, int? to = null)
+    {
+        var text = Write(word);
+        foreach (var other in all.Where(one => one != this && (to ?? one.own) == one.own)) other.Receive(() => other.OnTold(own, typeof(T).Name, text));
+    }
+
+    public override void Dispose()
+    {
+        var machine = describe?.Invoke();
+        all.Remove(this);
+        if (machine != null)
+            foreach (var other in all) other.Receive(() => other.OnGone(machine));
+    }
+
+    private void Receive(Action hear)
+    {
+        lock (access) last = last.ContinueWith(_ => hear(), TaskScheduler.Default);
+    }
+}

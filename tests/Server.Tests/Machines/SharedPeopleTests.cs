@@ -1,0 +1,64 @@
+using Server.Tests.Battles.Meeting;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Machines;
+
+/// <summary>Two servers have the same people, whose calls reach now one and now the other.</summary>
+[Trait("Store", "any")]
+public sealed class SharedPeopleTests : IDisposable
+{
+    private readonly GameServer[] servers = TestStore.OpenServers(2);
+    private readonly Player ann, bob;
+
+    public SharedPeopleTests() => (ann, bob) = (new(servers[0]), new(servers[0]));
+
+    public void Dispose() => Array.ForEach(servers, server => server.Dispose());
+
+    [Fact]
+    public async Task EachCallKnowsWhatThoseBeforeHaveDone()
+    {
+        Player[] places = [ann, ann.At(servers[1])];
+        for (var i = 0; i < 10; i++)
+        {
+            var data = $$"""{"c":{{i}}}""";
+            places[i % 2].Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = data });
+            Assert.StartsWith(data[..^1], await servers[(i + 1) % 2].people.Ask(ann.id, person => Task.FromResult(person.sharedData!)));
+        }
+        places[0].Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.At(servers[1]).Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        foreach (var place in places) // letters have come, wherever somebody looks
+        {
+            place.Do(Calls.Friends.GetAll);
+            Assert.Equal("Both", await place.server.people.Ask(ann.id, person => Task.FromResult($"{person.friends.Single().connection}")));
+        }
+    }
+
+    /// <summary>A press that is repeated at another server, because the first one hasn't answered in time, counts once.</summary>
+    [Fact]
+    public async Task ChangesAtTheSameMomentAllCountAndOnceEach()
+    {
+        await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].people.Change(ann.id, $"press {i / 2}", person =>
+        {
+            person.experience++;
+            return Task.FromResult("");
+        }))));
+        Assert.Equal(10, (await servers[0].people.Read(ann.id))!.experience);
+    }
+
+    [Fact]
+    public void WhoIsFoundAndToldFollowsOtherServers()
+    {
+        var line = new Guest(servers[1].matches, servers[1].matches.OpenTicket(bob.id));
+        ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
+        Await(() => IsFound("nnab"));
+        ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Belinda" });
+        Await(() => IsFound("elin") && !IsFound("nnab"));
+        ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        Await(() => line.Hear().Contains(MessageName.UpdateProfile));
+
+        bool IsFound(string part) => servers[1].names.Find(part, 1).Result.Length == 1;
+    }
+
+    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
+}
