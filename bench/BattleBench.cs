@@ -29,7 +29,8 @@ internal static class BattleBench
     ];
 
     /// <param name="title">Of the only addition to measure, or a number of units; none for armies of several sizes and all additions.</param>
-    public static void Run(string? title)
+    /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
+    public static void Run(string? title, bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
@@ -38,12 +39,12 @@ internal static class BattleBench
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
             var isNumber = int.TryParse(title, out var number);
             if (title == null || isNumber)
-                foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
+                foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display, withLooks: withLooks));
             if (isNumber) return;
-            var clear = Measure(500, display);
+            var clear = Measure(500, display, withLooks: withLooks);
             foreach (var addition in additions)
                 if (title == null || title == addition.title)
-                    Print($"{addition.title} adds to 500 units", Measure(500, display, addition).Zip(clear, (costs, others) => costs - others));
+                    Print($"{addition.title} adds to 500 units", Measure(500, display, addition, withLooks).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }
@@ -83,11 +84,12 @@ internal static class BattleBench
         return setup;
     }
 
-    private static Costs[] Measure(int units, Display display, Addition? addition = null)
+    private static Costs[] Measure(int units, Display display, Addition? addition = null, bool withLooks = false)
     {
         UsersManager.instance.settings.drawTerritories = UsersManager.instance.settings.colorblind.enabled = false;
         var setup = MarchingArmies.CreateSetup();
         if (addition != null) setup = addition.addTo(setup);
+        if (withLooks) DressedScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var stage = new FrameLoop();
         var painter = new FramePainter(stage, pictures);

@@ -5,6 +5,7 @@ switch (args)
 {
     case ["battle"]: BattleBench.Run(null); return 0;
     case ["battle", var title]: BattleBench.Run(title); return 0;
+    case ["battle", var title, "looks"]: BattleBench.Run(title, withLooks: true); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
     case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
@@ -17,6 +18,7 @@ switch (args)
     case ["play"]: PlayBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
     case ["royal"]: RoyalBench.Run(); return 0;
+    case ["royal", "looks"]: RoyalBench.Run(withLooks: true); return 0;
     case ["server"]:
         await ServerBench.Run();
         await BoardsBench.Run();

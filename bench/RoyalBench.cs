@@ -6,6 +6,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Network;
@@ -24,7 +25,8 @@ internal static class RoyalBench
     /// <summary>Until then everybody has armies on their way, and all code is compiled for good.</summary>
     private const int FirstFrames = 900;
 
-    public static void Run()
+    /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
+    public static void Run(bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
@@ -32,7 +34,7 @@ internal static class RoyalBench
         var ticks = MeasureTicks();
         Figure.Print("a tick with all thoughts", ticks[ticks.Length / 2], 0.6, "ms");
         Figure.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
-        Display.ForEach(MeasureFrames);
+        Display.ForEach(display => MeasureFrames(display, withLooks));
     }
 
     /// <summary>
@@ -60,13 +62,15 @@ internal static class RoyalBench
         return times;
     }
 
-    private static void MeasureFrames(Display display)
+    private static void MeasureFrames(Display display, bool withLooks)
     {
+        var setup = CreateSetup();
+        if (withLooks) DressedScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var stage = new FrameLoop();
         var painter = new FramePainter(stage, pictures);
         WindowSystem.Reset(stage);
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, CreateSetup())))!.gameplay.battle.Start();
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay.battle.Start();
         for (var i = 0; i < FirstFrames; i++) ShowFrame();
         var costs = Costs.Of(ShowFrame, mostFrames: 4000);
         Figure.Print($"a whole frame, {display.title}", costs.median, 10, "ms");

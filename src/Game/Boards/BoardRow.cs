@@ -15,6 +15,9 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
 {
     public string name { get; } = Neighbours.Translate(userId, name);
 
+    /// <summary>With whom they have fought best, as that hero looks with them. Not every board tells.</summary>
+    public SkinHeroInfo? hero { get; init; }
+
     /// <summary>None without a badge.</summary>
     public int league { get; init; } = -1;
 

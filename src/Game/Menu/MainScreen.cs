@@ -209,9 +209,5 @@ public sealed partial class MainScreen : HomeScreen
         if (!isOffline) Coroutines.RunNextFrame(PopupQueue.ShowNext);
     }
 
-    private void ShowVillage()
-    {
-        village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
-        village.SetSeason(SeasonInfo.current?.land);
-    }
+    private void ShowVillage() => village.SetOwner();
 }

@@ -24,8 +24,7 @@ public sealed partial class NeighbourScreen : Container
     {
         base.OnInit();
         var (neighbour, hero) = (new BotProfile(info), info.heroInfo!);
-        village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero.GetLook(0).color);
-        village.SetSeason(SeasonInfo.current?.land);
+        village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero, new() { clientId = hero.clientId });
         face.SetInfo(neighbour);
         userName.SetText(info.nameLocalized);
         saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);

@@ -82,8 +82,9 @@ public sealed partial class ProfilePopupScreen : Container
 
     private void Show()
     {
-        village.SetOwner(profile!.level, profile.GetHeroItem()?.skin?.color ?? Theme.accent);
-        village.SetSeason(SeasonInfo.current?.land);
+        if (profile!.GetHeroItem() is { info: { } leader } hero)
+            village.SetOwner(profile.level, leader,
+                new() { clientId = hero.heroId, skinHeroIndex = hero.skinHeroIndex, skinBuildingIndex = hero.skinBuildingIndex });
         person.SetInfo(profile);
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);

@@ -27,11 +27,13 @@ internal sealed class BattleSettingsComponent : SettingsComponent
                 ui.Text("Settings|Controls", TextRole.Heading),
                 ui.Setting(armyPercentLabel, armyPercent),
                 Switch("Settings|SaveArmyPercent", s => ref s.saveArmyPercentIndex),
-                Switch("Settings|LongPress", s => ref s.longPressOnSettingsButton),
+                Switch("Settings|LongPress", s => ref s.longPressOnSettingsButton)),
+            ui.Column(
                 ui.Text("Settings|Colors", TextRole.Heading),
                 Switch("Settings|OwnColor", s => ref s.useDefaultColorPalette),
                 Switch("Settings|Colorblind", s => ref s.colorblind.enabled),
-                achromatopsia),
+                achromatopsia,
+                Switch("Settings|Territories", s => ref s.drawTerritories)),
             ui.Column(
                 ui.Text("Settings|Shown", TextRole.Heading),
                 Switch("Settings|VillageTips", s => ref s.drawTipsVillages),
@@ -40,8 +42,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
                 Switch("Settings|SkillTips", s => ref s.drawTipsSkills),
                 Switch("Settings|MoraleTips", s => ref s.drawTipsMorale),
                 Switch("Settings|StatTips", s => ref s.drawTipsStat),
-                Switch("Settings|Emotions", s => ref s.showEmotions),
-                Switch("Settings|Territories", s => ref s.drawTerritories)))));
+                Switch("Settings|Emotions", s => ref s.showEmotions)))));
     }
 
     protected override void Lock()

@@ -17,6 +17,10 @@ public sealed class BoardTO : ModelTO
         public int position;
         public int score;
         public CargoTO? cargo;
+
+        /// <summary>With whom they have fought best in that season, and what that hero wears now. 0 if nobody knows.</summary>
+        public int heroId;
+        public int skinHeroIndex;
     }
 
     public sealed class SeasonAdditionalRewards : ModelTO

@@ -59,6 +59,9 @@ public sealed class Offers
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,
+
+        /// <summary>The first week of the next one: something that nobody can win any more.</summary>
+        SeasonMissed,
         Weekend,
         Weekly,
         Daily,

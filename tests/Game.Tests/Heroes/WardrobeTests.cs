@@ -12,7 +12,7 @@ namespace Game.Tests.Heroes;
 /// <summary>Players dress their heroes, with the real game server behind it.</summary>
 public sealed class WardrobeTests : NewcomerTest
 {
-    private const int Marshal = 1, Judge = 8, Valefolk = 1;
+    private const int Marshal = 1, Gravekeeper = 4, Judge = 8, Valefolk = 1;
 
     private readonly List<string> calls = [];
 
@@ -84,12 +84,29 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    private void Own(Action<Person> change)
+    /// <summary>Of the two only one hangs there.</summary>
+    [Theory]
+    [InlineData(1, "The Gardener", "hero/gravekeeper/gardener")]
+    [InlineData(4, "The Gardener's Apprentice", "hero/gravekeeper/apprentice-gardener")]
+    public void TheOriginalAndItsCopyAreWornByWhoeverHasThem(int look, string title, string picture)
+    {
+        Own(person =>
+        {
+            person.heroes.Add(new() { clientId = Gravekeeper });
+            person.wardrobe.heroes[Gravekeeper] = new() { owned = [look] };
+        }, Gravekeeper);
+        Assert.Equal(look == 1, driver.Dump().Contains("button \"The Gardener\""));
+        driver.Click(title);
+        Leave();
+        Assert.Equal(picture, player.GetHeroItem(Gravekeeper)!.skin!.iconResource.name);
+    }
+
+    private void Own(Action<Person> change, int hero = Marshal)
     {
         server.Change(player.serverUserId, change);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, SkinsType.Heroes));
+        WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, hero, SkinsType.Heroes));
         driver.Settle();
     }
 

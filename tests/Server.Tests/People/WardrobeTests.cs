@@ -60,6 +60,29 @@ public sealed class WardrobeTests
         bool IsThis(ProductTO product) => IsSame(product.content!.Single());
     }
 
+    /// <summary>Golden buttons are for those who were there. All others see and wear the copy, also in matches.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverComesAfterTheSeasonGetsACopyOfItsLook(bool hasWon)
+    {
+        var copy = Look.GetAll(SeededMatch.records).Single(look => look.substituteFor > 0);
+        life.Change(person =>
+        {
+            if (person.FindHero(copy.owner) == null) person.heroes.Add(new() { clientId = copy.owner });
+            if (hasWon) person.wardrobe.Add(copy with { index = copy.substituteFor });
+        });
+        Assert.DoesNotContain(copy.index, FindSold()); // the season isn't over
+        life.PassDays(copy.season * life.economy.seasonPass.seasonDays);
+        Assert.Equal((!hasWon, hasWon), (FindSold().Contains(copy.index), FindSold().Contains(copy.substituteFor)));
+        life.Do(turn => Assert.Equal(!hasWon, new Skin { id = copy.owner, look = copy.index }.HasUse(turn, hero: null)));
+
+        int[] FindSold() => [.. from product in life.GetProducts(ShopPlace.Skins)
+            let skin = product.content!.Single().skinHero
+            where skin?.heroId == copy.owner
+            select skin.value];
+    }
+
     /// <summary>Eight can't be worn yet, and what comes after the ninth is gold.</summary>
     [Fact]
     public void NinePiecesMakeAUniformForAllHeroesOfThePeople()

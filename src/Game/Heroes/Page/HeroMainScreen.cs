@@ -13,8 +13,7 @@ public sealed partial class HeroMainScreen : HeroScreen
     protected override void SetInfo(ProfileHero hero)
     {
         Get<HeroMainComponent>()!.SetInfo(hero);
-        village.SetOwner(SocialUtils.player.level, hero.skin!.color);
-        village.SetSeason(SeasonInfo.current?.land);
+        village.SetOwner(SocialUtils.player.level, hero.info!);
         if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
         else counters.SetInfo(ResourceType.Gems);
     }

@@ -39,11 +39,11 @@ internal sealed class AliveScenes : Node
 
     private static AliveScenes ShowHeroes() => new(columns: 4, hero => [hero.GetIconResource(IconSize.Large)]);
 
-    /// <summary>Two heroes in a row, each beside all that they can wear.</summary>
+    /// <summary>Two heroes in a row, each beside all that they can wear, but for copies.</summary>
     private static AliveScenes ShowLooks() => new(columns: 8, hero =>
     [
         hero.skin!.defaultSkin!.GetIconResource(IconSize.Large),
-        .. (hero.skin.items ?? []).Select(item => item.skin!.GetIconResource(IconSize.Large)),
+        .. (hero.skin.items ?? []).Where(item => item.substituteFor == 0).Select(item => item.skin!.GetIconResource(IconSize.Large)),
     ]);
 
     protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Color.Parse("#9cc7a0"));

@@ -19,8 +19,7 @@ public sealed partial class FriendsScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
-        village.SetSeason(SeasonInfo.current?.land);
+        village.SetOwner();
         invite.SetCallback(() => WindowSystem.Show<InviteFriendsScreen>());
         search.Changed += _ => nextSearch = Frame.RealTime + Pause;
         search.Submitted += () => nextSearch = Frame.RealTime;

@@ -17,8 +17,7 @@ public sealed partial class InviteFriendsScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.GetLook().color);
-        village.SetSeason(SeasonInfo.current?.land);
+        village.SetOwner();
         copy.SetCallback(() => Tips.Explain(copy, GameLink.Copy(link!)));
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>

@@ -37,8 +37,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 
     /// <summary>In whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
     public int season => type == SkinsType.Heroes
-        ? Array.Find(hero.info?.skin?.items ?? [], item => item.skinIndex == index)?.challengeSeasons?
-            .FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
+        ? hero.info?.skin?.Find(index)?.challengeSeasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
         : 0;
 
     /// <summary>The hero, or their people, whose look it is.</summary>
@@ -86,10 +85,23 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
         else player.SetSkinBuildingIndex(hero.heroId, index, callback);
     }
 
+    /// <summary>
+    /// Of some looks there is a copy for those who come after its season. Until then everybody sees the original, and later only those who have won it.
+    /// </summary>
+    private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
+    {
+        var copy = item.substituteFor > 0 ? item : Array.Find(hero.info!.skin!.items!, other => other.substituteFor == item.skinIndex);
+        if (copy == null) return true;
+        var original = new ProfileSkin(hero, SkinsType.Heroes, copy.substituteFor);
+        var hasCopy = new ProfileSkin(hero, SkinsType.Heroes, copy.skinIndex).isOwned
+            || (!original.isOwned && SocialUtils.player.challenges.GetBattlePass()?.seasonId > original.season);
+        return item == copy ? hasCopy : original.isOwned || !hasCopy;
+    }
+
     private static IEnumerable<int> FindOthers(ProfileHero hero, SkinsType type) => type switch
     {
-        SkinsType.Heroes => (hero.info?.skin?.items ?? []).Select(item => item.skinIndex),
-        SkinsType.Units => (hero.info?.race?.skinsInfo?.items ?? []).Where(item => item.IsAvailable(hero.heroId, substitutes: false))
+        SkinsType.Heroes => (hero.info?.skin?.items ?? []).Where(item => IsShown(hero, item)).Select(item => item.skinIndex),
+        SkinsType.Units => (hero.info?.race?.skinsInfo?.items ?? []).Where(item => item.IsAvailable(hero.heroId))
             .Select(item => item.skinIndex),
         _ => (hero.info?.race?.buildings?[0].parameters?.skinsInfo?.items ?? []).Where(item => item.heroId == hero.heroId)
             .Select(item => item.skinIndex),

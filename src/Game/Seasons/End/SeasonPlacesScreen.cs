@@ -1,20 +1,35 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Profiles;
 using VL2.Seasons.Places;
 using VL2.UI;
 using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>Who stood where when a season ended.</summary>
+/// <summary>Who stood where when a season ended, and the three best in large.</summary>
 public sealed class SeasonPlacesScreen : Container
 {
-    private const float Width = 900;
+    private const float NarrowestColumn = 500;
 
+    private readonly BestPeopleComponent best = new();
     private int season;
 
     public void OnParametersPass(int season) => this.season = season;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("SeasonEnd|Places", new PlacesComponent(SeasonBoard.OfAll(season)).MaxWidth(Width)).Back(new BackButtonComponent());
+    {
+        var places = new PlacesComponent(SeasonBoard.OfAll(season));
+        places.Changed += board => best.SetInfo([.. board.rows.OfType<BoardPerson>().Take(3)], SeasonInfo.Get(season).color);
+        ui.Page("SeasonEnd|Places", ui.Columns(NarrowestColumn, best.MinHeight(BestPeopleComponent.LeastHeight), places).Grow())
+            .Back(new BackButtonComponent());
+    }
+
+    /// <summary>Where the board has no room beside them, it comes sooner without them.</summary>
+    protected override void ArrangeParts()
+    {
+        best.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
+        base.ArrangeParts();
+    }
 }

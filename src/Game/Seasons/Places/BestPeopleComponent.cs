@@ -71,9 +71,8 @@ internal sealed class BestPeopleComponent : WindowComponent
             (figure.active, words.active, crown.active) = (person != null, person != null, person != null && isFirst);
             SetEnabledState(person != null);
             if (person == null) return;
-            // A picture that is no hero stands there all the same.
-            figure.picture = HeroesManager.GetInfo(person.look.avatar)?.GetIconResource(IconSize.Large)
-                ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
+            // Of whom nobody knows how they fight, at least their own picture stands there.
+            figure.picture = person.hero?.GetIconResource(IconSize.Large) ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
             if (shown != person.userId) figure.Greet();
             shown = person.userId;
             userName.SetInfo(person.name, person.look.isPremium);

@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Boards;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -50,6 +51,7 @@ internal static class PlaceRows
         };
         return new(person.position, person.userId, person.name ?? "", look, person.score)
         {
+            hero = HeroesManager.GetInfo(person.heroId)?.GetLook(person.skinHeroIndex),
             league = person.leagueIndex,
             sign = person.userId < 0 ? "icon/clockwork" : default,
             rewards = person.cargo == null ? [] : [person.cargo],

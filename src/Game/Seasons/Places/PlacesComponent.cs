@@ -12,7 +12,6 @@ internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person, "Places|Rival"));
     private readonly LoadingComponent loading;
-    private SeasonBoard board;
 
     public PlacesComponent(SeasonBoard board) : base(PanelKind.Wood)
     {
@@ -21,6 +20,8 @@ internal sealed class PlacesComponent : PanelComponent
         loading = Add(new LoadingComponent(people));
         this.Follow(Load, CallbackEventType.LeagueChanged);
     }
+
+    internal SeasonBoard board { get; private set; }
 
     /// <summary>There is something new to see.</summary>
     public event Action<SeasonBoard>? Changed;

@@ -32,6 +32,16 @@ internal static class PlacesScene
     [GalleryScene("screens/season/places/hero")]
     public static void ShowHero() => Open(rating: 412, best: 12, place: 17, look: screen => screen.ShowHero(3));
 
+    /// <summary>When it is over.</summary>
+    [GalleryScene("screens/season-end/places")]
+    public static void ShowEnd()
+    {
+        GrownPlayer.SignIn();
+        var places = WindowSystem.Show<SeasonPlacesScreen>(screen => screen.OnParametersPass(season: 3))!.Get<PlacesComponent>()!;
+        places.board.known = Describe(rating: 1373, best: 30, place: 27, isAlone: true, firstPlace: 1);
+        places.Refresh();
+    }
+
     /// <summary>Where nobody has come to yet.</summary>
     [GalleryScene("screens/season/places/empty")]
     public static void ShowEmpty() => Open(rating: 1240, best: 0, place: 0, look: screen => Turn(screen, 7));
@@ -98,6 +108,8 @@ internal static class PlacesScene
         name = Localization.Get("Gallery|Player", place * 7919 % 10_000),
         avatarIndex = 1 + place % 6,
         avatarBorderIndex = 1 + place % 3,
+        heroId = 1 + place * 3 % 8,
+        skinHeroIndex = place % 3,
         sharedData = "",
         premiumFlag = place % 5 == 2,
         position = place,

@@ -17,8 +17,7 @@ public sealed partial class MerchantScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        village.SetOwner(profile.level, HeroesManager.instance.leader.GetLook().color);
-        village.SetSeason(SeasonInfo.current?.land);
+        village.SetOwner();
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 

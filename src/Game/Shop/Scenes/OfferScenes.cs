@@ -16,10 +16,11 @@ internal static class OfferScenes
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 300), satchel = CraftManager.MakeCargo(Type.Chest, 12, 1),
         trunk = CraftManager.MakeCargo(Type.Chest, 13, 1), coffer = CraftManager.MakeCargo(Type.Chest, 14, 1),
-        coat = CraftManager.MakeCargo(Type.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(Type.SkinHeroUnit, 4, 1);
+        coat = CraftManager.MakeCargo(Type.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(Type.SkinHeroUnit, 4, 1),
+        apron = CraftManager.MakeCargo(Type.SkinHero, 4, 4);
 
-    /// <summary>Comes after the two that follow the one for the weekend.</summary>
-    private const int NewCoat = 12;
+    /// <summary>They come after the two that follow the one for the weekend.</summary>
+    private const int NewCoat = 12, SeasonMissed = 13;
 
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -29,6 +30,10 @@ internal static class OfferScenes
     /// <summary>A hero has grown out of the old one.</summary>
     [GalleryScene("screens/offer/new-coat")]
     public static Node OpenNewCoat(Pictures pictures) => Open(pictures, NewCoat);
+
+    /// <summary>Only a copy is left of what the last season had.</summary>
+    [GalleryScene("screens/offer/season-missed")]
+    public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
 
     /// <summary>They wait at home.</summary>
     [GalleryScene("screens/main-offers")]
@@ -58,7 +63,7 @@ internal static class OfferScenes
             [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)],
             [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
-            [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)],
+            [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -87,7 +92,7 @@ internal static class OfferScenes
     private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
-        clientId = id switch { 10 or 11 => 7, NewCoat => 10, _ => id },
+        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, _ => id },
         heroId = id is 3 or 4 or NewCoat ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,

@@ -9,7 +9,7 @@ public sealed partial class CreditsScreen : Container
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        village.SetOwner(int.MaxValue, HeroesManager.instance.leader.GetLook().color);
+        village.SetOwner(int.MaxValue, HeroesManager.instance.leader);
         Get<CreditsComponent>()!.SetInfo(CreditsManager.GetTitles());
     }
 }

@@ -15,6 +15,8 @@ public sealed class Countryside : Node
     /// <summary>The height at which pictures have their usual size.</summary>
     private const float UsualHeight = 720;
 
+    private const string Buildings = "building/", UsualBuilders = "building/valefolk";
+
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
     /// <summary>In each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.</summary>
@@ -28,18 +30,18 @@ public sealed class Countryside : Node
     /// </summary>
     private static readonly (PictureId picture, float x, int hill, float scale, int level)[] village =
     [
-        ("nature/pine", 0.03f, 0, 0.4f, 1), ("nature/tree", 0.055f, 0, 0.4f, 1), ("building/valefolk/tower-4", 0.13f, 0, 0.34f, 14),
-        ("building/valefolk/tower-2", 0.53f, 0, 0.36f, 8), ("nature/pine", 0.665f, 0, 0.42f, 1), ("nature/tree", 0.685f, 0, 0.4f, 1),
-        ("building/valefolk/house-4", 0.775f, 0, 0.44f, 12), ("nature/pine", 0.985f, 0, 0.4f, 1),
-        ("building/valefolk/house-2", 0.72f, 0, 0.55f, 2), ("building/valefolk/forge-2", 0.91f, 0, 0.44f, 6),
-        ("building/valefolk/house-1", 0.81f, 0, 0.6f, 1),
-        ("building/valefolk/house-3", 0.86f, 0, 0.44f, 4), ("building/valefolk/house-1", 0.765f, 0, 0.5f, 3),
-        ("building/valefolk/tower-3", 0.955f, 0, 0.32f, 7),
+        ("nature/pine", 0.03f, 0, 0.4f, 1), ("nature/tree", 0.055f, 0, 0.4f, 1), ("building/tower-4", 0.13f, 0, 0.34f, 14),
+        ("building/tower-2", 0.53f, 0, 0.36f, 8), ("nature/pine", 0.665f, 0, 0.42f, 1), ("nature/tree", 0.685f, 0, 0.4f, 1),
+        ("building/house-4", 0.775f, 0, 0.44f, 12), ("nature/pine", 0.985f, 0, 0.4f, 1),
+        ("building/house-2", 0.72f, 0, 0.55f, 2), ("building/forge-2", 0.91f, 0, 0.44f, 6),
+        ("building/house-1", 0.81f, 0, 0.6f, 1),
+        ("building/house-3", 0.86f, 0, 0.44f, 4), ("building/house-1", 0.765f, 0, 0.5f, 3),
+        ("building/tower-3", 0.955f, 0, 0.32f, 7),
 
-        ("nature/tree", 0.02f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.075f, 1, 0.5f, 5), ("building/valefolk/house-1", 0.13f, 1, 0.5f, 9),
+        ("nature/tree", 0.02f, 1, 0.6f, 1), ("building/house-2", 0.075f, 1, 0.5f, 5), ("building/house-1", 0.13f, 1, 0.5f, 9),
         ("nature/pine", 0.18f, 1, 0.6f, 1),
 
-        ("nature/haystack", 0.53f, 2, 0.6f, 1), ("building/valefolk/house-3", 0.645f, 2, 0.7f, 10), ("nature/tree", 0.69f, 2, 0.75f, 1),
+        ("nature/haystack", 0.53f, 2, 0.6f, 1), ("building/house-3", 0.645f, 2, 0.7f, 10), ("nature/tree", 0.69f, 2, 0.75f, 1),
     ];
 
     private BackdropSurface land;
@@ -50,6 +52,7 @@ public sealed class Countryside : Node
     private readonly Flock flock;
     private Vector2 arrangedSize;
     private int level = int.MaxValue, unfolded;
+    private string builders = "";
 
     /// <param name="light">The land in another light than that of the day.</param>
     public Countryside(BackdropSurface? light = null)
@@ -60,16 +63,24 @@ public sealed class Countryside : Node
         houses = [.. village.Select(thing => Add(new Cutout(thing.picture) { pivot = new(0.5f, 0.88f) }))];
         Add(mill).Add(new Cutout("nature/windmill", isStill: true) { position = new(-75, -178) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
+        SetOwner(level, Color.white);
     }
 
     private float unit => size.y / UsualHeight;
 
     /// <param name="level">That of the player.</param>
     /// <param name="color">Of roofs and flags.</param>
-    public void SetOwner(int level, Color color)
+    /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
+    public void SetOwner(int level, Color color, string builders = UsualBuilders)
     {
         this.level = level;
-        foreach (var thing in houses) thing.owner = color;
+        if (builders != this.builders) unfolded = 0;
+        this.builders = builders;
+        foreach (var (thing, (picture, _, _, _, _)) in houses.Zip(village))
+        {
+            thing.owner = color;
+            if (picture.name!.StartsWith(Buildings)) thing.picture = $"{builders}/{picture.name[Buildings.Length..]}";
+        }
         sails.owner = color;
         Populate();
     }
@@ -86,7 +97,7 @@ public sealed class Countryside : Node
                 "nature/tree" => season.tree,
                 "nature/pine" => season.pine,
                 "nature/haystack" => season.thing,
-                _ => picture,
+                _ => thing.picture,
             };
     }
 

@@ -79,7 +79,9 @@ public static class BoardCalls
         LeaderboardTrophyRoadUserInfoTO Describe(Placed placed)
         {
             var entry = placed.entry;
-            var rating = entry.results.Find(result => result.season == season)?.rating ?? placed.rating;
+            var result = entry.results.Find(result => result.season == season);
+            var rating = result?.rating ?? placed.rating;
+            var hero = result?.heroes is { Count: > 0 } heroes ? heroes.MaxBy(hero => hero.Value).Key : 0;
             return new()
             {
                 userId = placed.person,
@@ -93,6 +95,8 @@ public static class BoardCalls
                 leagueIndex = turn.economy.ratings.GetLeague(rating),
                 position = placed.place,
                 score = placed.rating,
+                heroId = hero,
+                skinHeroIndex = entry.looks.GetValueOrDefault(hero),
             };
         }
     }

@@ -12,6 +12,9 @@ internal sealed record Look(Type type, int owner, int index)
     /// <summary>In whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
     public int season { get; init; }
 
+    /// <summary>A copy of the look with this index, for whoever comes after its season; 0 for all others.</summary>
+    public int substituteFor { get; init; }
+
     /// <summary>All that the records have.</summary>
     public static IEnumerable<Look> GetAll(MatchRecords records)
     {
@@ -20,7 +23,7 @@ internal sealed record Look(Type type, int owner, int index)
         [
             .. from hero in heroes
                from skin in hero.skin?.items ?? []
-               select new Look(Type.SkinHero, hero.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
+               select Of(hero, skin),
             .. from people in heroes.Select(hero => hero.race).OfType<RaceInfo>()
                from skin in people.skinsInfo?.items ?? []
                select new Look(Type.SkinHeroUnit, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
@@ -31,6 +34,20 @@ internal sealed record Look(Type type, int owner, int index)
                select new Look(Type.SkinHeroBuilding, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
         ];
         return all.Distinct();
+    }
+
+    public static Look Of(HeroInfo hero, SkinsHeroInfo.Item skin) => new(Type.SkinHero, hero.clientId, skin.skinIndex)
+    {
+        season = FindSeason((hero.skin!.Find(skin.substituteFor) ?? skin).challengeSeasons), substituteFor = skin.substituteFor,
+    };
+
+    /// <summary>
+    /// Those that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy here.
+    /// </summary>
+    public static IEnumerable<Look> GetPresent(Turn turn)
+    {
+        var (all, wardrobe) = (GetAll(turn.server.records).Where(look => !look.IsToCome(turn)).ToArray(), turn.person.wardrobe);
+        return all.Where(look => look.substituteFor > 0 ? look.IsFor(turn) : wardrobe.Has(look) || !Array.Exists(all, other => (other.type, other.owner, other.substituteFor) == (look.type, look.owner, look.index)));
     }
 
     /// <summary>As somebody sees it who has a hero that can wear it; none for all others.</summary>
@@ -44,6 +61,10 @@ internal sealed record Look(Type type, int owner, int index)
 
     /// <summary>Nobody can have it before its season.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
+
+    /// <summary>A copy is only for who comes after its season, and hasn't won the original.</summary>
+    public bool IsFor(Turn turn)
+        => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 
     private static int FindSeason(ChallengeSeason[]? seasons)
         => seasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0;

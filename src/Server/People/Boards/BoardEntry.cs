@@ -12,6 +12,9 @@ public sealed class BoardEntry
     /// <summary>In milliseconds since 1970.</summary>
     public long premiumUntil;
 
+    /// <summary>What their heroes wear, as far as it isn't the first look.</summary>
+    public Dictionary<int, int> looks = [];
+
     /// <summary>
     /// This season and the last one, as far as they have won against others then. Who lives on another machine stands on the boards there.
     /// </summary>
@@ -25,6 +28,7 @@ public sealed class BoardEntry
         border = person.border,
         sharedData = person.sharedData,
         premiumUntil = person.premium.until,
+        looks = person.wardrobe.heroes.Where(hero => hero.Value.worn > 0).ToDictionary(hero => hero.Key, hero => hero.Value.worn),
         results = person.movedAt != 0 ? []
             : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
         {

@@ -84,7 +84,8 @@ internal sealed class SeasonLadder(GameServer server)
 
         (long person, int rating, BoardEntry entry) Describe(Seat seat) => (seat.person, (int)(seat.tokens * share), new()
         {
-            name = seat.name, avatar = seat.avatar, border = seat.border, results = [new() { season = server.season, rating = seat.tokens }],
+            name = seat.name, avatar = seat.avatar, border = seat.border,
+            results = [new() { season = server.season, rating = seat.tokens, heroes = { [seat.avatar] = seat.tokens } }],
         });
     }
 

@@ -8,11 +8,10 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
     public SkinHeroInfo? defaultSkin;
     public Item[]? items;
 
-    /// <summary>
-    /// The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.
-    /// </summary>
-    public SkinHeroInfo? GetSkinInfo(int skinIndex, bool substitutes = false)
-        => items?.FirstOrDefault(item => item.skinIndex == skinIndex && item.substituteFilter.Allows(substitutes))?.skin ?? defaultSkin;
+    /// <summary>The skin of an index, or the usual one.</summary>
+    public SkinHeroInfo? GetSkinInfo(int skinIndex) => Find(skinIndex)?.skin ?? defaultSkin;
+
+    public Item? Find(int skinIndex) => items?.FirstOrDefault(item => item.skinIndex == skinIndex);
 
     public sealed class Item
     {
@@ -21,7 +20,11 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
 
         /// <summary>The seasons in which the skin can be won.</summary>
         public ChallengeSeason[]? challengeSeasons;
-        public SubstituteFilter substituteFilter;
+
+        /// <summary>
+        /// The skin that this one stands in for: only whoever won that in its season wears it, and all who come later get this copy. 0 for all others.
+        /// </summary>
+        public int substituteFor;
     }
 }
 

@@ -8,13 +8,11 @@ public sealed class SkinsInfo : DataAsset
     public SkinInfoHeader? header;
     public Item[]? items;
 
-    /// <summary>
-    /// The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.
-    /// </summary>
-    public SkinInfoHeader? GetSkin(int heroId, int skinIndex, bool substitutes = false)
+    /// <summary>The skin of an index for a hero, or the usual one.</summary>
+    public SkinInfoHeader? GetSkin(int heroId, int skinIndex)
     {
         foreach (var item in items ?? [])
-            if (item.skinIndex == skinIndex && item.IsAvailable(heroId, substitutes)) return item.header;
+            if (item.skinIndex == skinIndex && item.IsAvailable(heroId)) return item.header;
         return header;
     }
 
@@ -25,11 +23,9 @@ public sealed class SkinsInfo : DataAsset
         /// <summary>0: for every hero.</summary>
         public int heroId;
         public ChallengeSeason[]? challengeSeasons;
-        public SubstituteFilter substituteFilter;
         public SkinInfoHeader? header;
 
-        public readonly bool IsAvailable(int forHero, bool substitutes)
-            => (heroId == forHero || heroId == 0 || forHero == 0) && substituteFilter.Allows(substitutes);
+        public readonly bool IsAvailable(int forHero) => heroId == forHero || heroId == 0 || forHero == 0;
     }
 }
 

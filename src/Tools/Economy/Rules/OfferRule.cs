@@ -14,10 +14,11 @@ internal sealed class OfferRule : EconomyRule
     private const long Day = 24 * 60 * 60 * 1000;
     private const int Away = 10, Plenty = 1_000_000;
 
-    private readonly HashSet<int> offered = [];
+    /// <summary>Of a season.</summary>
+    private static readonly long firstMorning = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
-    /// <summary>The first morning of a season.</summary>
-    private long now = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
+    private readonly HashSet<int> offered = [];
+    private long now = firstMorning;
 
     protected override void Check()
     {
@@ -29,6 +30,8 @@ internal sealed class OfferRule : EconomyRule
         Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
         Do(Grow);
         Do(Conquer);
+        now = firstMorning + economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over once
+        Do(_ => { });
         foreach (var offer in economy.offers.all)
         {
             Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");

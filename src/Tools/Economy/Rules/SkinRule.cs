@@ -17,7 +17,8 @@ internal sealed class SkinRule : EconomyRule
             .Concat(GetAll<SkinPieces>().Select(pieces => (of: Type.SkinHeroUnit, owner: pieces.raceId, look: pieces.skinIndex))).ToHashSet();
         foreach (var hero in heroes)
         {
-            foreach (var item in hero.skin?.items ?? []) Expect(Type.SkinHero, hero.clientId, item.skinIndex, item.challengeSeasons);
+            foreach (var item in hero.skin?.items ?? [])
+                Expect(Type.SkinHero, hero.clientId, item.skinIndex, (hero.skin!.Find(item.substituteFor) ?? item).challengeSeasons);
             foreach (var item in hero.race?.skinsInfo?.items ?? [])
                 Expect(Type.SkinHeroUnit, hero.race!.clientId, item.skinIndex, item.challengeSeasons);
             foreach (var item in hero.race?.buildings?[0].parameters?.skinsInfo?.items ?? [])

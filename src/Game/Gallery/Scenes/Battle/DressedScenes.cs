@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
@@ -14,21 +15,25 @@ internal static class DressedScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => [("battle/dressed/one", pictures => Open(pictures, firstHero: 1)), ("battle/dressed/two", pictures => Open(pictures, firstHero: 5))];
 
-    private static BegunMatch Open(Pictures pictures, int firstHero)
+    /// <summary>Everybody wears the look that changes most of what is seen in a battle.</summary>
+    public static void Dress(BattleSetup setup)
     {
-        var setup = MatchScenes.PrepareTeams();
-        foreach (var (place, player) in setup.matchingResult.connectedPlayers.Index())
-        {
-            var hero = HeroesManager.GetInfo(firstHero + place)!;
+        foreach (var player in setup.matchingResult.connectedPlayers)
             player.user.hero = player.user.hero with
             {
-                clientId = hero.clientId,
-                skinHeroIndex = hero.skin!.items!.First(item => item.skin!.effects != null).skinIndex,
+                skinHeroIndex = HeroesManager.GetInfo(player.user.hero.clientId)!.skin!.items!.First(item => item.skin!.effects != null).skinIndex,
                 skinUnitIndex = 1,
                 skinBuildingIndex = 1,
                 peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(people => new Matching.PeopleLook(people.clientId, 1, 1))],
             };
-        }
+    }
+
+    private static BegunMatch Open(Pictures pictures, int firstHero)
+    {
+        var setup = MatchScenes.PrepareTeams();
+        foreach (var (place, player) in setup.matchingResult.connectedPlayers.Index())
+            player.user.hero = player.user.hero with { clientId = firstHero + place };
+        Dress(setup);
         return new(pictures, setup, gameplay =>
         {
             var players = gameplay.battle.players.players;

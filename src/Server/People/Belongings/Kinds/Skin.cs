@@ -17,7 +17,7 @@ public sealed class Skin() : Unique(Type.SkinHero)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.person.wardrobe.Has(For(hero).Find(turn));
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => For(hero).Find(turn) is var look && look.IsFor(turn) && !turn.person.wardrobe.Has(look);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
@@ -29,5 +29,7 @@ public sealed class Skin() : Unique(Type.SkinHero)
 
     private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 
-    private Look Find(Turn turn) => new(of, Look.FindOwner(of, turn.server.records, id), look);
+    private Look Find(Turn turn)
+        => of == Type.SkinHero && turn.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
+            ? Look.Of(hero, skin) : new(of, Look.FindOwner(of, turn.server.records, id), look);
 }

@@ -9,8 +9,8 @@ public sealed class Skins : Novelty
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.SkinHero, hero, 0);
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn)
-        => from look in Look.GetAll(turn.server.records)
-           where !look.IsToCome(turn) && !turn.person.wardrobe.Has(look)
+        => from look in Look.GetPresent(turn)
+           where !turn.person.wardrobe.Has(look)
            let shown = look.Show(turn)
            where shown != null
            select (shown, new Action(() => turn.person.wardrobe.Add(look)));

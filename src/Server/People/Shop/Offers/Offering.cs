@@ -34,7 +34,8 @@ internal static class Offering
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
         if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
         foreach (var line in turn.economy.offers.all)
-            if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, Calendar.GetBegin(end));
+            if (FindEnd(turn, line.occasion, day) is { } end && line.steps[0].rewards.Any(reward => reward.All(some => some.HasUse(turn, hero: null))))
+                Open(turn, line, Calendar.GetBegin(end));
     }
 
     /// <summary>The time of the others begins when somebody looks at them.</summary>
@@ -62,12 +63,14 @@ internal static class Offering
     {
         var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
         var season = Calendar.GetFirstDay(Calendar.GetSeason(day, days) + 1, days);
+        var secondWeek = season - days + 7;
         return occasion switch
         {
             Occasion.Daily => day + 1,
             Occasion.Weekly => week,
             Occasion.Weekend when week - day <= 2 => week,
             Occasion.SeasonEnd when season - day <= 7 => season,
+            Occasion.SeasonMissed when day < secondWeek => secondWeek,
             _ => null,
         };
     }

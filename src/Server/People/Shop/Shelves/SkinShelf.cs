@@ -22,7 +22,7 @@ internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
     private long FindNumber(Skin skin) => start + (skin.of - Type.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;
 
     private static IEnumerable<Skin> FindPast(Turn turn)
-        => from look in Look.GetAll(turn.server.records)
-           where look.season > 0 && !look.IsToCome(turn)
+        => from look in Look.GetPresent(turn)
+           where look.season > 0
            select new Skin { id = look.owner, look = look.index };
 }

@@ -1,0 +1,25 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Views;
+
+namespace VL2.Profiles;
+
+/// <summary>The village behind a page is that of whoever the page is about: their leader's people has built it, in the look that they have chosen.</summary>
+public static class VillageLook
+{
+    /// <summary>The player's own.</summary>
+    public static void SetOwner(this Countryside village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
+
+    /// <summary>As the player would have it under a hero.</summary>
+    public static void SetOwner(this Countryside village, int level, HeroInfo leader)
+        => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
+
+    /// <summary>That of somebody else.</summary>
+    public static void SetOwner(this Countryside village, int level, HeroInfo leader, Matching.HeroChoice look)
+    {
+        var people = leader.race!;
+        var house = people.GetPicture(people.buildings![0], look).name!;
+        village.SetOwner(level, leader.GetLook(look.skinHeroIndex).color, house[..house.LastIndexOf('/')]);
+        village.SetSeason(SeasonInfo.current?.land);
+    }
+}
