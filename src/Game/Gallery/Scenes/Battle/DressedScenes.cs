@@ -9,7 +9,7 @@ using VL2.Profiles;
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>Battles in which everybody wears something else than at first, and leads soldiers and houses that do so, too.</summary>
-internal static class DressedScenes
+public static class DressedScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
