@@ -20,13 +20,11 @@ internal sealed class Greenery
     private readonly Countries countries;
     private readonly Rect area;
     private readonly FreeLand land;
-    private readonly Random random;
 
     private Greenery(MapScenery scenery, MapData map, Rect area)
     {
         (this.scenery, countries, this.area) = (scenery, new(scenery), area);
         land = new FreeLand(scenery, map, area);
-        random = new Random(scenery.seed);
     }
 
     /// <summary>The same plants at the same places every time.</summary>
@@ -40,27 +38,30 @@ internal sealed class Greenery
     private IEnumerable<MapScenery.Thing> GrowThickets(MapZonesModule zones)
     {
         var thickets = zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
-        return from place in Scatter(new(62, 46))
+        return from spot in Scatter(new(62, 46))
+               let place = spot.place
                where thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0) && !land.TouchesPicture(place, shrubSize)
                let style = countries.At(place)
                let kinds = land.TouchesPicture(place, treeSize) ? style.undergrowth : style.trees
-               select Plant(kinds, place, HidesArmies(place) ? 0.45f : 0.7f);
+               select Plant(kinds, spot, HidesArmies(place) ? 0.45f : 0.7f);
     }
 
     private IEnumerable<MapScenery.Thing> GrowWoods()
-        => from place in Scatter(new(104, 72))
+        => from spot in Scatter(new(104, 72))
+           let place = spot.place
            where IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70)
                && !land.TouchesPicture(place, treeSize) && !HidesArmies(place)
-           select Plant(countries.At(place).trees, place, 0.85f);
+           select Plant(countries.At(place).trees, spot, 0.85f);
 
     private IEnumerable<MapScenery.Thing> GrowShrubsAndFlowers()
     {
-        foreach (var place in Scatter(new(190, 130)))
+        foreach (var spot in Scatter(new(190, 130)))
         {
-            if (random.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
+            var place = spot.place;
+            if (spot.luck.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
             var (distance, style) = (land.GetDistance(place), countries.At(place));
-            if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, place, 0.75f);
-            else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, place, 0.75f);
+            if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, spot, 0.75f);
+            else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, spot, 0.75f);
         }
     }
 
@@ -75,14 +76,20 @@ internal sealed class Greenery
         return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
     }
 
-    private MapScenery.Thing Plant(PictureId[] kinds, Vector2 place, float size)
-        => new() { picture = kinds[random.Next(kinds.Length)], at = place, scale = size + 0.4f * random.NextSingle() };
+    private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)
+        => new() { picture = kinds[spot.luck.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.luck.NextSingle() };
 
     /// <summary>Irregular, yet nowhere crowded.</summary>
-    private IEnumerable<Vector2> Scatter(Vector2 spacing)
+    private IEnumerable<Spot> Scatter(Vector2 spacing)
     {
         for (var y = area.yMin + spacing.y; y < area.yMax - spacing.y; y += spacing.y)
             for (var x = area.xMin + spacing.x; x < area.xMax - spacing.x; x += spacing.x)
-                yield return new(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y);
+            {
+                var luck = new Random(unchecked(scenery.seed * 73_856_093 ^ (int)x * 19_349_663 ^ (int)y * 83_492_791));
+                yield return new(new(x + (luck.NextSingle() - 0.5f) * spacing.x, y + (luck.NextSingle() - 0.5f) * spacing.y), luck);
+            }
     }
+
+    /// <summary>It has luck of its own, so what grows there stays the same when the land changes elsewhere.</summary>
+    private readonly record struct Spot(Vector2 place, Random luck);
 }
