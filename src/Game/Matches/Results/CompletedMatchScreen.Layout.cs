@@ -8,6 +8,7 @@ using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.MapEditor;
 using VL2.Rewards;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
@@ -125,6 +126,7 @@ public sealed partial class CompletedMatchScreen
     private BackButtonComponent Leave()
     {
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
+        if (WindowSystem.IsOpen<EditorHUDScreen>()) return CreateWayBack("Editor|GoOn", "icon/brush");
         var isFromMap = server == null || campaign != null;
         return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
     }
