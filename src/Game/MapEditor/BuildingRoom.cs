@@ -48,14 +48,16 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
 
     /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
     private Vector2? FindOnAxis(Vector2 wanted)
-        => sides.images.Select(image => Vector2.Round((wanted + wanted * image) / 2))
+        => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
             .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
             .Cast<Vector2?>().FirstOrDefault();
 
-    private bool IsFree(Vector2 place) => area.Contains(place)
-        && Array.TrueForAll(others, other => IsApart(place, other))
-        && sides.images.All(image => place * image == place || IsApart(place, place * image))
-        && sides.Repeat(place).All(IsFirm);
+    private bool IsFree(Vector2 place)
+    {
+        Vector2[] alike = [.. sides.Repeat(place)];
+        return Array.TrueForAll(alike, image => area.Contains(image) && Array.TrueForAll(others, other => IsApart(image, other))
+            && Array.TrueForAll(alike, twin => twin == image || IsApart(image, twin)) && IsFirm(image));
+    }
 
     private static bool IsApart(Vector2 place, Vector2 other)
     {

@@ -14,9 +14,9 @@ public sealed class Buildings(EditedMap edited)
 
     private MapData map => edited.state.map;
 
-    /// <summary>The building and those like it, each with where x and y point on its side.</summary>
-    public List<(int building, Vector2 image)> FindAlike(int building)
-        => [(building, Vector2.one), .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
+    /// <summary>The building and those like it, each with how it lies there.</summary>
+    public List<(int building, SideImage image)> FindAlike(int building)
+        => [(building, SideImage.self), .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
 
     /// <returns>The new building on the side where the place is; -1 if there is no room left.</returns>
     public int Put(PointType type, Vector2 wanted) => Put(wanted, new()
@@ -58,7 +58,7 @@ public sealed class Buildings(EditedMap edited)
 
     /// <param name="owner">Nobody when none.</param>
     public void SetOwner(int building, PlayerInfo? owner) => Change(building, (header, map, point, image) =>
-        point.startOwner = owner == null || image == Vector2.one ? owner : Seats.FindTwin(map, owner, sides, image));
+        point.startOwner = owner == null || image == SideImage.self ? owner : Seats.FindTwin(map, owner, sides, image));
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 
@@ -102,7 +102,7 @@ public sealed class Buildings(EditedMap edited)
         Seats.Follow(header, map);
     }
 
-    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, Vector2> change, string? move = null)
+    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, SideImage> change, string? move = null)
     {
         var alike = FindAlike(building);
         edited.Change((header, map) =>

@@ -34,10 +34,10 @@ internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Act
 
     public void Draw(Painter painter, EditedLand land)
     {
-        foreach (var image in work.sides.images.Prepend(Vector2.one))
+        foreach (var image in work.sides.images.Prepend(SideImage.self))
         {
             var seen = stroke.ConvertAll(place => land.WorldToScreen(place * image));
-            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == Vector2.one ? 0.8f : 0.45f), Width * land.zoom);
+            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == SideImage.self ? 0.8f : 0.45f), Width * land.zoom);
         }
     }
 }

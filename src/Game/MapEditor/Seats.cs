@@ -27,12 +27,13 @@ internal static class Seats
     }
 
     /// <summary>Who has on another side what this player has here.</summary>
-    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, Vector2 image)
+    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
             if (map.points.list[i].startOwner == owner && Sides.FindTwin(map, i, image) is >= 0 and var twin
                 && map.points.list[twin].startOwner is { } other && other != owner) return other;
-        return players.ElementAtOrDefault(Array.IndexOf(players, owner) ^ (1 + Array.IndexOf(sides.images, image)));
+        var (own, step) = (Array.IndexOf(players, owner), 1 + Array.IndexOf(sides.images, image));
+        return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
     }
 
     /// <summary>As that player sits on the maps of the game.</summary>

@@ -5,8 +5,8 @@ namespace VL2.MapEditor;
 
 /// <summary>How the sides of a land correspond, around its middle. What is done for one of them happens for the others.</summary>
 /// <param name="name">Of its text.</param>
-/// <param name="images">Where x and y point on each of the other sides: 1 the same way, -1 the other way.</param>
-public sealed record Sides(string name, Vector2[] images)
+/// <param name="images">How each of the other sides looks from the first.</param>
+public sealed record Sides(string name, SideImage[] images)
 {
     private const float Tolerance = 3;
 
@@ -16,9 +16,13 @@ public sealed record Sides(string name, Vector2[] images)
     /// <summary>Those with the most sides first.</summary>
     public static readonly Sides[] all =
     [
-        new("Four", [new(-1, -1), new(-1, 1), new(1, -1)]), new("Turned", [new(-1, -1)]), new("LeftAndRight", [new(-1, 1)]),
-        new("AboveAndBelow", [new(1, -1)]), none,
+        new("Four", [SideImage.Flip(-1, -1), SideImage.Flip(-1, 1), SideImage.Flip(1, -1)]),
+        new("Three", [SideImage.Turn(1 / 3f), SideImage.Turn(2 / 3f)]),
+        new("Turned", [SideImage.Flip(-1, -1)]), new("LeftAndRight", [SideImage.Flip(-1, 1)]), new("AboveAndBelow", [SideImage.Flip(1, -1)]), none,
     ];
+
+    /// <summary>They lie around the middle like slices of a cake.</summary>
+    public bool isRound => Array.Exists(images, image => !image.isMutual);
 
     /// <summary>How those of a finished map correspond.</summary>
     public static Sides Find(MapData map)
@@ -30,16 +34,16 @@ public sealed record Sides(string name, Vector2[] images)
     /// <summary>The place itself, and those like it on the other sides.</summary>
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
-    /// <summary>A part of the land from which all others follow.</summary>
+    /// <summary>A part of the land from which all others follow. Where they are <see cref="isRound"/>, that is no rectangle.</summary>
     public Rect FindShare(Rect land)
     {
-        var left = Array.Exists(images, image => image is { x: -1, y: 1 }) ? 0 : land.xMin;
-        var low = Array.Exists(images, image => image.y == -1) ? 0 : land.yMin;
+        var left = Array.Exists(images, image => image == SideImage.Flip(-1, 1)) ? 0 : land.xMin;
+        var low = Array.Exists(images, image => image.y.y == -1) ? 0 : land.yMin;
         return new(left, low, land.xMax - left, land.yMax - low);
     }
 
     /// <summary>The building that stands on another side as this one does here; -1 if there is none, or only itself.</summary>
-    public static int FindTwin(MapData map, int point, Vector2 image)
+    public static int FindTwin(MapData map, int point, SideImage image)
     {
         var places = map.pointsOnMap.ConvertAll(other => other.position);
         var twin = FindAt(places, places[point] * image);

@@ -69,6 +69,34 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
     }
 
+    [Fact]
+    public void WhatIsDoneForOneOfThreeSidesHappensForAll()
+    {
+        driver.Click("icon/options");
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        driver.Click("icon/options");
+        driver.Settle();
+        var sides = WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
+        sides.MoveLeft();
+        Assert.Equal("Three, in a circle", sides.text.text);
+        driver.Click("Done");
+        driver.Settle();
+        var homes = map.points.list.Count;
+        driver.Click("Tower");
+        driver.ClickAt(WindowSystem.root.FindDown<EditedLand>(_ => true)!.WorldToScreen(new(0, 420)));
+        driver.Click("Water");
+        Draw(Enumerable.Range(0, 25).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 12) * 130, MathF.Sin(i * MathF.PI / 12) * 130)));
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        var towers = map.points.list.Skip(homes).Select(tower => tower.position).ToArray();
+        Assert.Equal(3, towers.Length);
+        Assert.All(towers, tower => Assert.Equal(towers[0].magnitude, tower.magnitude, 0.1f));
+        Assert.Single(land.water); // it lies in the middle of all
+        Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(-60, 0)));
+        Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(30, 52)));
+    }
+
     /// <summary>All other roads are found anew with each change.</summary>
     [Fact]
     public void ARoadThatIsDrawnByHandStays()

@@ -44,7 +44,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         return true;
     }
 
-    private void RepeatAll() => map.points.list = [.. sides.images.Prepend(Vector2.one)
+    private void RepeatAll() => map.points.list = [.. sides.images.Prepend(SideImage.self)
         .SelectMany((image, side) => own.Select(point => Repeat(point, image, side))).DistinctBy(point => point.position)];
 
     /// <summary>Near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
@@ -65,7 +65,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         RepeatAll();
     }
 
-    private static MapPointsModule.PointInfo Repeat(MapPointsModule.PointInfo point, Vector2 image, int side)
+    private static MapPointsModule.PointInfo Repeat(MapPointsModule.PointInfo point, SideImage image, int side)
     {
         if (side == 0) return point;
         var twin = Buildings.Copy(point, point.position * image);

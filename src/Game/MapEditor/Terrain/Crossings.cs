@@ -86,7 +86,7 @@ internal sealed class Crossings : IDisposable
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the others are only too near to the shore
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
-        foreach (var image in sides.images.Prepend(Vector2.one).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
+        foreach (var image in sides.images.Prepend(SideImage.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
             Add([.. crossing.Select(place => place * image)]);
         return true;
     }

@@ -24,11 +24,11 @@ internal readonly record struct LandShape(LandList list, int index)
 
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
-    /// <summary>The thing and those like it on the other sides, each with where x and y point there.</summary>
-    public List<(int index, Vector2 image)> FindAlike(MapData map, Sides sides)
+    /// <summary>The thing and those like it on the other sides, each with how it lies there.</summary>
+    public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));
-        return [(own, Vector2.one), .. sides.images
+        return [(own, SideImage.self), .. sides.images
             .Select(image => (FindNear(middle * image), image)).Where(twin => twin.Item1 >= 0 && twin.Item1 != own).DistinctBy(twin => twin.Item1)];
 
         int FindNear(Vector2 place) => Enumerable.Range(0, list.Count(map))

@@ -61,7 +61,7 @@ internal static class LandStroke
         {
             var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / Places);
             var way = new Vector2(cosine, sine);
-            return Vector2.Round(middle + way * own.Prepend(Vector2.one).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
+            return Vector2.Round(middle + way * own.Prepend(SideImage.self).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
         })];
         return Repeat(new() { points = area }, sides, own);
 
@@ -72,9 +72,9 @@ internal static class LandStroke
     {
         var places = Spread(stroke, int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
         if (kind == LandKind.Water) places = FlowOn(places);
-        var own = new List<Vector2>();
+        var own = new List<SideImage>();
         var sum = (Vector2[])[.. places];
-        foreach (var image in sides.images)
+        foreach (var image in sides.images.Where(image => image.isMutual)) // a band that is turned by a third only crosses itself
         {
             Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
@@ -89,8 +89,8 @@ internal static class LandStroke
     }
 
     /// <summary>Each once: what is its own image on one side can be that of another on the next.</summary>
-    private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<Vector2> own)
-        => [.. sides.images.Except(own).Prepend(Vector2.one).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
+    private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<SideImage> own)
+        => [.. sides.images.Except(own).Prepend(SideImage.self).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
             .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
 
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;

@@ -48,7 +48,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
             int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
             using var room = new BuildingRoom(map, sides, alike);
             if (room.FindNear(home) is not { } place) continue;
-            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(Vector2.one)))
+            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(SideImage.self)))
                 if (twin >= 0) map.points.list[twin].position = place * image;
         }
     }

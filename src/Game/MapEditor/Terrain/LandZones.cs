@@ -46,8 +46,9 @@ internal static class LandZones
         {
             if (area == null || area.IsEmpty) return;
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
-            foreach (var piece in AreaPieces.Divide(area, sides.FindShare(land)))
-                foreach (var image in sides.images.Prepend(Vector2.one))
+            using var slice = sides.isRound ? FindSlice(area) : null;
+            foreach (var piece in AreaPieces.Divide(slice ?? area, sides.FindShare(land)))
+                foreach (var image in sides.images.Prepend(SideImage.self))
                 {
                     Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * image))];
                     map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
@@ -63,6 +64,16 @@ internal static class LandZones
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
         => zone.zoneType.HasFlag(ZoneType.Water) || (zone.zoneType.HasFlag(ZoneType.Obstacle) && map.frontObjectSource is MapScenery
             and ({ woods.Length: > 0 } or { hills.Length: > 0 } or { chasms.Length: > 0 } or { halls.Length: > 0 }));
+
+    /// <summary>What lies in the left third around the middle. It overlaps its images a little, so that nobody slips through between them.</summary>
+    private static SKPath? FindSlice(SKPath area)
+    {
+        const float overlap = 12, far = 4000;
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([new(overlap, 0), new(overlap - far, -far * MathF.Tan(MathF.PI / 3)), new(overlap - far, far * MathF.Tan(MathF.PI / 3))]);
+        using var third = outline.Detach();
+        return area.Op(third, SKPathOp.Intersect);
+    }
 
     private static bool Follows(MapZonesModule.ZoneInfo zone, SKPath areas)
     {
