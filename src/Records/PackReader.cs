@@ -24,12 +24,33 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     /// <exception cref="InvalidDataException">Something is wrong with it. The message says what, and on which line.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
+        var map = ReadOwn(pack, name);
+        return map.fault == null ? map : throw new InvalidDataException(map.fault);
+    }
+
+    /// <summary>What keeps people from playing on a map that is still being made, if anything does.</summary>
+    public string? FindFault(MapPack pack, string name)
+    {
+        var map = (MapHeader)new RecordLoader(game, name, GetText(pack), name).Find(name)!;
+        map.OnLoad();
+        string? fault = null;
+        foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
+            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
+        return fault;
+    }
+
+    /// <summary>The same for one that its maker may not have finished yet: then it says what is missing.</summary>
+    /// <exception cref="InvalidDataException">Anything else is wrong with it.</exception>
+    public MapHeader ReadOwn(MapPack pack, string name)
+    {
         try
         {
             var text = GetText(pack);
             PackedText.Check(text);
             Check(name, text);
-            return ReadUnfinished(pack, name);
+            var map = ReadUnfinished(pack, name);
+            map.fault = FindFault(pack, name);
+            return map;
         }
         catch (Exception error) when (error is not InvalidDataException) // whatever somebody has thought out
         {
@@ -65,7 +86,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
             if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} leads out of the game");
         var parts = values.Where(entry => entry.value is not DataAsset);
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
-            rules.Check(value, node, (at, message) => Fail(at.line, message));
+            rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished);
     }
 
     private void CheckSize(MapHeader map)

@@ -13,7 +13,7 @@ public sealed partial class OwnMaps(PackReader reader)
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
-    /// <summary>All that are sound: packs, and texts that somebody has written by hand.</summary>
+    /// <summary>All that can be shown: packs, and texts that somebody has written by hand. Some may have to be finished before one can play.</summary>
     public List<MapHeader> Read()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }) : [];
@@ -51,6 +51,9 @@ public sealed partial class OwnMaps(PackReader reader)
         Save(map, pack);
         map.pack = pack; // matches name what is kept
     }
+
+    /// <summary>What keeps people from playing on a map of the player that has just been saved, if anything does.</summary>
+    public string? FindFault(MapHeader map) => reader.FindFault(map.pack!, map.name);
 
     /// <summary>Takes a map that comes from somebody else.</summary>
     /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>
@@ -96,7 +99,7 @@ public sealed partial class OwnMaps(PackReader reader)
         var bytes = ReadBytes(file);
         var pack = Path.GetExtension(file) == MapPack.Ending ? MapPack.Read(bytes) : new MapPack(Encoding.UTF8.GetString(bytes), []);
         OwnPictures.Add(pack.pictures);
-        return reader.Read(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
+        return reader.ReadOwn(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
     }
 
     [GeneratedRegex("""(?<="id": )\d+""")]

@@ -48,6 +48,7 @@ public sealed class EditedMap(MapHeader map)
     public void Save()
     {
         OwnMaps.Save(state.header, state.hasRoads ? state.text : RecordWriter.Write(state.header));
+        state.header.fault = DatabaseManager.instance.mapFiles.FindFault(state.header);
         DatabaseManager.instance.Add(state.header);
     }
 

@@ -1,13 +1,17 @@
 using KX;
 using KX.Content;
+using VL2.Database;
 
 namespace VL2.MapEditor;
 
 /// <summary>What keeps people from playing on a land as it is, in their own words.</summary>
 /// <param name="place">Where it is seen, if anywhere.</param>
 /// <param name="isGrave">Nobody can play there at all.</param>
-internal sealed record LandFault(LocalizationKey text, Vector2? place, bool isGrave)
+public sealed record LandFault(LocalizationKey text, Vector2? place, bool isGrave)
 {
+    /// <summary>What a map needs that can't be played yet.</summary>
+    public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
+
     /// <summary>The worst one, if there is any.</summary>
     public static LandFault? Find(MapState state)
     {

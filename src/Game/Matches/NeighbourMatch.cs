@@ -12,7 +12,7 @@ public static class NeighbourMatch
 {
     public static void Begin(Pictures pictures, BotProfile neighbour)
     {
-        var maps = MapOrder.all.Where(map => map.players!.Length == 2).ToArray();
+        var maps = MapOrder.open.Where(map => map.players!.Length == 2).ToArray();
         var map = maps[GlobalRandom.Range(0, maps.Length)];
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         (parameters.aiBots, parameters.aiComplexity) = ([neighbour.info], neighbour.info.aiComplexity);

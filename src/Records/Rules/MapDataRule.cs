@@ -5,6 +5,8 @@ namespace VL2.Database.Rules;
 /// <summary>Players send their units from any building to any other, so each pair needs a route.</summary>
 internal sealed class MapDataRule : RecordRule<MapData>
 {
+    public override bool isForFinished => true;
+
     protected override void Check(MapData map)
     {
         var fault = FindFault(map); // one says enough: the command mends them all

@@ -25,17 +25,13 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",
             "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
         if (map.GetCachedData() is not { } data) return;
-        Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode",
-            "Which points are the beacons?");
-        Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode",
-            "Where is the throne?");
         Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal",
             "From where do the armies come?");
         Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal",
             "Where does the road lead?");
         Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal",
             "Players have to know that one building decides, and which one does");
-        for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
+        for (var i = 0; i < players.Length; i++) CheckSeat(players[i], $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }
 
@@ -50,20 +46,16 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         return teams.Length > 1 && Array.TrueForAll(teams, team => team.team != Team.None && team.size == teams[0].size);
     }
 
-    private void CheckSeat(PlayerData seat, MapData map, string place)
+    private void CheckSeat(PlayerData seat, string place)
     {
         Expect(seat.player is { isNeutral: false }, place, "Who plays here?");
         Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place,
             "A player needs a race, and a hero for when a computer plays");
-        Expect(map.points.list.Exists(point => point.startOwner == seat.player), place,
-            "This player would begin without a building");
     }
 
     private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, string place)
     {
         var players = map.players ?? [];
-        Expect(point.startOwner is null || players.Any(seat => seat.player == point.startOwner), place,
-            "Its \"startOwner\" is none of the players of this map");
         if (point.startType == PointInfo.Type.None) return;
         foreach (var race in players.Select(seat => seat.race).Append(map.neutralRace).OfType<RaceInfo>().Distinct())
             Expect(CanHave(race, point), place, $"{race.name} has no {point.startType} of level {point.startLevel}");

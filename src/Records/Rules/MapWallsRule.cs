@@ -8,6 +8,8 @@ internal sealed class MapWallsRule : RecordRule<MapData>
     /// <summary>To the sides; up and down it is half as far.</summary>
     private const float HighestTowerReach = 400;
 
+    public override bool isForFinished => true;
+
     protected override void Check(MapData map)
     {
         foreach (var (i, wall) in map.destructibleObjects.list.Index()) Check(map, wall, $"destructibleObjects.list.{i}");

@@ -8,6 +8,9 @@ namespace VL2.Database;
 /// </summary>
 public abstract class RecordRule
 {
+    /// <summary>Whoever still works on a map can leave that for later. Until then nobody plays there.</summary>
+    public virtual bool isForFinished => false;
+
     public abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 

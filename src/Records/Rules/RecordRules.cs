@@ -14,8 +14,10 @@ public sealed class RecordRules(params Assembly[] rooms)
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
         .Select(type => (RecordRule)Activator.CreateInstance(type)!)]);
 
-    public void Check(object record, DataNode node, Action<DataNode, string> report)
+    /// <param name="isMeant">None: all rules.</param>
+    public void Check(object record, DataNode node, Action<DataNode, string> report, Func<RecordRule, bool>? isMeant = null)
     {
-        foreach (var rule in all.Value!) rule.Check(record, node, report);
+        foreach (var rule in all.Value!)
+            if (isMeant == null || isMeant(rule)) rule.Check(record, node, report);
     }
 }

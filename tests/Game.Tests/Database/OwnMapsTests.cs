@@ -3,6 +3,8 @@ using SkiaSharp;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.MapEditor;
+using VL2.MapEditor.Generator;
 using VL2.Packs;
 using VL2.Views.Ground;
 
@@ -72,6 +74,31 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Null(database.matches.FindMap(match.mapId, match.pack));
     }
 
+    [Fact]
+    public void ABattleOnALandThatNobodyHasMadeIsWatchedAgainAfterARestart()
+    {
+        var land = MapGenerator.Generate(5, playersCount: 2);
+        PackShelf.Keep(land.pack!);
+        var found = Load().matches.Create(MatchRecords.Seat(land, seed: 1, new()), new()).mapHeader;
+        Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
+    }
+
+    /// <summary>Its maker finishes it another day.</summary>
+    [Fact]
+    public void AMapToWhoseBuildingsNoRoadLeadsIsThereAndSaysSo()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
+        var data = MatchRecords.Load(map);
+        data.routes.list.RemoveAll(road => road.pointFromId == 1 || road.pointToId == 1);
+        map.mapData = () => data;
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        var found = Load().matches.FindMap(100001)!;
+        Assert.Contains("No route joins", found.fault);
+        Assert.Equal("Editor|Lonely", LandFault.Describe(found).key);
+        Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // others can't take it
+    }
+
     /// <summary>A friend's map can have the number of another one.</summary>
     [Fact]
     public void AMapFromSomebodyElseTakesTheSeatOfNone()
@@ -101,7 +128,7 @@ public sealed class OwnMapsTests : IDisposable
         foreach (var (name, text, _) in files) Add(name, text);
         using var log = new HeardLog();
         var maps = Load().matches.Get<MapHeader>().ToArray();
-        Assert.Equal(DatabaseManager.GetFiltered<MapHeader>().Length, maps.Length);
+        Assert.Equal(DatabaseManager.GetFiltered<MapHeader>(map => map.pack == null).Length, maps.Length);
         foreach (var (name, _, fault) in files)
             Assert.Contains(log.lines,
                 line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(fault));

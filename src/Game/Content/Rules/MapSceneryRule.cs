@@ -1,17 +1,12 @@
-using KX;
 using VL2.Database;
-using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
-using VL2.Gameplay.Modules.Routes;
 using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>What a map shows and where armies walk are drawn apart, so they have to fit together.</summary>
+/// <summary>A land can be painted, and what moves there knows when.</summary>
 internal sealed class MapSceneryRule : RecordRule<MapData>
 {
-    private const float Step = 20;
-
     /// <summary>Players can draw a lot, but nothing that would take for ever to paint. The lands of the game have a fifth of it.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
@@ -39,19 +34,6 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
         foreach (var mover in scenery.movers)
             Expect(mover.group == null || map.bot.triggerInfo?.groups.Any(group => group.comment == mover.group) == true, "frontObjectSource",
                 $"There is no group \"{mover.group}\" in the script");
-        using var barriers = Barriers.FindImpassable(scenery);
-        for (var i = 0; i < map.routes.list.Count; i++)
-        {
-            var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(place => IsBarred(place!.Value));
-            Expect(barred == null, $"routes.list.{i}",
-                $"Armies walk through water or a cliff at {barred?.x:0}, {barred?.y:0}: make it an obstacle, or draw a crossing");
-        }
-
-        bool IsBarred(Vector2 place)
-        {
-            var at = GroundFrame.ToPicture(place);
-            return barriers.Contains(at.X, at.Y);
-        }
     }
 
     private static bool IsExcessive(MapScenery scenery)
@@ -65,12 +47,5 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
             || Array.Exists(shapes, shape => shape.width is < 0 or > GreatestWidth)
             || Array.Exists(scenery.hills, hill => hill.height is < 0 or > GreatestHeight)
             || Array.Exists(scenery.things, thing => thing.scale is < 0 or > GreatestScale);
-    }
-
-    private static IEnumerable<Vector2> WalkAlong(MapRoutesModule.SplineRouteInfo route)
-    {
-        if (route.points.Count < 2) return [];
-        var lane = new Spline(route, 1, new LaneSettings()).subSplines[0];
-        return Enumerable.Range(0, (int)(lane.length / Step)).Select(i => lane.GetPosition(i * Step, out _));
     }
 }

@@ -66,6 +66,18 @@ internal static class MapScenes
                return new Land();
            }));
 
+    /// <summary>One that the player has made. They have forgotten a road.</summary>
+    [GalleryScene("screens/map-unfinished")]
+    public static Node OpenUnfinished(Pictures pictures)
+    {
+        var map = DataAsset.Instantiate(Find("two-fords"));
+        var data = map.mapData!()!;
+        data.routes.list.RemoveAll(road => road.pointFromId == 1 || road.pointToId == 1);
+        (map.mapId, map.mapData, map.fault) = (OwnMaps.FirstNumber + 1, () => data, "No route joins the points 0 and 1");
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
+        return new Land();
+    }
+
     /// <summary>As it looks to those who like to have an ally.</summary>
     [GalleryScene("screens/map-teams")]
     public static Node OpenTeams(Pictures pictures)

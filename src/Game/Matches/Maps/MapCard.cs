@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -70,7 +71,8 @@ public sealed class MapCard : ButtonComponent
         (picture.active, emptySheet.active) = (true, false);
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
-        players.SetText("Map|Players", map.players!.Length);
+        if (map.fault != null) Refuse(Localization.Get("Map|Unfinished"));
+        else players.SetText("Map|Players", map.players!.Length);
         marks.active = true;
         marks.SetMap(map);
         firstSign.SetMap(map);

@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.MapEditor;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -33,7 +34,7 @@ public sealed partial class MapScreen
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
         remove = ui.Sign("icon/bin", "Map|Remove");
-        remove.active = map.pack != null;
+        remove.active = OwnLand.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),

@@ -64,7 +64,7 @@ public sealed partial class MapScreen : Container
         share.SetThing(ChatCommand.Map, map.mapId);
         share.active = map.pack == null; // by that number others have another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
-        Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
+        Get<TextComponent>(Tag.Tag1)!.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetCallback(SetTeams);
@@ -74,6 +74,7 @@ public sealed partial class MapScreen : Container
         variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
+        Get<ButtonComponent>(Tag.Tag2)!.SetEnabledState(map.fault == null);
         change.SetCallback(() =>
         {
             HideAtOnce();

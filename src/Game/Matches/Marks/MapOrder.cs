@@ -11,11 +11,14 @@ public static class MapOrder
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
+    /// <summary>Without those that the player has to finish first.</summary>
+    public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
+
     /// <summary>Where to begin, for whoever has won nowhere yet, and hasn't met others either.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 
     /// <summary>The first on which such opponents still wait to be beaten.</summary>
-    public static MapHeader? FindNext(AIComplexity strength) => all.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
+    public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
 }

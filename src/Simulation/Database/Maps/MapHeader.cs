@@ -82,6 +82,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>That from which the map was read, if it is none of the game.</summary>
     public MapPack? pack { get; set; }
 
+    /// <summary>Why nobody can play on a player's map yet, if so. Its maker has to mend that first.</summary>
+    public string? fault { get; set; }
+
     public enum Goal : byte
     {
         Usual,
