@@ -58,9 +58,10 @@ internal sealed class LandsCommand : ICommand
 
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
-        lands.ForEach(DatabaseManager.instance.Add); // matches find them there
+        lands.ForEach(DatabaseManager.instance.packs.Remember); // matches find them there
         var order = new LeagueOrder { maps = lands };
-        var all = lands.SelectMany(land => Enumerable.Range(0, matches).Select(match => order.MakeEqual(land, match)));
+        // each land has seeds and heroes of its own: those of a few matches alone would favour some places
+        var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);
         Console.WriteLine($"How often each place wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "

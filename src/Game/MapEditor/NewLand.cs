@@ -23,7 +23,7 @@ public static class NewLand
         var seed = GlobalRandom.Range(1, int.MaxValue);
         var work = new AsyncRequestOperation<MapHeader>(Task.Run(() => MapGenerator.Generate(seed, playersCount)));
         yield return work.WaitActive();
-        DatabaseManager.instance.Add(work.answer); // matches find it there
+        DatabaseManager.instance.packs.Remember(work.answer); // matches find it there
         Loader.Hide(() => callback(work.answer));
     }
 }

@@ -40,6 +40,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         if (battle.setup.matchingParameters.real)
         {
             if (isVictory && !battle.setup.matchingResult.isAmongFriends) CountVictory();
+            ReplaysManager.instance.SaveMap(battle);
             return (match, null);
         }
         ReplaysManager.instance.SaveReplay(match, battle);

@@ -49,7 +49,7 @@ public static class MapGenerator
         map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
         return new()
         {
-            name = $"maps/new-{number}", id = number, mapId = number, ignoreInCustom = true, aiAlgorithm = Algorithm.AI6,
+            name = $"maps/new-{number}", id = number, mapId = number, aiAlgorithm = Algorithm.AI6,
             title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
             easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
             neutralRace = country.people, seasonConfig = country.season,

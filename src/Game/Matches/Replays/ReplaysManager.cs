@@ -27,13 +27,26 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
+        var shared = SharedMaps.marks;
         Do(() =>
         {
             match.exact = RulesMark.Current;
             if (battle.mapHeader.pack is { } pack) PackShelf.Keep(pack);
             if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
-            DatabaseManager.instance.packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack));
+            DatabaseManager.instance.packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
+        });
+    }
+
+    /// <summary>The same for a match that a server has led: that remembers all but the map, as the list here shows it.</summary>
+    public void SaveMap(Battle battle)
+    {
+        if (battle.mapHeader.pack is not { } pack) return;
+        SharedMaps.Add(pack.mark);
+        Do(() =>
+        {
+            PackShelf.Keep(pack);
+            return pack;
         });
     }
 

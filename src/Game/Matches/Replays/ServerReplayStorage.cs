@@ -1,5 +1,6 @@
 using KX.Engine;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Online;
@@ -11,7 +12,8 @@ namespace VL2.Matches.Replays;
 public static class ServerReplayStorage
 {
     /// <summary>The last ones of somebody. The task is cancelled if the server doesn't tell them.</summary>
-    public static Task<PlayedMatch[]> LoadHeaders(long userId) => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer));
+    public static Task<PlayedMatch[]> LoadHeaders(long userId)
+        => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), PeopleHere.IsHere(userId) ? SharedMaps.Follow : null);
 
     /// <summary>Those of the week in which the highest ratings were beaten.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
@@ -27,13 +29,19 @@ public static class ServerReplayStorage
         return answer.Task;
     }
 
-    private static Task<PlayedMatch[]> Load(Action<Action<ResponseData<HistoryListTO>>> ask)
+    private static Task<PlayedMatch[]> Load(Action<Action<ResponseData<HistoryListTO>>> ask, Action<PlayedMatch[]>? onLoaded = null)
     {
         var answer = new TaskCompletionSource<PlayedMatch[]>();
         ask(history =>
         {
-            if (history.error == null) answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]);
-            else answer.SetCanceled();
+            if (history.error != null)
+            {
+                answer.SetCanceled();
+                return;
+            }
+            PlayedMatch[] matches = [.. (history.data?.list ?? []).Select(ServerMatch.Read)];
+            onLoaded?.Invoke(matches);
+            answer.SetResult(matches);
         });
         return answer.Task;
     }

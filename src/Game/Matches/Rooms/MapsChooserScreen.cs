@@ -2,12 +2,13 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.MapEditor;
 using VL2.UI;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>All maps for people among themselves, to choose one for a room. Those that the player has made are there, too.</summary>
+/// <summary>All maps for people among themselves, to choose one for a room. Those that the player has made are there, too, and one that nobody has.</summary>
 public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
@@ -30,18 +31,33 @@ public sealed class MapsChooserScreen : Container
     {
         base.OnInit();
         MapHeader[] maps = [.. MapOrder.all.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
-        Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
+        Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
-            var obstacle = findObstacle(maps[index]);
-            card.SetMap(pictures, maps[index]);
-            if (obstacle != null) card.Refuse(obstacle);
-            card.SetEnabledState(maps[index] != current && obstacle == null);
-            card.SetCallback(() =>
-            {
-                choose(maps[index]);
-                Hide();
-            });
+            if (index == 0) OfferNewLand(card, maps[maps.Length / 2]);
+            else Offer(card, maps[index - 1]);
         });
+    }
+
+    private void Offer(MapCard card, MapHeader map)
+    {
+        var obstacle = findObstacle(map);
+        card.SetMap(pictures, map);
+        if (obstacle != null) card.Refuse(obstacle);
+        card.SetEnabledState(map != current && map.fault == null && obstacle == null);
+        card.SetCallback(() => Choose(map));
+    }
+
+    /// <summary>All keep their seats there.</summary>
+    private void OfferNewLand(MapCard card, MapHeader glimpse)
+    {
+        card.SetNewLand(pictures, "Land|New", "icon/pinwheel", glimpse);
+        card.SetCallback(() => NewLand.Find(current.players!.Length > 2 ? 4 : 2, Choose));
+    }
+
+    private void Choose(MapHeader map)
+    {
+        choose(map);
+        Hide();
     }
 
     protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard())).Back(new BackButtonComponent());

@@ -11,6 +11,7 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
@@ -60,7 +61,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         driver.Click("Two Fords");
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(1));
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // behind the new land and the map that they have
         WaitUntil(() => driver.Dump().Contains("button \"Crown Hill\""));
         Assert.Equal(room.matchingResult.mapId, friendsRoom!.matchingResult.mapId);
         friendsRoom.SetReady(true);
@@ -93,6 +94,25 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("Play");
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Assert.Equal(friendsRoom.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
+    }
+
+    /// <summary>Afterwards all can watch that battle again, whatever else they play.</summary>
+    [Fact]
+    public void FriendsPlayOnALandThatNobodyHasSeen()
+    {
+        LetFriendCome();
+        driver.Click("Two Fords");
+        driver.Settle();
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().First());
+        WaitUntil(() => friendsRoom!.matchingResult.pack != null && WindowSystem.Current is CustomRoomScreen);
+        friendsRoom!.SetReady(true);
+        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
+        driver.Click("Play");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        var land = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
+        friend.Send(MessageName.Leave);
+        WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        Assert.Contains(land.pack!.mark, SharedMaps.marks);
     }
 
     [Fact]
