@@ -85,9 +85,9 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         var homes = map.points.list.Count;
         driver.Click("Tower");
-        driver.ClickAt(WindowSystem.root.FindDown<EditedLand>(_ => true)!.WorldToScreen(new(0, 420)));
+        open.Press(new(0, 420));
         driver.Click("Water");
-        Draw(Enumerable.Range(0, 25).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 12) * 130, MathF.Sin(i * MathF.PI / 12) * 130)));
+        open.Draw(Enumerable.Range(0, 25).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 12) * 130, MathF.Sin(i * MathF.PI / 12) * 130)));
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         var towers = map.points.list.Skip(homes).Select(tower => tower.position).ToArray();
         Assert.Equal(3, towers.Length);
