@@ -17,6 +17,8 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
             group by number order by number desc limit 1), 0)
         """;
 
+    private const string Own = "select number from seats where person = $5 and week = $1 and subject = $2 and league = $3 limit 1";
+
     private const string Sit = """
         on conflict (week, subject, league, number, person) do update set tokens = excluded.tokens, since = excluded.since, name = excluded.name,
             avatar = excluded.avatar, border = excluded.border, rating = excluded.rating
@@ -44,7 +46,7 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
             await using (var queue = Postgres.Prepare(new("select pg_advisory_xact_lock(hashtextextended($1, 0))", connection),
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
             await using var place = Postgres.Prepare(
-                new($"insert into seats select $1, $2, $3, ({Free}), $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
+                new($"insert into seats select $1, $2, $3, coalesce(({Own}), ({Free})), $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
                 week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
             var number = (int)(await place.ExecuteScalarAsync())!;
             await transaction.CommitAsync();

@@ -26,6 +26,7 @@ public sealed class MatchServer : IDisposable
         lobby = new(this, time);
         customRooms = new(this, time);
         hearing.Add(customRooms);
+        server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
         server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
         invitations = new(this, time);
         hearing.Add(new Partners(this, time));
@@ -91,6 +92,12 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>
     internal void SendAway(long person)
+    {
+        SendAwayHere(person);
+        game.neighbours.Tell(new SentAway(person));
+    }
+
+    private void SendAwayHere(long person)
     {
         tickets.Revoke(person);
         invitations.Forget(person);
@@ -187,6 +194,8 @@ public sealed class MatchServer : IDisposable
 
     private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
         => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
+
+    private sealed record SentAway(long person);
 
     private sealed record PersonalMessage(long person, Message message);
 }

@@ -34,12 +34,11 @@ public abstract class Neighbours : IDisposable
     /// <param name="to">The number of a server; all of them without it.</param>
     public abstract void Tell<T>(T word, int? to = null) where T : notnull;
 
-    /// <summary>Each subject has one listener.</summary>
     /// <param name="hear">Gets the number of the server that says it. All others wait until it's done, so what takes long is done elsewhere.</param>
     public void Hear<T>(Action<int, T> hear) where T : notnull
     {
-        if (!listeners.TryAdd(typeof(T).Name, (from, text) => hear(from, Read<T>(text))))
-            throw new InvalidOperationException($"Somebody hears of {typeof(T).Name} already");
+        Action<int, string> listener = (from, text) => hear(from, Read<T>(text));
+        listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
 
     public abstract void Dispose();

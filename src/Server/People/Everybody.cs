@@ -86,12 +86,11 @@ public sealed class Everybody
     {
         while (true)
         {
-            if (await Find(key) is { } id) return await LetIn(id, token, check);
             try
             {
-                return await Create(key, token, check);
+                return await Find(key) is { } id ? await LetIn(id, token, check) : await Create(key, token, check);
             }
-            catch (KeyTakenException) { } // whoever has come at the same moment is this person now
+            catch (Exception error) when (error is KeyTakenException or OutdatedException) { } // somebody has come at the same moment, maybe this one
         }
     }
 

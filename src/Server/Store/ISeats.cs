@@ -9,7 +9,8 @@ public interface ISeats
     /// <param name="places">So many people sit at a table.</param>
     LeagueTable FindFree(int week, int subject, int league, int places);
 
-    /// <inheritdoc cref="FindFree"/>
+    /// <summary>Whoever sits in this league already, since their call has begun anew, stays there.</summary>
+    /// <param name="places">So many people sit at a table.</param>
     LeagueTable Join(int week, int subject, int league, int places, Seat seat);
 
     /// <summary>For who has sat there before, and has other tokens now.</summary>

@@ -42,6 +42,13 @@ internal sealed class SeatFile : SqliteFile
         return Read(new(week, subject, league, newest)).Length < places ? newest : newest + 1;
     }
 
+    /// <summary>That at which somebody sits in a league.</summary>
+    public int? FindTable(long person, int week, int subject, int league)
+    {
+        using var rows = Read("SELECT number FROM seats WHERE person = $1 AND week = $2 AND hero = $3 AND league = $4", person, week, subject, league);
+        return rows.Read() ? rows.GetInt32(0) : null;
+    }
+
     public void Take(LeagueTable table, Seat seat)
         => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.subject, table.league,
             table.number,

@@ -5,7 +5,8 @@ using Tracora;
 namespace Server.Usage;
 
 /// <summary>What games tell of themselves if their players agree: a file for each day, a line for each event, and nobody's name.</summary>
-public sealed class StatisticsBook(string folder)
+/// <param name="server">Each that writes into this folder has files of its own.</param>
+public sealed class StatisticsBook(string folder, int server = 0)
 {
     /// <summary>Bytes of one person on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
     private const int Most = 1 << 20;
@@ -29,7 +30,7 @@ public sealed class StatisticsBook(string folder)
             if (day != today) sizes.Clear();
             day = today;
             var size = sizes.GetValueOrDefault(person);
-            var file = new FileInfo(Path.Combine(folder, $"{day}.txt"));
+            var file = new FileInfo(Path.Combine(folder, $"{day}{(server == 0 ? "" : $" {server}")}.txt"));
             var whole = file.Exists ? file.Length : 0;
             foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             {
