@@ -21,6 +21,7 @@ public sealed partial class ProfilePopupScreen
     private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
 
     private readonly ThingsSlotsComponent trophies = new();
+    private readonly FirstTrophyComponent firstTrophy = new();
     private readonly RatingChartComponent rating = new();
     private readonly HeroesComponent heroes = new();
     private readonly SeasonsComponent seasons = new();
@@ -44,7 +45,7 @@ public sealed partial class ProfilePopupScreen
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), ui.Spacer(), season, trophies), heroes,
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), ui.Spacer(), season, firstTrophy, trophies), heroes,
             ui.Column(rating, seasons.Grow()));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())

@@ -89,7 +89,9 @@ public sealed partial class ProfilePopupScreen : Container
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
-        trophies.active = profile.things.slotCount > 0 && (isOwn || ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null));
+        var hasTrophy = ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null);
+        trophies.active = profile.things.slotCount > 0 && hasTrophy;
+        firstTrophy.active = isOwn && !hasTrophy;
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         heroes.SetInfo(profile);

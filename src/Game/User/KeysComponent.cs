@@ -9,12 +9,12 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.User;
 
 /// <summary>
-/// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a
-/// building becomes, the skills and the emotions. The keys can be changed here.
+/// All that keys do in a battle: how many soldiers go, what a building becomes, the skills and the emotions. They can be changed here. Who plays with a
+/// gamepad sees its buttons, which stay as they are.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {
-    private const float ColumnWidth = 320, KeyWidth = 84;
+    private const float ColumnWidth = 320, NarrowColumn = 250, KeyWidth = 84;
 
     /// <summary>For past matches and those of others. These stay as they are.</summary>
     private static readonly (Key key, PadButton button, LocalizationKey title)[] watching =
@@ -25,42 +25,33 @@ internal sealed class KeysComponent : WindowComponent
     ];
 
     private readonly TextComponent news;
-    private readonly ButtonComponent usual;
-    private readonly WindowObject changing;
+    private readonly KeyboardComponent keyboard;
+    private readonly WindowObject buttons;
 
     public KeysComponent(Ui ui)
     {
-        news = ui.Text("Keys|How").Grow();
-        usual = ui.Button("Keys|Usual");
-        usual.SetCallback(TakeUsual);
-        changing = ui.Row(news, usual);
-        Add(ui.Panel(
-            changing,
-            ui.Columns(ColumnWidth,
-                ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
-                ui.Column(Rows(Hotkeys.skillActions)),
-                ui.Column([.. Rows(Hotkeys.emotionActions), .. Rows(Hotkeys.matchActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")])),
-            ui.Text("Keys|Watching", TextRole.Strong).Margin((0, Theme.gap, 0, 0)),
-            ui.Columns(ColumnWidth, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
+        news = ui.Text("Keys|How");
+        keyboard = new KeyboardComponent(Tell);
+        buttons = ui.Columns(ColumnWidth,
+            ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
+            ui.Column(Rows(Hotkeys.skillActions)),
+            ui.Column([.. Rows(Hotkeys.emotionActions), .. Rows(Hotkeys.matchActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]));
+        Add(ui.Panel(news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
+            ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
-        WindowObject[] Rows(Action[] actions) => [.. from item in OwnKeys.config.keyboardsItems where actions.Contains(item.action)
-            select new KeyRowComponent(ui, item.action, Tell)];
+        WindowObject[] Rows(Action[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
 
-        WindowObject Fixed(Key key, PadButton button, LocalizationKey title)
-            => ui.Row(KeyPrompt.InList(key, button).MinWidth(KeyWidth).Align(Align.Start, Align.Center), ui.Text(title).Grow());
+        WindowObject Fixed(Key key, PadButton button, LocalizationKey title) => Row(KeyPrompt.InList(key, button), title);
+
+        WindowObject Row(KeyPrompt prompt, LocalizationKey title)
+            => ui.Row(prompt.MinWidth(KeyWidth).Align(Align.Start, Align.Center), ui.Text(title).Grow());
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        changing.active = LastDevice.current != InputDevice.Gamepad;
-        usual.SetEnabledState(OwnKeys.areChanged);
-    }
-
-    private void TakeUsual()
-    {
-        OwnKeys.TakeUsual();
-        Tell("");
+        buttons.active = LastDevice.current == InputDevice.Gamepad;
+        news.active = keyboard.active = !buttons.active;
     }
 
     /// <summary>Without news it says how the keys are changed.</summary>

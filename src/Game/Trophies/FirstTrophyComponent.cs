@@ -1,0 +1,28 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Trophies;
+
+/// <summary>The shelf of who has won nothing yet: a place for the first trophy, and what to do for it.</summary>
+public sealed class FirstTrophyComponent : ButtonComponent
+{
+    private const float Side = 104;
+
+    private static readonly ThingInfo first = Array.Find(ProfileThings.all, trophy => trophy.isFirst)!;
+
+    public FirstTrophyComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + Theme.smallGap));
+        var niche = Add(new PanelComponent(PanelKind.Hollow) { padding = 10 }.Size(Side, Side).Align(Stage.Windows.Align.Center));
+        niche.Add(new ThingPicture()).SetInfo(first, isWon: false);
+        var words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }).SetText("Trophies|First");
+        words.Add(new TextComponent { maxLines = 3, bestFit = true }).SetText(first.wayToWin);
+        SetCallback(() => ThingsScreen.Open(SocialUtils.player, first));
+    }
+
+    public override string description => $"button \"{Localization.Get("Trophies|First")}\"";
+}

@@ -1,0 +1,43 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
+using VL2.Heroes;
+using VL2.Profiles;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.User;
+
+/// <summary>What a key does in a battle, as a picture or as some signs.</summary>
+internal readonly record struct KeyPicture(PictureId icon, string? words = null)
+{
+    /// <summary>As the player's leader has it: their own cards and emotions.</summary>
+    public static KeyPicture Of(Action action)
+    {
+        var leader = HeroesManager.instance.leader;
+        if (Hotkeys.percentActions.Contains(action)) return new(default, $"{Hotkeys.GetPercent(action) * 100:0}%");
+        if (Array.IndexOf(Hotkeys.skillActions, action) is >= 0 and var slot) return new(FindCard(new PlayerDeck(leader), slot));
+        if (Array.IndexOf(Hotkeys.emotionActions, action) is >= 0 and var place) return new(FindEmotion(leader, place));
+        return new(action switch
+        {
+            Action.UpgradeToNextLevel => "icon/hammer",
+            Action.ConvertToHouse => "building/valefolk/house-2",
+            Action.ConvertToTower => "building/valefolk/tower-2",
+            Action.ConvertToSmithy => "building/valefolk/forge-2",
+            Action.COOPGift => "icon/parcel",
+            Action.FastRestart => "icon/restart",
+            Action.Defeat => "icon/white-flag",
+            _ => default,
+        });
+    }
+
+    /// <summary>Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
+    private static PictureId FindCard(Deck deck, int slot)
+        => slot < Deck.Slots ? deck[slot]?.info.GetIconResource(IconSize.Normal) ?? "icon/card"
+            : Hotkeys.skillActions[slot] == Action.SelectSlot8 ? "icon/treasure" : "icon/gingerbread";
+
+    private static PictureId FindEmotion(HeroInfo leader, int place)
+        => OwnEmotion.GetSlots(leader.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])
+            .ElementAtOrDefault(place)?.preView ?? default;
+}

@@ -1,0 +1,135 @@
+using KX;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.User;
+
+/// <summary>
+/// The keyboard, drawn with what each key does in a battle. A press takes up what lies on a key. The next key gets it, whether it is pressed here or on
+/// the real keyboard, and what that one did comes here in exchange.
+/// </summary>
+internal sealed class KeyboardComponent : WindowComponent
+{
+    private const float Gap = 5, KeyShape = 0.72f, LeastHeight = 66, Columns = 13, UsualWidth = 3.5f, EscapeWidth = 3.8f;
+
+    /// <summary>How far each row begins from the left, in keys, and how wide its keys are.</summary>
+    private static readonly (float left, float width, Key[] keys)[] rows =
+    [
+        (0, 1, [Key.Backquote, .. Range(Key.Digit1, 9), Key.Digit0, Key.Minus, Key.Plus]),
+        (1.5f, 1, [Key.Q, Key.W, Key.E, Key.R, Key.T, Key.Y, Key.U, Key.I, Key.O, Key.P]),
+        (1.75f, 1, [Key.A, Key.S, Key.D, Key.F, Key.G, Key.H, Key.J, Key.K, Key.L]),
+        (2.25f, 1, [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N, Key.M, Key.Comma, Key.Period, Key.Slash]),
+        (4, 5, [Key.Space]),
+    ];
+
+    private readonly Action<string> tell;
+    private readonly KeyComponent[][] keys;
+
+    /// <summary>Takes all changes back, in the free corner below the letters.</summary>
+    private readonly ButtonComponent usual = new();
+
+    /// <summary>The key that leads back everywhere stays as it is, so it is only named, in the other corner.</summary>
+    private readonly Group escape = new() { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+    private KeyComponent? pointedAt;
+
+    /// <summary>Waits for its new key.</summary>
+    private Action? taken;
+
+    /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
+    public KeyboardComponent(Action<string> tell)
+    {
+        this.tell = tell;
+        keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyComponent(this, key))).ToArray())];
+        Add(escape).Add(KeyPrompt.InList(Key.Escape, PadButton.East).Align(Stage.Windows.Align.Center));
+        escape.Add(new TextComponent { maxLines = 2, bestFit = true }.Grow().Align(Stage.Windows.Align.Center)).SetText("Keys|Back");
+        Add(usual).SetText("Keys|Usual");
+        usual.SetCallback(() =>
+        {
+            OwnKeys.TakeUsual();
+            PutBack("");
+        });
+        Refresh();
+    }
+
+    public static string GetTitle(Action action) => Localization.Get($"Keys|{action}");
+
+    public override Vector2 Measure(Vector2 available) => new(available.x, rows.Length * GetRowHeight(available.x));
+
+    private void Refresh()
+    {
+        usual.SetEnabledState(OwnKeys.areChanged);
+        foreach (var key in keys.SelectMany(row => row))
+        {
+            Action? action = OwnKeys.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (Action?)item.action).FirstOrDefault();
+            key.SetInfo(action, action is { } known ? KeyPicture.Of(known) : default, isTaken: action != null && action == taken);
+        }
+    }
+
+    /// <summary>One of the drawn keys.</summary>
+    internal void Press(KeyComponent key)
+    {
+        WindowInput.Select(key);
+        if (taken != null) Put(key.key);
+        else if (key.action is { } action)
+        {
+            taken = action;
+            tell(Localization.Get("Keys|Press", GetTitle(action)));
+            Refresh();
+        }
+    }
+
+    /// <summary>One of the real keyboard.</summary>
+    internal bool Hear(Key key, bool repeated)
+    {
+        if (taken == null) return false;
+        if (repeated) return true;
+        if (key == Key.Escape) PutBack("");
+        else if (OwnKeys.CanBeGiven(key)) Put(key);
+        else tell(Localization.Get("Keys|Fixed", KeyPrompt.NameOf(key)));
+        return true;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent;
+        if (taken != null && now == null) PutBack(""); // the player has gone on to something else
+        if (now == pointedAt) return;
+        pointedAt = now;
+        if (taken == null) tell(now is { action: not null } ? $"{KeyPrompt.NameOf(now.key)}: {now.title}" : "");
+    }
+
+    protected override void ArrangeParts()
+    {
+        var (unit, height) = (size.x / Columns, GetRowHeight(size.x));
+        escape.Arrange(new(0, (rows.Length - 1) * height, EscapeWidth * unit, height - Gap));
+        usual.Arrange(new(size.x - UsualWidth * unit, (rows.Length - 1) * height, UsualWidth * unit, height - Gap));
+        foreach (var (row, (left, width, _)) in rows.Index())
+            foreach (var (column, key) in keys[row].Index())
+                key.Arrange(new((left + column * width) * unit, row * height, width * unit - Gap, height - Gap));
+    }
+
+    private static float GetRowHeight(float width) => MathF.Max(LeastHeight, width / Columns * KeyShape);
+
+    private static IEnumerable<Key> Range(Key first, int count) => Enumerable.Range((int)first, count).Select(key => (Key)key);
+
+    private void Put(Key key)
+    {
+        var action = taken!.Value;
+        PutBack(OwnKeys.Give(action, key) is { } other
+            ? Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), GetTitle(other), KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other)))
+            : "");
+    }
+
+    private void PutBack(string news)
+    {
+        taken = null;
+        tell(news);
+        Refresh();
+    }
+}
