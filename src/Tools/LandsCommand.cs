@@ -40,25 +40,31 @@ internal sealed class LandsCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var times = new List<double>();
         MapGenerator.Generate(0, players); // the first one also waits for the program to be translated
-        var before = Environment.CpuUsage.TotalTime;
-        var lands = new List<MapHeader>();
-        for (var seed = first; seed < first + count; seed++)
-        {
-            var watch = Stopwatch.StartNew();
-            lands.Add(MapGenerator.Generate(seed, players));
-            times.Add(watch.Elapsed.TotalSeconds);
-        }
+        var watch = Stopwatch.StartNew();
+        var lands = Make(first, count, players, times);
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
-        var work = (Environment.CpuUsage.TotalTime - before).TotalSeconds / count;
-        Console.WriteLine($"{count} lands for {players}: {times.Average():0.00} s each, {times.Max():0.00} s at most, {inTime:P1} within "
-            + $"{LongestSeconds} s; that is {work:0.00} s of one core for each");
+        Console.WriteLine($"{count} lands for {players}: {watch.Elapsed.TotalSeconds / count:0.00} s each. They take {times.Average():0.00} s of one "
+            + $"core, {times.Max():0.00} s at most, {inTime:P1} no more than {LongestSeconds} s");
         if (folder.Length > 0) Draw(lands, first, folder);
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
+    /// <param name="times">The seconds of one core that each takes, whatever else the machine does meanwhile.</param>
+    public static List<MapHeader> Make(int first, int count, int players, List<double>? times = null)
+    {
+        var lands = new List<MapHeader>();
+        for (var seed = first; seed < first + count; seed++)
+        {
+            var before = Environment.CpuUsage.TotalTime;
+            lands.Add(MapGenerator.Generate(seed, players));
+            times?.Add((Environment.CpuUsage.TotalTime - before).TotalSeconds);
+        }
+        lands.ForEach(DatabaseManager.instance.packs.Remember); // matches find them there
+        return lands;
+    }
+
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
-        lands.ForEach(DatabaseManager.instance.packs.Remember); // matches find them there
         var order = new LeagueOrder { maps = lands };
         // each land has seeds and heroes of its own: those of a few matches alone would favour some places
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));

@@ -13,7 +13,7 @@ public sealed partial class OwnMaps(PackReader reader)
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
-    /// <summary>All that can be shown: packs, and texts that somebody has written by hand. Some may have to be finished before one can play.</summary>
+    /// <summary>All that can be shown: packs, and texts that somebody has written by hand. Some may still have to be finished.</summary>
     public List<MapHeader> Read()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }) : [];

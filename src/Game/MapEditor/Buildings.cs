@@ -16,7 +16,8 @@ public sealed class Buildings(EditedMap edited)
 
     /// <summary>The building and those like it, each with how it lies there.</summary>
     public List<(int building, SideImage image)> FindAlike(int building)
-        => [(building, SideImage.self), .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
+        => [(building, SideImage.self),
+            .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
 
     /// <returns>The new building on the side where the place is; -1 if there is no room left.</returns>
     public int Put(PointType type, Vector2 wanted) => Put(wanted, new()

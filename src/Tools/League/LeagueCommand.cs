@@ -9,10 +9,10 @@ internal sealed class LeagueCommand : ICommand
     public string name => "league";
 
     public string usage => """
-        [--maps two-fords,frozen-ring] [--bots AI6|Quorne|Tamsel] [--seeds 40] [--equals 400] [--cores 8]
+        [--maps two-fords,frozen-ring] [--lands 10] [--bots AI6|Quorne|Tamsel] [--seeds 40] [--equals 400] [--cores 8]
             lets computer players of all strengths and a beginner meet on all maps, and prints who wins how often, how fair the places
             are, how long thinking takes, and which aims are missed; "seeds" are the matches of two strengths on each map, "equals" those
-            between equals
+            between equals; with "lands" they meet on so many random ones for two instead
           league --heroes 2 [--maps ...] [--bots ...] [--cores 8]
             lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
             number says how often the same two meet at the same places
@@ -60,6 +60,7 @@ internal sealed class LeagueCommand : ICommand
             order = option switch
             {
                 "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
+                "--lands" when int.TryParse(value, out var lands) && lands > 0 => order with { maps = LandsCommand.Make(1, lands, players: 2) },
                 "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => order with { bots = bots },
                 "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
                 "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },

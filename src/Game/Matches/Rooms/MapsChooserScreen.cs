@@ -8,7 +8,9 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>All maps for people among themselves, to choose one for a room. Those that the player has made are there, too, and one that nobody has.</summary>
+/// <summary>
+/// All maps for people among themselves, to choose one for a room. Those that the player has made are there, too, and a land that nobody has seen.
+/// </summary>
 public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
