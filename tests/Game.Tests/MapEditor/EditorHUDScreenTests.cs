@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches;
 using VL2.Views.Ground;
@@ -63,7 +64,12 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
         var match = WindowSystem.Find<GameplayScreen>()!;
         Assert.Equal(editor.edited.state.header.mapId, match.gameplay.battle.mapHeader.mapId);
-        match.QuitToMenu();
+        var me = match.gameplay.battle.players.firstLocalPlayer!;
+        Assert.Equal(editor.edited.state.header.players![0].player!.color, me.info.color); // the same place each time
+        driver.WaitUntil(() => match.gameplay.battle.tick > 0);
+        me.Defeat(Battle.Results.DefeatStatus.Lose);
+        driver.WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        driver.Click("Go on drawing");
         driver.Settle();
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
