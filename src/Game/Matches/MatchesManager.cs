@@ -3,6 +3,7 @@ using KX.Engine;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Managers;
+using VL2.MapEditor;
 using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.Profiles;
@@ -63,7 +64,9 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 
     private Victory Count(Battle battle, PlayedMatch match)
     {
-        var victory = wonMaps.Add(match.mapId, battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
+        var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
+        // nobody comes back to a random land, so its marks would only fill the memory
+        var victory = NewLand.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;
     }
