@@ -6,8 +6,16 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>Answers the text of a call with the text of its answer.</summary>
-public sealed class CallDesk(GameServer server)
+public sealed class CallDesk
 {
+    private readonly GameServer server;
+
+    public CallDesk(GameServer server)
+    {
+        this.server = server;
+        server.neighbours.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
+    }
+
     /// <param name="text">The call's record in its envelope.</param>
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
@@ -15,18 +23,27 @@ public sealed class CallDesk(GameServer server)
     /// <param name="read">Reads that text, which may have so many bytes. For whoever may not call at all nobody does so.</param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
+        string? text = null;
         try
         {
-            var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
-            var person = endpoint.needsPerson ? await Admit(call) : 0;
-            var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-            return endpoint.needsPerson ? await Answer(call, person, endpoint, request)
-                : Write(await endpoint.Answer(request, new(server, call.visitor)));
+            return await server.handover.Do(() => AnswerHere(call, Read), async newer
+                => await server.neighbours.Ask<HandedCall, string>(new(call, await Read(EndpointTable.GetLongestText(call.path))), newer.number));
         }
         catch (Exception error)
         {
             return JSON.Serialize(Refuse(call, error));
         }
+
+        async Task<string> Read(int longest) => text ??= await read(longest);
+    }
+
+    private async Task<string> AnswerHere(CallHead call, Func<int, Task<string>> read)
+    {
+        var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
+        var person = endpoint.needsPerson ? await Admit(call) : 0;
+        var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
+        return endpoint.needsPerson ? await Answer(call, person, endpoint, request)
+            : Write(await endpoint.Answer(request, new(server, call.visitor)));
     }
 
     private async ValueTask<long> Admit(CallHead call)
@@ -63,7 +80,7 @@ public sealed class CallDesk(GameServer server)
         {
             return new(new(await change));
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not NewerProgramException)
         {
             return Refuse(call, error);
         }
@@ -87,4 +104,7 @@ public sealed class CallDesk(GameServer server)
     internal static Refusal TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"This call has {longest} bytes at most");
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+
+    /// <summary>One that has come to a server with an older program.</summary>
+    private sealed record HandedCall(CallHead call, string text);
 }

@@ -24,6 +24,11 @@ public sealed class GameServer : IDisposable
     /// <summary>The other servers of the same people.</summary>
     public readonly Neighbours neighbours;
 
+    /// <summary>Who may change people, if servers have different programs.</summary>
+    internal readonly Handover handover;
+
+    internal readonly MatchWork matchWork;
+
     public readonly Clock clock;
     public readonly Everybody people;
     public readonly History history;
@@ -110,6 +115,7 @@ public sealed class GameServer : IDisposable
         IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, Neighbours? neighbours = null)
     {
         this.neighbours = neighbours ?? new NoNeighbours();
+        (handover, matchWork) = (new(this.neighbours), new(this));
         loaded = new(() => records ?? MatchRecords.Load());
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, faults) = (new(store, this.clock), new(this.clock));

@@ -8,5 +8,8 @@ public static class ProductInfo
 
 public sealed record ProductVersion(int major, int minor, int release, string type)
 {
+    /// <summary>Grows with each version.</summary>
+    public int number => (major * 1000 + minor) * 1000 + release;
+
     public override string ToString() => $"{major}.{minor}.{release}{type}";
 }

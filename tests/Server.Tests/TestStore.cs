@@ -37,14 +37,15 @@ internal static class TestStore
     }
 
     /// <param name="tables">The name of a schema.</param>
-    public static PostgresStore Open(string database, string tables)
+    /// <param name="program">The number of the one that saves people there, if it isn't this one.</param>
+    public static PostgresStore Open(string database, string tables, int? program = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // many tests hold their threads until an answer comes, so it mustn't need these
         using (var source = NpgsqlDataSource.Create($"{database};Pooling=false"))
         using (var command = source.CreateCommand($"create schema if not exists \"{tables}\""))
             command.ExecuteNonQuery();
         // most tests leave their servers to themselves, so what these don't need any more has to go soon
-        return Task.Run(() => PostgresStore.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
+        return Task.Run(() => PostgresStore.Open(GetAddress(database, tables), program)).GetAwaiter().GetResult();
     }
 
     private static string GetAddress(string database, string tables)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Cluster.Store;
 using KX.Engine;
@@ -31,7 +32,7 @@ public sealed class PostgresNeighbours : Neighbours
     private readonly Wire wire;
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource begun = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly Dictionary<int, (Machine machine, long time)> known = [];
+    private readonly ConcurrentDictionary<int, (Machine machine, long time)> known = new();
     private readonly Task listening;
     private volatile Machine[] present = [];
     private volatile Func<Machine>? describe;
@@ -45,6 +46,7 @@ public sealed class PostgresNeighbours : Neighbours
     {
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Watch, CommandTimeout = 5 });
         wire = new(new Postgres(address), own, OnTold);
+        Hear<Goodbye>((from, _) => Forget(from));
         listening = Task.Run(Listen);
     }
 
@@ -71,8 +73,10 @@ public sealed class PostgresNeighbours : Neighbours
 
     public override void Dispose()
     {
+        if (end.IsCancellationRequested) return;
         end.Cancel();
         listening.Wait();
+        Tell(new Goodbye());
         wire.Dispose();
         source.Dispose();
         end.Dispose();
@@ -123,9 +127,17 @@ public sealed class PostgresNeighbours : Neighbours
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
                 if (Read<Machine>(rows.GetString(0)) is var machine) known[machine.number] = (machine, now);
-        var gone = known.Values.Where(one => now - one.time > Patience).Select(one => one.machine).ToArray();
-        foreach (var machine in gone) known.Remove(machine.number);
         present = [.. known.Values.Select(one => one.machine)];
-        foreach (var machine in gone) wire.Do(() => OnGone(machine));
+        foreach (var (number, _) in known.Where(one => now - one.Value.time > Patience)) wire.Do(() => Forget(number));
     }
+
+    private void Forget(int number)
+    {
+        if (!known.TryRemove(number, out var gone)) return;
+        present = [.. known.Values.Select(one => one.machine)];
+        OnGone(gone.machine);
+    }
+
+    /// <summary>This server has ended, and nobody needs to wait for it.</summary>
+    private sealed record Goodbye;
 }

@@ -15,7 +15,7 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 
     private static readonly Part[] all =
     [
-        new("people.db", "select id, get_version(document), document from people", "people", "bigint", "integer", "bytea"),
+        new("people.db", "select id, get_version(document), document from people", "people (id, version, document)", "bigint", "integer", "bytea"),
         new("people.db", "select person, cast(text as blob) from memories", "memories", "bigint", "bytea"),
         new("people.db", "select cast(key as blob), person from keys", "keys", "bytea", "bigint"),
         new("people.db", "select receiver, sender, number, kind, text from letters", "letters", "bigint", "bigint", "bigint", "text", "text"),

@@ -1,5 +1,6 @@
 using System.Text;
 using Npgsql;
+using Server.Machines;
 using Server.People;
 using Server.Store;
 
@@ -12,6 +13,7 @@ public sealed class PostgresStore : IStore
     private const int PeopleAtOnce = 500;
 
     private readonly Postgres database;
+    private readonly int program;
     private readonly PostgresMatches matches;
     private readonly PostgresBoards boards;
 
@@ -24,21 +26,22 @@ public sealed class PostgresStore : IStore
     public ITallies tries { get; }
     public ITallies guesses { get; }
 
-    private PostgresStore(Postgres database)
+    private PostgresStore(Postgres database, int program)
     {
-        this.database = database;
+        (this.database, this.program) = (database, program);
         (matches, boards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
         (tries, guesses) = (new PostgresTallies(database, "try"), new PostgresTallies(database, "guess"));
     }
 
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
-    public static async Task<PostgresStore> Open(string address)
+    /// <param name="program">The number of this one, if it isn't its own.</param>
+    public static async Task<PostgresStore> Open(string address, int? program = null)
     {
         var database = new Postgres(address);
         try
         {
             await Tables.Prepare(database);
-            return new(database);
+            return new(database, program ?? Machine.OwnProgram);
         }
         catch
         {
@@ -76,11 +79,15 @@ public sealed class PostgresStore : IStore
     {
         try
         {
-            await database.Do(new Saving(change).Try);
+            await database.Do(new Saving(change, program).Try);
         }
         catch (PostgresException error) when (error.SqlState == Tables.Outdated)
         {
             throw new OutdatedException(change.person);
+        }
+        catch (PostgresException error) when (error.SqlState == Tables.Newer)
+        {
+            throw new NewerProgramException(change.person);
         }
         catch (PostgresException error) when (error is { SqlState: PostgresErrorCodes.UniqueViolation, TableName: "keys" })
         {

@@ -6,7 +6,8 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>Saves a change once, also if the database goes in the middle of it.</summary>
-internal sealed class Saving(Change change)
+/// <param name="program">The number of the one that saves it.</param>
+internal sealed class Saving(Change change, int program)
 {
     private bool hasBegun;
 
@@ -35,8 +36,8 @@ internal sealed class Saving(Change change)
 
     private IEnumerable<(string command, object[] values)> GetCommands()
     {
-        yield return ("select save_person($1, $2::int, $3, $4)",
-            [change.person, change.before ?? (object)DBNull.Value, PersonDocument.ReadVersion(change.document), change.document]);
+        yield return ("select save_person($1, $2::int, $3, $4, $5)",
+            [change.person, change.before ?? (object)DBNull.Value, PersonDocument.ReadVersion(change.document), change.document, program]);
         if (change.memory != null)
             yield return ("insert into memories values ($1, $2) on conflict (person) do update set text = excluded.text",
                 [change.person, Encoding.UTF8.GetBytes(change.memory)]);

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Machines;
 using Server.Store;
 
 namespace Cluster.Store;
@@ -12,14 +13,22 @@ internal static class Tables
     /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
     public const string Outdated = "VM001";
 
+    /// <summary>The same when that was a newer program.</summary>
+    public const string Newer = "VM002";
+
     /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
     private static readonly string all = $"""
         create table if not exists people (id bigint primary key, version int not null, document bytea not null);
-        create or replace function save_person(person bigint, before int, after int, new_document bytea) returns void language plpgsql as $$ begin
-            if before is null then insert into people values (person, after, new_document) on conflict do nothing;
-            else update people set version = after, document = new_document where id = person and version = before;
+        alter table people add column if not exists program int not null default 0;
+        create or replace function save_person(person bigint, before int, after int, new_document bytea, new_program int) returns void
+            language plpgsql as $$ begin
+            if before is null then insert into people values (person, after, new_document, new_program) on conflict do nothing;
+            else update people set version = after, document = new_document, program = new_program
+                where id = person and version = before and program <= new_program;
             end if;
-            if not found then raise exception using errcode = '{Outdated}'; end if;
+            if found then return; end if;
+            if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{Newer}'; end if;
+            raise exception using errcode = '{Outdated}';
         end $$;
         create table if not exists memories (person bigint primary key, text bytea not null);
         create table if not exists keys (key bytea primary key, person bigint not null);
@@ -60,12 +69,17 @@ internal static class Tables
     /// <exception cref="NewerFormException">Nothing was changed.</exception>
     public static async Task Prepare(Postgres database)
     {
-        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0))
-            && await database.Find("select value from facts where name = 'form'", row => row.GetInt64(0)) > SqliteFile.Form)
-            throw new NewerFormException("the people in this database");
+        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0)))
+        {
+            var facts = (await database.Read("select name, value from facts", row => (name: row.GetString(0), value: row.GetInt64(1))))
+                .ToDictionary(fact => fact.name, fact => fact.value);
+            if (facts.GetValueOrDefault("form") > SqliteFile.Form) throw new NewerFormException("the people in this database");
+            if (facts.GetValueOrDefault("program") > Machine.OwnProgram) return; // a newer one has made them, and this one can use them
+        }
         await database.Run(
             ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
             (all, []),
-            ("insert into facts values ('form', $1) on conflict (name) do update set value = excluded.value", [(long)SqliteFile.Form]));
+            ("insert into facts values ('form', $1), ('program', $2) on conflict (name) do update set value = excluded.value",
+                [(long)SqliteFile.Form, (long)Machine.OwnProgram]));
     }
 }

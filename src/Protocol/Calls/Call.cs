@@ -6,6 +6,8 @@ namespace VL2.ServerApi;
 /// </summary>
 public abstract class Call(string path)
 {
+    public const int UsualText = 32 * 1024;
+
     public string path { get; } = path;
 
     /// <summary>It only looks at something: it can be repeated at will, and an old answer is better than none.</summary>
@@ -21,7 +23,7 @@ public abstract class Call(string path)
     public float lifetime { get; init; }
 
     /// <summary>Of so many bytes its record can be at most, in its envelope. Nobody reads one that is longer.</summary>
-    public int longestText { get; init; } = 32 * 1024;
+    public int longestText { get; init; } = UsualText;
 
     /// <summary>
     /// What isn't built yet. Until then whoever looks hears that nothing is there, and whoever wants to do something that it isn't possible.

@@ -87,15 +87,12 @@ internal sealed class Room
         if (rules.isOver) Close();
     });
 
-    /// <summary>Battles of events can cost something, and borrowed levels are there for one, but only if it takes place.</summary>
+    /// <summary>Only if it takes place.</summary>
     private void Pay()
     {
         isPaid = true;
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-        {
-            if (!match.isShared) _ = server.game.ReturnLevels(user.id, user.hero);
-            if (match.conditions != 0) _ = server.game.PayBattle(user.id, match.conditions, user.hero.boosters);
-        }
+            _ = server.game.matchWork.Pay(user.id, user.hero, match.conditions, match.isShared);
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>

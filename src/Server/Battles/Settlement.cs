@@ -92,7 +92,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     {
         try
         {
-            var drop = await server.Settle(person, record);
+            var drop = await server.matchWork.Settle(person, record);
             if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their game may have stopped waiting
             return drop;
         }

@@ -171,4 +171,7 @@ internal static class EndpointTable
     }
 
     public static Endpoint? Find(string path) => all.Find(path);
+
+    /// <summary>A newer program can know calls that aren't here.</summary>
+    public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
 }

@@ -1,3 +1,5 @@
+using VL2;
+
 namespace Server.Machines;
 
 /// <summary>What servers know of each other.</summary>
@@ -6,4 +8,10 @@ namespace Server.Machines;
 /// <param name="rules">Those by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
 /// <param name="people">So many have the game open there.</param>
 /// <param name="isEnding">It takes nobody new.</param>
-public sealed record Machine(int number, string host, int port, string rules, int people, bool isEnding);
+public sealed record Machine(int number, string host, int port, string rules, int people, bool isEnding)
+{
+    /// <summary>Each release has a higher one.</summary>
+    public static readonly int OwnProgram = ProductInfo.VERSION.number;
+
+    public int program { get; init; } = OwnProgram;
+}

@@ -14,6 +14,10 @@ public abstract class Neighbours : IDisposable
 
     private readonly ConcurrentDictionary<string, Action<int, string>> listeners = new();
 
+    private readonly Questions questions;
+
+    protected Neighbours() => questions = new(this);
+
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
 
@@ -41,11 +45,19 @@ public abstract class Neighbours : IDisposable
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
 
+    /// <summary>Asks one of the others, which may do it twice if this server asks again.</summary>
+    /// <exception cref="IOException">It has ended, or can't answer now.</exception>
+    public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
+        => questions.Ask<TQuestion, TAnswer>(question, server);
+
+    /// <summary>Others can ask this.</summary>
+    public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
+
     public abstract void Dispose();
 
-    protected static string Write<T>(T word) => JsonSerializer.Serialize(word, options);
+    protected internal static string Write<T>(T word) => JsonSerializer.Serialize(word, options);
 
-    protected static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
+    protected internal static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
 
     /// <param name="subject">One that nobody here knows comes from a newer program.</param>
     protected void OnTold(int from, string subject, string text)

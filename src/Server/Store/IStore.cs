@@ -40,6 +40,7 @@ public interface IStore : IDisposable
 
     /// <exception cref="KeyTakenException"/>
     /// <exception cref="OutdatedException"/>
+    /// <exception cref="NewerProgramException"/>
     Task Write(Change change);
 
     /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>

@@ -1,4 +1,5 @@
 using Npgsql;
+using Server.Machines;
 using Server.People;
 using Server.Store;
 
@@ -38,6 +39,23 @@ public sealed class PostgresStoreTests
         await breaking;
         foreach (var id in ids) Assert.Equal(50, (await people.Read(id))!.experience);
         Assert.Equal(500, await people.CountLetters(ids[0]));
+    }
+
+    [DatabaseFact]
+    public async Task AnOlderProgramChangesNobodyWhomANewerOneHasSaved()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using var older = TestStore.Open(TestStore.database!, tables);
+        using var newer = TestStore.Open(TestStore.database!, tables, Machine.OwnProgram + 1);
+        var (before, after) = (new Everybody(older, new Clock()), new Everybody(newer, new Clock()));
+        var id = (await before.Admit("key", "token")).id;
+        await Count(before);
+        await Count(after);
+        await Assert.ThrowsAsync<NewerProgramException>(() => Count(before));
+        await Count(after);
+        Assert.Equal(3, (await before.Read(id))!.experience);
+
+        Task Count(Everybody people) => people.Change(id, null, person => Task.FromResult($"{++person.experience}"));
     }
 
     [DatabaseFact]

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Data.Common;
+
+namespace Server.Machines;
+
+/// <summary>What servers ask each other. Behind it stand two words that find each other by a number.</summary>
+internal sealed class Questions
+{
+    /// <summary>To judge battles can take long.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+
+    private readonly Neighbours neighbours;
+    private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
+    private readonly ConcurrentDictionary<long, (int server, TaskCompletionSource<Answer> answer)> open = new();
+    private long last;
+
+    public Questions(Neighbours neighbours)
+    {
+        this.neighbours = neighbours;
+        neighbours.Hear<Question>((from, question) => Task.Run(async () => neighbours.Tell(await Find(question), from)));
+        neighbours.Hear<Answer>((_, answer) =>
+        {
+            if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
+        });
+        neighbours.Gone += machine =>
+        {
+            foreach (var (number, asked) in open)
+                if (asked.server == machine.number) asked.answer.TrySetResult(new(number, null, "The server has ended", true));
+        };
+    }
+
+    public void Add<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) => subjects[typeof(TQuestion).Name]
+        = async text => Neighbours.Write(await answer(Neighbours.Read<TQuestion>(text)));
+
+    public async Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server)
+    {
+        var number = Interlocked.Increment(ref last);
+        var answer = new TaskCompletionSource<Answer>(TaskCreationOptions.RunContinuationsAsynchronously);
+        open[number] = (server, answer);
+        try
+        {
+            neighbours.Tell(new Question(number, typeof(TQuestion).Name, Neighbours.Write(question)), server);
+            var (_, text, fault, canPass) = await answer.Task.WaitAsync(patience);
+            if (text != null) return Neighbours.Read<TAnswer>(text);
+            throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
+        }
+        catch (TimeoutException error)
+        {
+            throw new IOException("Another server doesn't answer", error);
+        }
+        finally
+        {
+            open.TryRemove(number, out _);
+        }
+    }
+
+    private async Task<Answer> Find(Question question)
+    {
+        try
+        {
+            return new(question.number, await subjects[question.subject](question.text), null, false);
+        }
+        catch (Exception error)
+        {
+            return new(question.number, null, error.Message, error is IOException or DbException);
+        }
+    }
+
+    private sealed record Question(long number, string subject, string text);
+
+    /// <param name="text">None if there was a fault.</param>
+    /// <param name="canPass">Whoever asks later may get an answer.</param>
+    private sealed record Answer(long number, string? text, string? fault, bool canPass);
+}

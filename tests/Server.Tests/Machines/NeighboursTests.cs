@@ -1,0 +1,44 @@
+using Server.Machines;
+
+namespace Server.Tests.Machines;
+
+/// <summary>What servers can rely on that tell each other something by a database.</summary>
+[Trait("Store", "any")]
+public sealed class NeighboursTests : IDisposable
+{
+    private readonly GameServer[] servers = TestStore.OpenServers(3);
+
+    private Neighbours first => servers[0].neighbours;
+    private Neighbours second => servers[1].neighbours;
+
+    public void Dispose() => Array.ForEach(servers, server => server.Dispose());
+
+    /// <summary>Also what is too long for a notice.</summary>
+    [Fact]
+    public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
+    {
+        var (heard, other) = (new List<Word>(), new List<Word>());
+        second.Hear<Word>((from, word) => heard.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
+        servers[2].neighbours.Hear<Word>((_, word) => other.Add(word));
+        Word[] said = [.. Enumerable.Range(0, 300).Select(i => new Word(i, new string('я', i % 100 == 99 ? 20_000 : i)))];
+        foreach (var word in said) first.Tell(word, word.number % 2 == 0 ? second.own : null);
+        Assert.True(SpinWait.SpinUntil(() => heard.Count == said.Length && other.Count == said.Length / 2, Patience.Longest));
+        Assert.Equal(said, heard);
+        Assert.Equal(said.Where(word => word.number % 2 == 1), other);
+    }
+
+    [Fact]
+    public async Task WhoWaitsForAnAnswerHearsWhenThatServerEnds()
+    {
+        second.Join(() => new(second.own, "localhost", 0, "", 0, false));
+        Assert.True(SpinWait.SpinUntil(() => first.others.Count == 1, Patience.Longest));
+        second.Answer<Word, int>(async word => word.number > 0 ? word.number + 1 : await new TaskCompletionSource<int>().Task);
+        Assert.Equal(6, await first.Ask<Word, int>(new(5, ""), second.own));
+        var answer = first.Ask<Word, int>(new(0, ""), second.own);
+        servers[1].Dispose();
+        await Assert.ThrowsAsync<IOException>(() => answer);
+        Assert.Empty(first.others);
+    }
+
+    private sealed record Word(int number, string text);
+}
