@@ -7,6 +7,7 @@ switch (args)
     case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["battle", var title, "looks"]: BattleBench.Run(title, withLooks: true); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
+    case ["editor"]: EditorBench.Run(); return 0;
     case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
     case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
@@ -26,6 +27,6 @@ switch (args)
     case ["server", "--database", var database]: await ServerBench.Run(database); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, gear, menu, network, pages, play, replay, royal, server, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, editor, gear, menu, network, pages, play, replay, royal, server, simulation");
         return 2;
 }

@@ -67,6 +67,9 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         return ShareLand(map);
     }
 
+    /// <inheritdoc cref="RecordLoader.ReadValue"/>
+    public object ReadValue(string text, Type type) => game.ReadValue(text, type);
+
     /// <summary>Everybody reads its texts as they are: in those of the game, [words](library://12) lead somewhere.</summary>
     private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
 

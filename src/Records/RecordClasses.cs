@@ -16,4 +16,7 @@ public sealed class RecordClasses(params Assembly[] rooms)
     public bool isPartial { get; private init; }
 
     public IEnumerable<Type> Find(string name) => byName[name];
+
+    /// <summary>All that can stand where this one is expected.</summary>
+    public IEnumerable<Type> FindKindsOf(Type type) => byName.SelectMany(alike => alike).Where(type.IsAssignableFrom).OrderBy(kind => kind.Name);
 }

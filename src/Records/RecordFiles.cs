@@ -9,6 +9,7 @@ public sealed class RecordFiles
     /// <summary>By these a record is told from others, so no other takes them over.</summary>
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
+    private readonly RecordFiles? others;
     private readonly Dictionary<string, DataNode> files = [];
     private readonly HashSet<string> broken = [];
     private readonly Dictionary<string, DataNode> complete = [];
@@ -27,30 +28,32 @@ public sealed class RecordFiles
     /// <param name="place">Where its text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
-        (this.faults, files, broken) = (faults, new(others.files), [.. others.broken]);
+        (this.faults, this.others) = (faults, others);
         Add(name, text, place);
     }
 
     public IEnumerable<string> names => files.Keys;
 
     /// <summary>Whether the file is there, but can't be read at all.</summary>
-    public bool IsBroken(string name) => broken.Contains(name);
+    public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
     /// <summary>A record's own members, and those of the record that it is "like".</summary>
     public DataNode GetComplete(string name)
     {
         if (complete.TryGetValue(name, out var found)) return found;
-        var own = files[name];
+        var own = Find(name)!;
         begun.Add(name);
         if (own["like"] is { } like)
         {
-            if (!files.ContainsKey(like.text)) Report(like, IsBroken(like.text) ? $"{like} can't be read" : $"There is no record {like}");
+            if (Find(like.text) == null) Report(like, IsBroken(like.text) ? $"{like} can't be read" : $"There is no record {like}");
             else if (begun.Contains(like.text) && !complete.ContainsKey(like.text)) Report(like, $"{like} is like this record itself");
             else if (own["class"] is { } kind && kind.text != GetComplete(like.text)["class"]?.text) Report(like, $"{like} is no {kind.text}");
             else own = Join(own, GetComplete(like.text));
         }
         return complete[name] = own;
     }
+
+    private DataNode? Find(string name) => files.GetValueOrDefault(name) ?? others?.Find(name);
 
     private static DataNode Join(DataNode own, DataNode model)
     {

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.Json;
 using KX.Content.Data;
 
 namespace VL2.Database;
@@ -8,6 +10,8 @@ namespace VL2.Database;
 /// </summary>
 public sealed class RecordLoader : IDataSource
 {
+    /// <summary>Whose records are there, too.</summary>
+    private readonly RecordLoader? others;
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
@@ -37,7 +41,7 @@ public sealed class RecordLoader : IDataSource
     /// <param name="place">Where its text comes from, for messages.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null)
     {
-        (classes, records, unread, this.onRead) = (others.classes, new(others.records), others.unread, onRead);
+        (this.others, classes, unread, this.onRead) = (others, others.classes, others.unread, onRead);
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
@@ -45,16 +49,40 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null;
     }
 
+    /// <summary>Those of others, to read a single value.</summary>
+    private RecordLoader(RecordLoader others)
+    {
+        (this.others, classes, unread, files, forgetsOrigins) = (others, others.classes, others.unread, others.files, true);
+        reader = new ObjectReader(this);
+    }
+
     /// <summary>Every record with the place where it is written, those that are parts of others included.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
     public IReadOnlyList<DataFault> Faults => faults;
 
-    public DataAsset? Find(string name) => records.GetValueOrDefault(name);
+    public DataAsset? Find(string name) => records.GetValueOrDefault(name) ?? others?.Find(name);
 
     /// <summary>Whether something on this line couldn't be read and is missing now.</summary>
     public bool HasGap(DataNode at)
         => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
+
+    /// <summary>Reads a part of a record in one line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
+    /// <exception cref="InvalidDataException">It makes no sense there.</exception>
+    public object ReadValue(string text, Type type)
+    {
+        var loader = new RecordLoader(this);
+        if (loader.reader.Read(new(DataNode.Kind.Text, text), type, "") is { } plain) return plain;
+        try
+        {
+            return new RecordLoader(this).reader.Read(DataFile.Parse(Encoding.UTF8.GetBytes(text), ""), type, "")
+                ?? throw new InvalidDataException(loader.faults[0].message);
+        }
+        catch (JsonException)
+        {
+            throw new InvalidDataException(loader.faults[0].message);
+        }
+    }
 
     /// <summary>Its class stands elsewhere.</summary>
     private bool IsPassedOver(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX.Content.Data;
 
 namespace VL2.Database;
@@ -8,10 +9,12 @@ namespace VL2.Database;
 /// </summary>
 public sealed class RecordWriter
 {
+    private static readonly ConcurrentDictionary<Type, (string name, DataNode value)[]> usual = [];
+
     private readonly HashSet<DataAsset> parts = new(ReferenceEqualityComparer.Instance);
     private readonly ObjectWriter writer;
 
-    private RecordWriter() => writer = new(WriteOther);
+    private RecordWriter() => writer = new(WriteOther, usual);
 
     /// <summary>The text of the file. Its notes for people don't outlast being read.</summary>
     public static string Write(DataAsset record)
@@ -19,6 +22,11 @@ public sealed class RecordWriter
         var written = new RecordWriter().writer.WriteObject(record, typeof(DataAsset));
         return DataLayout.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
     }
+
+    /// <summary>A part of a record in one line. Texts and names stand there as they are.</summary>
+    /// <param name="expected">The class of its place.</param>
+    public static string WriteValue(object value, Type expected)
+        => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataLayout.WriteLine(node);
 
     private DataNode? WriteOther(object value) => value switch
     {
@@ -29,5 +37,5 @@ public sealed class RecordWriter
     };
 
     /// <summary>Parts are named after their places, such as "heroes/marshal.skin".</summary>
-    private static bool HasFile(DataAsset record) => record.name.Length > 0 && !record.name.Contains('.');
+    public static bool HasFile(DataAsset record) => record.name.Length > 0 && !record.name.Contains('.');
 }

@@ -43,6 +43,9 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
     public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
 
+    /// <inheritdoc cref="RecordLoader.ReadValue"/>
+    public object ReadValue(string text, Type type) => reader.ReadValue(text, type);
+
     /// <summary>Puts the map into its file, whole or not at all.</summary>
     /// <exception cref="InvalidDataException">It is too large: its maker has to leave something out.</exception>
     public static void Save(MapHeader map, string text)

@@ -44,10 +44,16 @@ public sealed class MapState
 
     public MapState With(string text) => new MapState(name, text).TakeLandFrom(this);
 
-    public MapState Change(Action<MapHeader, MapData> edit)
+    /// <summary>Another copy, of nothing but what its text says.</summary>
+    public (MapHeader header, MapData map) Read()
     {
         var header = DatabaseManager.instance.mapFiles.Read(name, text);
-        var map = header.mapData!()!;
+        return (header, header.mapData!()!);
+    }
+
+    public MapState Change(Action<MapHeader, MapData> edit)
+    {
+        var (header, map) = Read();
         edit(header, map);
         header.mapData = () => map;
         return With(RecordWriter.Write(header));

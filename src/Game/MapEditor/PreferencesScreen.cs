@@ -1,8 +1,10 @@
 using KX.Content;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
+using VL2.MapEditor.Record;
 using VL2.UI;
 using VL2.Views.Ground;
 
@@ -39,6 +41,11 @@ public sealed partial class PreferencesScreen : Container
         {
             preferences.Empty();
             Hide();
+        });
+        record.SetCallback(() =>
+        {
+            Hide();
+            WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(edited));
         });
         done.SetCallback(() => Hide());
         ShowState();

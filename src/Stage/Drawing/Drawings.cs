@@ -6,10 +6,16 @@ namespace Stage.Drawing;
 /// <summary>Keeps drawings as images, one for each size and scale.</summary>
 internal sealed class Drawings(Pages pages)
 {
+    /// <summary>A land takes some 10 MB, and what was drawn ahead may never be shown: its player has changed it, or gone elsewhere.</summary>
+    private const int MostSketches = 8;
+
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
     /// <summary>Drawn ahead, and waiting to be shown for the first time.</summary>
     private readonly ConcurrentDictionary<Way, Sketch> sketches = [];
+
+    /// <summary>The newest come last.</summary>
+    private readonly ConcurrentQueue<Way> prepared = [];
 
     private readonly record struct Way(IDrawing drawing, Vector2 size, float scale);
 
@@ -26,7 +32,11 @@ internal sealed class Drawings(Pages pages)
     public void Prepare(IDrawing drawing, Vector2 size, float scale)
     {
         var way = new Way(drawing, size, scale);
-        if (Find(way) == null && !sketches.ContainsKey(way)) sketches[way] = Sketch(way);
+        if (Find(way) != null || sketches.ContainsKey(way)) return;
+        sketches[way] = Sketch(way);
+        prepared.Enqueue(way);
+        while (prepared.Count > MostSketches && prepared.TryDequeue(out var oldest))
+            if (sketches.TryRemove(oldest, out var forgotten)) forgotten.Dispose();
     }
 
     private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isGone ? print : null;

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
+using VL2.MapEditor.Record;
 
 namespace VL2.MapEditor.Scenes;
 
@@ -31,6 +32,23 @@ internal static class EditorScenes
     {
         var land = Open(pictures);
         WindowSystem.Find<EditorHUDScreen>()!.ShowWholeMap();
+        return land;
+    }
+
+    [GalleryScene("screens/editor-record")]
+    public static Node ShowRecord(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(WindowSystem.Find<EditorHUDScreen>()!.edited));
+        return land;
+    }
+
+    /// <summary>Somebody who works on the game looks for where armies come from.</summary>
+    [GalleryScene("screens/editor-record-search")]
+    public static Node SearchRecord(Pictures pictures)
+    {
+        var land = ShowRecord(pictures);
+        WindowSystem.Find<RecordScreen>()!.Search("outmap");
         return land;
     }
 }

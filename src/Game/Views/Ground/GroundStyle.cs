@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Content.Data;
 using VL2.Database;
 
 namespace VL2.Views.Ground;
@@ -40,6 +41,7 @@ public sealed class GroundStyle : DataAsset
     public PictureId[] flowers = [];
 
     /// <summary>The colour of tall grass, which is green without it.</summary>
+    [StringPopup("#9fc08a", "#c8b45c", "#d59a52", "#d9ae4a")]
     public string? tallGrass;
 
     /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>

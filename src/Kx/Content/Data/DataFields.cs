@@ -4,7 +4,7 @@ using System.Reflection;
 namespace KX.Content.Data;
 
 /// <summary>The fields of a class that files can fill: the public ones, with those of its base classes.</summary>
-internal sealed class DataFields
+public sealed class DataFields
 {
     private const int SameLetters = 3;
 

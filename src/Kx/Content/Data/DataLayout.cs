@@ -46,7 +46,8 @@ public static class DataLayout
             : $"[\n{inner}{string.Join($",\n{inner}", node.items.Select(item => Write(item, inner)))}\n{margin}]";
     }
 
-    private static string WriteLine(DataNode node) => node.kind switch
+    /// <summary>All of it in one line.</summary>
+    public static string WriteLine(DataNode node) => node.kind switch
     {
         Kind.Object when node.members.Count == 0 => "{}",
         Kind.Object => $"{{ {string.Join(", ", node.members.Select(member => $"{Quote(member.name)}: {WriteLine(member.value)}"))} }}",

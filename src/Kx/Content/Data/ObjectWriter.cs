@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace KX.Content.Data;
 
@@ -7,9 +8,10 @@ namespace KX.Content.Data;
 /// forms that people write.
 /// </summary>
 /// <param name="writeOther">Writes what isn't a plain value or object, such as a record that others share. Null leaves it to the writer.</param>
-public sealed class ObjectWriter(Func<object, DataNode?> writeOther)
+/// <param name="usual">The members that new objects have, by their classes. Writers that write all in the same way can share them.</param>
+public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentDictionary<Type, (string name, DataNode value)[]>? usual = null)
 {
-    private readonly Dictionary<Type, (string name, DataNode value)[]> usual = [];
+    private readonly ConcurrentDictionary<Type, (string name, DataNode value)[]> usual = usual ?? [];
 
     /// <param name="expected">The class of its place. An object names its own if that is another.</param>
     public DataNode WriteObject(object value, Type expected)
@@ -25,7 +27,8 @@ public sealed class ObjectWriter(Func<object, DataNode?> writeOther)
     private (string name, DataNode value)[] WriteFields(object value)
         => Array.ConvertAll(DataFields.Of(value.GetType()).all, field => (field.Name, Write(field.GetValue(value), field.FieldType)));
 
-    private DataNode Write(object? value, Type expected)
+    /// <inheritdoc cref="WriteObject"/>
+    public DataNode Write(object? value, Type expected)
     {
         if (value == null) return DataNode.nothing;
         if ((writeOther(value) ?? ValueWriters.Write(value)) is { } written) return written;

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Content.Data;
 
 namespace VL2.Database.Map;
 
@@ -50,6 +51,7 @@ public sealed partial class MapEnvironmentModule
         public float flyVelocity = 300;
         public float minDropBombPeriod = 1;
         public float maxDropBombPeriod = 5;
+        [IntPopup(["As many as it likes", "1", "2", "3", "5", "10"], [-1, 1, 2, 3, 5, 10])]
         public int maxBombsByPass = -1;
         public float minIdleDuration = 3;
         public float maxIdleDuration = 7;

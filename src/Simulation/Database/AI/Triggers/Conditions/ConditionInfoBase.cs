@@ -1,3 +1,4 @@
+using KX.Content.Data;
 using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Conditions;
@@ -6,6 +7,7 @@ namespace VL2.Database.AI.Conditions;
 public abstract class ConditionInfoBase
 {
     /// <summary>So often it can hold; below 0 again and again.</summary>
+    [IntPopup(["Once", "Twice", "Three times", "Again and again"], [1, 2, 3, -1])]
     public int checkCount = 1;
 
     /// <summary>It holds whether or not it has held often enough.</summary>

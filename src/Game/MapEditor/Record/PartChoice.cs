@@ -1,0 +1,49 @@
+using System.Reflection;
+using KX.Content.Data;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.MapEditor.Record;
+
+/// <summary>What can stand in a place of a record, where that is one of a few things.</summary>
+/// <param name="make">Gives a new value, or the one that all share.</param>
+internal sealed record PartChoice(string label, Func<object?> make)
+{
+    private const string Nothing = "-";
+
+    /// <summary>None where people write what they want.</summary>
+    public static PartChoice[] FindAll(RecordPart part) => part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers
+        ? [.. numbers.arrayString.Zip(numbers.array, (label, number) => new PartChoice(label, () => number))]
+        : part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts
+        ? [.. texts.array.Select(text => new PartChoice(text, () => text))]
+        : FindAll(part.type, part.canBeNothing);
+
+    /// <summary>The first thing that a new item of a list can be.</summary>
+    public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()
+        ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
+
+    /// <summary>How what is there now is called among them.</summary>
+    public static string GetLabel(RecordPart part) => part.value switch
+    {
+        int number when part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i
+            => numbers.arrayString[i],
+        { } value when part.isGroup => value.GetType().Name,
+        _ => Write(part.value, part.type),
+    };
+
+    public static string Write(object? value, Type type) => value == null ? Nothing : RecordWriter.WriteValue(value, type);
+
+    private static PartChoice[] FindAll(Type type, bool canBeNothing)
+    {
+        if (type.IsEnum) return type.IsDefined(typeof(FlagsAttribute)) ? []
+            : [.. Enum.GetValues(type).Cast<object>().Select(value => new PartChoice($"{value}", () => value))];
+        if (type.Namespace?.StartsWith("VL2", StringComparison.Ordinal) != true || type.IsValueType || type.IsArray) return [];
+        PartChoice[] nothing = canBeNothing ? [new(Nothing, () => null)] : [];
+        var records = type.IsAssignableTo(typeof(DataAsset)) ? DatabaseManager.GetFiltered<DatabaseItemBase>(type.IsInstanceOfType) : [];
+        return
+        [
+            .. nothing, .. records.OrderBy(record => record.name).Select(record => new PartChoice(record.name, () => record)),
+            .. DatabaseManager.classes.FindKindsOf(type).Select(kind => new PartChoice(kind.Name, () => Activator.CreateInstance(kind))),
+        ];
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Reflection;
+using KX.Content.Data;
+using VL2.Database;
+
+namespace VL2.MapEditor.Record;
+
+/// <summary>A field of a record, or an item of a list in it, with all that it holds.</summary>
+internal sealed class RecordPart
+{
+    private readonly RecordPart? parent;
+    private readonly Action<object?> put;
+
+    private RecordPart(RecordPart? parent, string name, Type type, object? value, Action<object?> put)
+        => (this.parent, this.name, this.type, this.value, this.put) = (parent, name, Nullable.GetUnderlyingType(type) ?? type, value, put);
+
+    public string name { get; }
+
+    /// <summary>Of its place. What is there can be of a class derived from it.</summary>
+    public Type type { get; }
+
+    public object? value { get; private set; }
+
+    /// <summary>None for items of lists.</summary>
+    public FieldInfo? member { get; private init; }
+
+    /// <summary>Such as "mapData.points.list.3.startLevel".</summary>
+    public string path => parent == null ? name : $"{parent.path}.{name}";
+
+    public int depth => parent == null ? 0 : parent.depth + 1;
+
+    public bool isItem => parent?.value is IList;
+
+    public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
+
+    /// <summary>It has parts of its own. All else is written in one line.</summary>
+    public bool isGroup => value switch
+    {
+        null => false,
+        DataAsset record => !RecordWriter.HasFile(record),
+        IList => HasParts(itemType),
+        _ => HasParts(value.GetType()),
+    };
+
+    /// <summary>The class of each place, if it is a list.</summary>
+    public Type itemType => type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
+
+    /// <summary>Nobody has set it on this map.</summary>
+    public bool isUsual => member != null && !isGroup
+        && PartChoice.Write(value, type) == PartChoice.Write(member.GetValue(Activator.CreateInstance(member.ReflectedType!)), type);
+
+    /// <summary>All of a map but the numbers by which others know it. The land comes first, and then what menus have to know.</summary>
+    public static IEnumerable<RecordPart> GetAll(MapHeader header, MapData map) => GetFields(header, null)
+        .Where(part => part.name != nameof(header.mapData) && !RecordFiles.ownNumbers.Contains(part.name)).OrderBy(part => !part.isGroup)
+        .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
+
+    public IEnumerable<RecordPart> GetParts() => !isGroup ? [] : value is IList list
+        ? Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item))
+        : GetFields(value!, this);
+
+    /// <summary>What holds it changes, too, if that is a plain value and no object.</summary>
+    public void Set(object? value)
+    {
+        put(this.value = value);
+        if (parent is { value: ValueType holder }) parent.Set(holder);
+    }
+
+    public void AddItem(object item) => SetItems([.. ((IList)value!).Cast<object>(), item]);
+
+    /// <summary>Takes it out of its list.</summary>
+    public void Remove() => parent!.SetItems([.. parent.GetParts().Where(item => item.name != name).Select(item => item.value!)]);
+
+    private static IEnumerable<RecordPart> GetFields(object holder, RecordPart? parent) => DataFields.Of(holder.GetType()).all.Select(field =>
+        new RecordPart(parent, field.Name, field.FieldType, field.GetValue(holder), value => field.SetValue(holder, value)) { member = field });
+
+    private void SetItems(object[] items)
+    {
+        var array = Array.CreateInstance(itemType, items.Length);
+        items.CopyTo(array, 0);
+        Set(type.IsArray ? array : Activator.CreateInstance(type, array));
+    }
+
+    private static bool HasParts(Type type)
+        => !type.IsEnum && type.Namespace?.StartsWith("VL2", StringComparison.Ordinal) == true && !type.IsDefined(typeof(ShortFormAttribute));
+}

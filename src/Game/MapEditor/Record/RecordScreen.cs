@@ -1,0 +1,89 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Managers;
+using VL2.UI;
+
+namespace VL2.MapEditor.Record;
+
+/// <summary>For those who work on the game: all that a map can have, on a board made from the fields of its record.</summary>
+public sealed partial class RecordScreen : Container
+{
+    private EditedMap edited = null!;
+    private RecordTree tree = null!;
+
+    public void OnParametersPass(EditedMap edited) => (this.edited, tree) = (edited, new(edited));
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        edited.Changed += ShowState;
+        search.Changed += Find;
+        undo.SetCallback(edited.Undo);
+        redo.SetCallback(edited.Redo);
+        done.SetCallback(() => Hide());
+        ShowState();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        edited.Changed -= ShowState;
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        var isWithControl = Keyboard.IsDown(Key.Control);
+        if (key == Key.Z && isWithControl) edited.Undo();
+        else if (key == Key.Y && isWithControl) edited.Redo();
+        else return base.OnKey(key, repeated);
+        return true;
+    }
+
+    /// <summary>Shows only what has these words in its name or its value.</summary>
+    public void Search(string words) => Find(search.text = words);
+
+    private void Find(string words)
+    {
+        tree.wanted = words.Trim();
+        ShowRows();
+    }
+
+    private void ShowState()
+    {
+        tree.Read();
+        undo.SetEnabledState(edited.canUndo);
+        redo.SetEnabledState(edited.canRedo);
+        ShowRows();
+    }
+
+    private void ShowRows() => list.SetItems<PartRow>(tree.rows.Count, (row, index) => row.Show(tree.rows[index]));
+
+    private void Toggle(RecordPart group)
+    {
+        tree.Toggle(group);
+        ShowRows();
+    }
+
+    private void Change(RecordPart part, Action<RecordPart> change)
+    {
+        fault.active = false;
+        tree.Change(part, change);
+    }
+
+    /// <summary>What makes no sense there is explained, and nothing changes.</summary>
+    private object? Read(string text, Type type)
+    {
+        try
+        {
+            return DatabaseManager.instance.mapFiles.ReadValue(text, type);
+        }
+        catch (InvalidDataException error)
+        {
+            fault.active = true;
+            fault.SetValue(error.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.AI;
+using VL2.Database.AI.Conditions;
+using VL2.MapEditor.Record;
+
+namespace Game.Tests.MapEditor;
+
+/// <summary>Those who work on the game change what no other board has.</summary>
+public sealed class RecordScreenTests : IDisposable
+{
+    private readonly OpenEditor open = new();
+
+    public RecordScreenTests()
+    {
+        WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(OpenEditor.screen.edited));
+        open.driver.Settle();
+    }
+
+    private static MapData map => OpenEditor.screen.edited.state.map;
+
+    public void Dispose() => open.Dispose();
+
+    [Fact]
+    public void ANumberThatASearchFindsIsChangedAndTakenBack()
+    {
+        var usual = map.environment.flyBomb.health;
+        Search("flyBomb");
+        open.driver.Click("Open or close");
+        Search("health");
+        Write("nonsense");
+        Assert.Equal(usual, map.environment.flyBomb.health);
+        Assert.NotNull(WindowSystem.root.FindDown<TextComponent>(text => text.isActiveInTree && text.text.Contains("a whole number")));
+        Write("23");
+        Assert.Equal(23, map.environment.flyBomb.health);
+        open.driver.Click("icon/undo");
+        Assert.Equal(usual, map.environment.flyBomb.health);
+    }
+
+    /// <summary>A script is made of many kinds of parts, in lists within lists.</summary>
+    [Fact]
+    public void AScriptIsMadePartByPart()
+    {
+        var tree = new RecordTree(OpenEditor.screen.edited);
+        Put("mapData.bot.triggerInfo", "TriggerInfo");
+        Add("mapData.bot.triggerInfo.groups");
+        Add("mapData.bot.triggerInfo.groups.0.elements");
+        Add("mapData.bot.triggerInfo.groups.0.elements.0.conditions");
+        Put("mapData.bot.triggerInfo.groups.0.elements.0.conditions.0", nameof(ConditionTimer));
+        Put("mapData.bot.triggerInfo.groups.0.elements.0.conditions.0.checkCount", "Again and again");
+        var condition = Assert.IsType<ConditionTimer>(map.bot.triggerInfo!.groups[0].elements[0].conditions[0]);
+        Assert.Equal(-1, condition.checkCount);
+        tree.Change(Find("mapData.bot.triggerInfo.groups.0"), part => part.Remove());
+        Assert.Empty(map.bot.triggerInfo!.groups);
+
+        void Put(string path, string label)
+        {
+            var choice = PartChoice.FindAll(Find(path)).Single(choice => choice.label == label);
+            tree.Change(Find(path), part => part.Set(choice.make()));
+        }
+
+        void Add(string path) => tree.Change(Find(path), list => list.AddItem(PartChoice.MakeItem(list.itemType)));
+
+        RecordPart Find(string path)
+        {
+            tree.Read();
+            return tree.Find(path);
+        }
+    }
+
+    private void Search(string words)
+    {
+        WindowSystem.Find<RecordScreen>()!.Search(words);
+        open.driver.Settle();
+    }
+
+    /// <summary>Into the field of the last row, and goes elsewhere.</summary>
+    private void Write(string text)
+    {
+        var field = WindowSystem.root.FindAllDown<InputFieldComponent>().Last(field => field.isActiveInTree);
+        open.driver.ClickAt(field.placeOnStage.center);
+        field.text = text;
+        WindowInput.Select(null);
+        open.driver.Settle();
+    }
+}
