@@ -64,7 +64,7 @@ public sealed partial class OwnMaps(PackReader reader)
     public MapHeader Keep(MapPack pack, int number)
     {
         pack = Renumber(pack, number);
-        var map = reader.Read(pack, $"maps/own-{number}");
+        var map = reader.Read(pack, GetName(number));
         if ((map.id, map.mapId) != (number, number)) throw new InvalidDataException("It has no \"id\" or no \"mapId\"");
         OwnPictures.Add(pack.pictures);
         Save(map, pack);
@@ -81,8 +81,15 @@ public sealed partial class OwnMaps(PackReader reader)
         File.Delete(Path.ChangeExtension(FileOf(map), ".json"));
     }
 
+    public static string GetName(int number) => $"maps/own-{number}";
+
+    /// <summary>Whether there is one for this number, even if nobody can read it.</summary>
+    public static bool HasFile(int number) => File.Exists(FileOf(GetName(number)));
+
     /// <summary>Where the player finds it, to give it to others.</summary>
-    public static string FileOf(MapHeader map) => Path.Combine(folder, Path.GetFileName(map.name) + MapPack.Ending);
+    public static string FileOf(MapHeader map) => FileOf(map.name);
+
+    private static string FileOf(string name) => Path.Combine(folder, Path.GetFileName(name) + MapPack.Ending);
 
     private static void Save(MapHeader map, MapPack pack)
     {

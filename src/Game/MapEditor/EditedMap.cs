@@ -47,9 +47,14 @@ public sealed class EditedMap(MapHeader map)
     /// <summary>From now on the map lies among the player's own as it is.</summary>
     public void Save()
     {
-        OwnMaps.Save(state.header, state.hasRoads ? state.text : RecordWriter.Write(state.header));
-        state.header.fault = DatabaseManager.instance.mapFiles.FindFault(state.header);
-        DatabaseManager.instance.Add(state.header);
+        state.Keep();
+        Add(state);
+    }
+
+    /// <summary>People find the map as it was kept last.</summary>
+    public static void Add(MapState kept)
+    {
+        if (!kept.isRefused) DatabaseManager.instance.Add(kept.header);
     }
 
     private void Show(MapState next)

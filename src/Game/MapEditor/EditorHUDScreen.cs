@@ -1,5 +1,7 @@
+using System.Collections;
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Texts;
@@ -51,6 +53,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnInit();
         edited.Changed += ShowState;
+        Application.Quitting += renewal.CompleteNow;
         hand.Chosen += ShowChosen;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
@@ -73,7 +76,9 @@ public sealed partial class EditorHUDScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (edited.canUndo || edited.canRedo) edited.Save(); // who has only looked needs no copy
+        edited.Changed -= ShowState;
+        Application.Quitting -= renewal.CompleteNow;
+        if (renewal.isBusy) Coroutines.Run(Finish()); // who has only looked needs no copy
     }
 
     /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
@@ -112,11 +117,7 @@ public sealed partial class EditorHUDScreen : Container
             land.Show(edited.state);
             ShowChosen();
         }
-        if (renewal.Step(land.land!.zoom))
-        {
-            land.Show(edited.state);
-            edited.Save();
-        }
+        if (!hand.isDragging && renewal.Step(land.land!.zoom)) land.Show(edited.state);
         if (hand.isDragging) (chosen.active, palette.active) = (false, true);
         if (isTrying && !renewal.isBusy) Try();
     }
@@ -209,6 +210,14 @@ public sealed partial class EditorHUDScreen : Container
             accept();
         });
     });
+
+    /// <summary>The next screen shows the map as it will be.</summary>
+    private IEnumerator Finish()
+    {
+        Loader.Show();
+        yield return renewal.Complete();
+        Loader.Hide();
+    }
 
     /// <summary>The screen stays below the match, and whoever leaves that is back at the same place.</summary>
     private void Try()

@@ -15,6 +15,7 @@ public sealed record LandFault(LocalizationKey text, Vector2? place, bool isGrav
     /// <summary>The worst one, if there is any.</summary>
     public static LandFault? Find(MapState state)
     {
+        if (state.isRefused) return new("Editor|NotKept", null, isGrave: true);
         var points = state.map.pointsOnMap;
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
         if (players < 2) return new("Editor|Alone", null, isGrave: true);

@@ -1,3 +1,4 @@
+using System.Collections;
 using KX.Engine;
 using Stage.Drawing;
 using VL2.Database;
@@ -7,31 +8,53 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Finds the roads of a changed map and paints its land, beside the game. Meanwhile its maker goes on.</summary>
+/// <summary>Finds the roads of a changed map, keeps it, and paints its land, beside the game. Meanwhile its maker goes on.</summary>
 internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Sides> sides)
 {
     private MapState begun = null!, renewed = null!;
 
     /// <summary>The last state whose land was there to be shown. The maker has seen the first one at once.</summary>
     private MapState ready = edited.state;
-    private Task? work;
 
     /// <summary>Nothing is left to be done for it: all is there that can be found, or something went wrong.</summary>
-    private MapState? settled;
+    private MapState? settled = edited.state.hasRoads ? edited.state : null;
+    private float zoom = 1;
+    private Task? work;
 
-    /// <summary>The maker sees straight roads, or land from before.</summary>
-    public bool isBusy => edited.state != settled && (ready.scenery != edited.state.scenery || !edited.state.hasRoads);
+    /// <summary>The map isn't yet what it will be: its roads are straight, or it isn't kept.</summary>
+    public bool isBusy => work != null || edited.state != settled;
 
     /// <summary>Once in each frame.</summary>
     /// <param name="zoom">How large the land is shown.</param>
-    /// <returns>Whether another land is ready.</returns>
+    /// <returns>Whether another land is ready to be shown.</returns>
     public bool Step(float zoom)
     {
+        this.zoom = zoom;
         if (work is { IsCompleted: true }) return Finish();
-        if (work != null || !isBusy) return false;
+        if (!isBusy || work != null) return false;
         begun = edited.state;
-        work = LandPainter.Order(() => renewed = Renew(begun, zoom));
+        work = LandPainter.Order(Renew);
         return false;
+    }
+
+    /// <summary>For a maker who leaves: the rest takes a moment.</summary>
+    public IEnumerator Complete()
+    {
+        while (isBusy)
+        {
+            Step(zoom);
+            yield return null;
+        }
+    }
+
+    /// <summary>For a program that ends.</summary>
+    public void CompleteNow()
+    {
+        while (isBusy)
+        {
+            Step(zoom);
+            if (work != null) Task.WaitAny(work);
+        }
     }
 
     private bool Finish()
@@ -44,22 +67,23 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
             settled = begun; // its maker goes on with straight roads
             return false;
         }
+        EditedMap.Add(renewed);
         if (edited.state != begun) return false; // the next one is on its way
+        var isOther = ready.scenery != renewed.scenery;
         settled = ready = renewed;
-        if (renewed != begun) edited.Complete(renewed);
-        return true;
+        edited.Complete(renewed);
+        return isOther;
     }
 
-    private MapState Renew(MapState state, float zoom)
+    private void Renew()
     {
-        var parameters = DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!;
-        if (!state.hasRoads) state = state.Change((_, map) =>
+        renewed = begun.hasRoads ? begun : begun.Change((_, map) =>
         {
             Crossings.Complete(map, sides());
             LandZones.Complete(map, sides());
-            map.AutoBuildAllPaths(parameters);
+            map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
         });
-        GroundView.Prepare(pictures, state.header, state.map, zoom);
-        return state;
+        renewed.Keep();
+        if (renewed.scenery != ready.scenery) GroundView.Prepare(pictures, renewed.header, renewed.map, zoom);
     }
 }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Views.Ground;
@@ -41,6 +42,24 @@ public sealed class MapState
 
     /// <summary>All that the picture of the land depends on.</summary>
     private string ground { get; }
+
+    /// <summary>It has become too large for a map, or there is no room on this machine. What was kept before is still there.</summary>
+    public bool isRefused { get; private set; }
+
+    /// <summary>Writes it into the player's folder. Any thread may do so.</summary>
+    public void Keep()
+    {
+        try
+        {
+            OwnMaps.Save(header, hasRoads ? text : RecordWriter.Write(header));
+            header.fault = DatabaseManager.instance.mapFiles.FindFault(header);
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} can't be kept: {error.Message}");
+            isRefused = true;
+        }
+    }
 
     public MapState With(string text) => new MapState(name, text).TakeLandFrom(this);
 

@@ -20,9 +20,9 @@ public static class OwnLand
 
     private static MapHeader Copy(MapHeader map)
     {
-        var number = DatabaseManager.instance.FindFreeNumber();
+        var number = DatabaseManager.instance.TakeNumber();
         var copy = DataAsset.Instantiate(map);
-        (copy.name, copy.id, copy.mapId, copy.multiplayer, copy.ignoreInCustom) = ($"maps/own-{number}", number, number, false, false);
+        (copy.name, copy.id, copy.mapId, copy.multiplayer, copy.ignoreInCustom) = (OwnMaps.GetName(number), number, number, false, false);
         var title = Localization.Get(map.GetTitle());
         copy.title = NewLand.IsNew(map) ? title : Localization.Get("Editor|Copy", title);
         var data = map.mapData!()!;

@@ -185,4 +185,18 @@ public sealed class EditorHUDScreenTests : IDisposable
             driver.Pad(PadButton.South);
         }
     }
+
+    /// <summary>Both are new, and the one that is being made isn't kept yet.</summary>
+    [Fact]
+    public void AMapThatAFriendGivesMeanwhileStays()
+    {
+        var given = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (given.id, given.mapId, given.title) = (123_456, 123_456, "From a friend");
+        var kept = DatabaseManager.instance.Keep(new(RecordWriter.Write(given), []));
+        open.Drag(map.points.list[1].position, map.points.list[1].position + new Vector2(0, 100));
+        editor.HideAtOnce();
+        driver.WaitUntil(() => !Loader.isShown);
+        Assert.Equal(["From a friend", "Two Fords, my way"], DatabaseManager.instance.mapFiles.Read().Select(own => own.title.key).Order());
+        DatabaseManager.instance.Delete(kept);
+    }
 }

@@ -25,17 +25,15 @@ public sealed class RecordScreenTests : IDisposable
     [Fact]
     public void ANumberThatASearchFindsIsChangedAndTakenBack()
     {
-        var usual = map.environment.flyBomb.health;
-        Search("flyBomb");
-        open.driver.Click("Open or close");
-        Search("health");
+        var usual = map.environment.flyBomb.minDropBombHeight;
+        Search("minDropBombHeight");
         Write("nonsense");
-        Assert.Equal(usual, map.environment.flyBomb.health);
-        Assert.NotNull(WindowSystem.root.FindDown<TextComponent>(text => text.isActiveInTree && text.text.Contains("a whole number")));
+        Assert.Equal(usual, map.environment.flyBomb.minDropBombHeight);
+        Assert.NotNull(WindowSystem.root.FindDown<TextComponent>(text => text.isActiveInTree && text.text.Contains("a number")));
         Write("23");
-        Assert.Equal(23, map.environment.flyBomb.health);
+        Assert.Equal(23, map.environment.flyBomb.minDropBombHeight);
         open.driver.Click("icon/undo");
-        Assert.Equal(usual, map.environment.flyBomb.health);
+        Assert.Equal(usual, map.environment.flyBomb.minDropBombHeight);
     }
 
     /// <summary>A script is made of many kinds of parts, in lists within lists.</summary>

@@ -22,6 +22,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>All that lie in files of the game.</summary>
     private List<DatabaseItemBase> records = [];
     private Dictionary<int, MapHeader> ownMaps = [];
+    private readonly HashSet<int> takenNumbers = [];
 
     /// <summary>Reads and keeps the maps that players have made themselves.</summary>
     public OwnMaps mapFiles { get; private set; } = null!;
@@ -84,15 +85,17 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Whether exactly this state of a map lies among the player's own.</summary>
     public bool HasOwn(MapPack pack) => FindOwn(pack) != null;
 
-    /// <summary>No map has it yet.</summary>
-    public int FindFreeNumber() => Enumerable.Range(OwnMaps.FirstNumber + 1, ownMaps.Count + 1).First(number => !ownMaps.ContainsKey(number));
+    /// <summary>For a new map of the player. Its maker may take a while to keep it, so each number is given away only once.</summary>
+    public int TakeNumber()
+        => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
+            .First(number => !ownMaps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
 
     /// <summary>Somebody has given this map to the player. From now on it lies among their own, and takes the place of none of them.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
     public MapHeader Keep(MapPack pack)
     {
         if (FindOwn(pack) is { } known) return known;
-        var map = mapFiles.Keep(pack, FindFreeNumber());
+        var map = mapFiles.Keep(pack, TakeNumber());
         Add(map);
         return map;
     }

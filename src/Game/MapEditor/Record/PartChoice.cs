@@ -7,7 +7,7 @@ namespace VL2.MapEditor.Record;
 
 /// <summary>What can stand in a place of a record, where that is one of a few things.</summary>
 /// <param name="make">Gives a new value, or the one that all share.</param>
-internal sealed record PartChoice(string label, Func<object?> make)
+public sealed record PartChoice(string label, Func<object?> make)
 {
     private const string Nothing = "-";
 

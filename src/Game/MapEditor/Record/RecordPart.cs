@@ -6,7 +6,7 @@ using VL2.Database;
 namespace VL2.MapEditor.Record;
 
 /// <summary>A field of a record, or an item of a list in it, with all that it holds.</summary>
-internal sealed class RecordPart
+public sealed class RecordPart
 {
     private readonly RecordPart? parent;
     private readonly Action<object?> put;

@@ -4,7 +4,7 @@ using VL2.Database;
 namespace VL2.MapEditor.Record;
 
 /// <summary>The parts of a map's record that somebody looks at: those of the groups that are open, or all that a search finds.</summary>
-internal sealed class RecordTree
+public sealed class RecordTree
 {
     /// <summary>Nobody reads on to the end of more.</summary>
     private const int MostFound = 200;
