@@ -18,6 +18,7 @@ internal sealed record ClusterOptions
         second machine joins this one, and both serve the same people.
 
         All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, and who is silenced or removed.
+        Let all servers see the same folder, or give each of them the same files.
 
         {ServerOptions.Help}
         """;

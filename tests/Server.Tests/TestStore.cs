@@ -2,6 +2,8 @@ using System.Text;
 using Cluster.Machines;
 using Cluster.Store;
 using Npgsql;
+using Server.Economy;
+using Server.Machines;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using Server.Tests.Machines;
@@ -26,17 +28,14 @@ internal static class TestStore
     /// <summary>Servers that have the same people.</summary>
     public static GameServer[] OpenServers(int count)
     {
-        if (database == null)
-        {
-            var (memory, all) = (new MemoryStore(), new List<NearNeighbours>());
-            return [.. Enumerable.Range(0, count).Select(_ => new GameServer(memory, records: SeededMatch.records, neighbours: new NearNeighbours(all)))];
-        }
-        var tables = $"{Guid.NewGuid():N}";
-        return [.. Enumerable.Range(0, count).Select(_ => new GameServer(Open(database, tables), records: SeededMatch.records,
-            neighbours: Task.Run(() => PostgresNeighbours.Open(GetAddress(database, tables))).GetAwaiter().GetResult()))];
+        var (memory, all, tables, economy) = (new MemoryStore(), new List<NearNeighbours>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
+        return [.. Enumerable.Range(0, count).Select(_ => new GameServer(database == null ? memory : Open(database, tables), economy: economy,
+            records: SeededMatch.records, neighbours: database == null ? new NearNeighbours(all) : FindNeighbours(database, tables)))];
     }
 
-    /// <param name="tables">The name of a schema.</param>
+    private static Neighbours FindNeighbours(string database, string tables)
+        => Task.Run(() => PostgresNeighbours.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
+
     /// <param name="program">The number of the one that saves people there, if it isn't this one.</param>
     public static PostgresStore Open(string database, string tables, int? program = null)
     {

@@ -107,8 +107,9 @@ public sealed class PostgresNeighbours : Neighbours
     private async Task Begin(NpgsqlConnection connection)
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
+        // shared with the connection that has broken off, of which the database may not know yet
         await using (var command = new NpgsqlCommand(
-            $"select pg_advisory_lock({Lock}, {own}); delete from machines where not {held}; {Wire.Listen(own)}", connection))
+            $"select pg_advisory_lock_shared({Lock}, {own}); delete from machines where not {held}; {Wire.Listen(own)}", connection))
             await command.ExecuteNonQueryAsync(end.Token);
         // whoever isn't back yet has lost the database together with this server
         foreach (var (number, (machine, _)) in known) known[number] = (machine, Environment.TickCount64);
@@ -119,8 +120,7 @@ public sealed class PostgresNeighbours : Neighbours
     private async Task Look(NpgsqlConnection connection)
     {
         if (describe?.Invoke() is { } self)
-            await using (var telling = Postgres.Prepare(
-                new("insert into machines values ($1, $2) on conflict (number) do update set text = excluded.text", connection), own, Write(self)))
+            await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(self)))
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
         await using (var question = Postgres.Prepare(new($"select text from machines where number <> $1 and text is not null and {held}", connection), own))

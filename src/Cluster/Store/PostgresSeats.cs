@@ -45,8 +45,9 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
             // two who come at once would take the last place both
             await using (var queue = Postgres.Prepare(new("select pg_advisory_xact_lock(hashtextextended($1, 0))", connection),
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
+            const string Number = $"coalesce(({Own}), ({Free}))";
             await using var place = Postgres.Prepare(
-                new($"insert into seats select $1, $2, $3, coalesce(({Own}), ({Free})), $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
+                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
                 week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
             var number = (int)(await place.ExecuteScalarAsync())!;
             await transaction.CommitAsync();

@@ -26,7 +26,8 @@ internal sealed class NearNeighbours : Neighbours
     public override void Tell<T>(T word, int? to = null)
     {
         var text = Write(word);
-        foreach (var other in all.Where(one => one != this && (to ?? one.own) == one.own)) other.Receive(() => other.OnTold(own, typeof(T).Name, text));
+        foreach (var other in all.Where(one => one != this && (to ?? one.own) == one.own))
+            other.Receive(() => other.OnTold(own, typeof(T).Name, text));
     }
 
     public override void Dispose()

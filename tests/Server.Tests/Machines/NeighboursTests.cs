@@ -1,4 +1,7 @@
+using Npgsql;
 using Server.Machines;
+using Server.Tests.Store;
+using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
@@ -38,6 +41,23 @@ public sealed class NeighboursTests : IDisposable
         servers[1].Dispose();
         await Assert.ThrowsAsync<IOException>(() => answer);
         Assert.Empty(first.others);
+    }
+
+    /// <summary>Boards, names and faces have changed meanwhile.</summary>
+    [DatabaseFact]
+    public void WhoWasCutOffReadsAnewAndHearsAgain()
+    {
+        var (ann, hasMissed, heard) = (new Player(servers[0]), false, 0);
+        second.Missed += () => hasMissed = true;
+        second.Hear<Word>((_, word) => heard = word.number);
+        using (var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false"))
+        using (var command = source.CreateCommand(
+            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and objid = {second.own}"))
+            command.ExecuteNonQuery();
+        ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
+        Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, Patience.Longest));
+        first.Tell(new Word(1, ""));
+        Assert.True(SpinWait.SpinUntil(() => heard == 1, Patience.Longest));
     }
 
     private sealed record Word(int number, string text);
