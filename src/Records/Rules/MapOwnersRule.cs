@@ -1,4 +1,3 @@
-using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Database.Rules;
