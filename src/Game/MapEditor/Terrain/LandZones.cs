@@ -37,12 +37,13 @@ internal static class LandZones
         using var dry = closed.Op(water, SKPathOp.Difference);
         using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        Add(wet, ZoneType.Water | ZoneType.Obstacle);
-        Add(dry, ZoneType.Obstacle);
-        Add(woods, ZoneType.Obstacle);
-        Add(shallow, ZoneType.Water | ZoneType.Slowdown);
+        var upright = sides with { images = Array.FindAll(sides.images, image => image.y > 0) }; // a cliff always looks down
+        Add(wet, ZoneType.Water | ZoneType.Obstacle, sides);
+        Add(dry, ZoneType.Obstacle, upright);
+        Add(woods, ZoneType.Obstacle, sides);
+        Add(shallow, ZoneType.Water | ZoneType.Slowdown, sides);
 
-        void Add(SKPath? area, ZoneType type)
+        void Add(SKPath? area, ZoneType type, Sides sides)
         {
             if (area == null || area.IsEmpty) return;
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
