@@ -92,6 +92,8 @@ public class TriggerTests
             [
                 When(new ConditionUnitsMove { pointTo = 1, progress = 0.5f }, Count(1)),
                 When(new ConditionPointCaptured { index = 1, newOwner = PlayersModule.PlayersFilter.Me }, Count(10)),
+                When(new ConditionPointCaptured { index = 1, seat = match.map.points.list[0].startOwner }, Count(100)),
+                When(new ConditionPointCaptured { index = 1, seat = match.map.points.list[2].startOwner }, Count(1000)),
             ],
         });
         var battle = match.Load();
@@ -101,7 +103,7 @@ public class TriggerTests
         battle.Run(2 * Second);
         Assert.Equal(1, GetCount(battle));
         battle.Run(5 * Second);
-        Assert.Equal(11, GetCount(battle));
+        Assert.Equal(111, GetCount(battle));
     }
 
     [Fact]

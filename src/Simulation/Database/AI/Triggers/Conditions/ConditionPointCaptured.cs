@@ -12,10 +12,14 @@ public sealed class ConditionPointCaptured : ConditionInfoBase
     /// <summary>Who has it now, seen from the person.</summary>
     public PlayersModule.PlayersFilter newOwner;
 
+    /// <summary>Or whoever sits at this place: what happens on one side of a land is the same for everybody.</summary>
+    public PlayerInfo? seat;
+
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
     {
         if (script.FindPoint(index) is not { } point) return false;
         var (players, oldOwner) = (script.battle.players, point.capture.lastOwner);
-        return oldOwner != null && !players.InAlliance(oldOwner, point.owner) && players.CompareMyRelations(point.owner, script.person, newOwner);
+        return oldOwner != null && !players.InAlliance(oldOwner, point.owner) && players.CompareMyRelations(point.owner, script.person, newOwner)
+            && (seat == null || point.owner.info.color == seat.color);
     }
 }
