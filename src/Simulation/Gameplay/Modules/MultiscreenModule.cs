@@ -47,7 +47,8 @@ public sealed class MultiscreenModule : ModuleBase
 
     /// <summary>Whether it lies there, and still will after so many seconds.</summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
-        => battle.battleRoyal?.Keeps(player, point.position, seconds) ?? IsPointInsideScreen(player, point);
+        => battle.battleRoyal?.Keeps(player, point.position, seconds) ?? (IsPointInsideScreen(player, point)
+            && (battle.environment.scroller.nextScreen is not { } next || IsOnScreen(point.position, next)));
 
     /// <summary>Both ends of the group's way.</summary>
     public bool IsPointInsideScreen(Player? player, UnitGroup group)

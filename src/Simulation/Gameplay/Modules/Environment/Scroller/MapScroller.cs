@@ -5,6 +5,9 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Plays the script by which a battle wanders over a map of several screens, one step after the other.</summary>
 public sealed class MapScroller(Module environment)
 {
+    /// <summary>So many seconds ahead it is time to think of the next screen.</summary>
+    private const float Soon = 12;
+
     private readonly MapScrollerActionBase[] steps = environment.battle.map.environment.mapScrollerConfig.actionSequence ?? [];
 
     public ref Values values => ref environment.values.scroller;
@@ -19,7 +22,8 @@ public sealed class MapScroller(Module environment)
         {
             for (var i = values.step; i < steps.Length; i++)
                 if (steps[i] is MoveScreen move) return move.position;
-                else if (steps[i] is PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep) return null;
+                else if (steps[i] is PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep
+                    || (steps[i] is WaitTime wait && wait.seconds - (i == values.step ? values.time : 0) > Soon)) return null;
             return null;
         }
     }
