@@ -37,7 +37,8 @@ internal static class LandZones
         using var dry = closed.Op(water, SKPathOp.Difference);
         using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        var upright = sides with { images = Array.FindAll(sides.images, image => image.y > 0) }; // a cliff always looks down
+        var upright = scenery.hills.Length == 0 ? sides // a cliff looks down wherever it is
+            : sides with { images = Array.FindAll(sides.images, image => image == SideImage.Flip(-1, 1)) };
         Add(wet, ZoneType.Water | ZoneType.Obstacle, sides);
         Add(dry, ZoneType.Obstacle, upright);
         Add(woods, ZoneType.Obstacle, sides);
