@@ -13,9 +13,15 @@ public class CardItemComponent : ButtonComponent
 {
     /// <summary>Shares of its height.</summary>
     private const float Mark = 0.26f, Radius = 0.1f;
+
+    /// <summary>So many times the width of a card leaves room for its title.</summary>
+    private const float Wide = 1.6f;
     private const float Shine = 6;
 
     private readonly CardComponent view;
+
+    /// <summary>Beside the card, if the place is wide enough.</summary>
+    private readonly TextComponent title;
     private CardState progress;
 
     /// <param name="titles">Of the cards beside it.</param>
@@ -23,6 +29,7 @@ public class CardItemComponent : ButtonComponent
     {
         (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, Vector2.zero);
         view = Add(new CardComponent(titles) { active = false });
+        title = Add(new TextComponent { role = TextRole.Strong, bestFit = true, alike = titles, maxLines = 2, active = false });
     }
 
     public DeckCard? card { get; private set; }
@@ -45,7 +52,16 @@ public class CardItemComponent : ButtonComponent
         (this.card, this.progress) = (card, progress);
         view.active = card != null;
         if (card != null) view.SetInfo(card, progress);
+        title.SetText(card?.info.GetTitle() ?? default);
         if (hasGrown) view.Celebrate();
+    }
+
+    protected override void ArrangeParts()
+    {
+        var width = MathF.Min(size.x, size.y * CardComponent.Aspect);
+        title.active = card != null && size.x > width * Wide;
+        view.Arrange(title.active ? new(0, 0, width, size.y) : new(0, 0, size.x, size.y));
+        if (title.active) title.Arrange(new(width + Theme.smallGap, 0, size.x - width - Theme.smallGap, size.y));
     }
 
     protected override void Draw(Painter painter)
@@ -62,6 +78,6 @@ public class CardItemComponent : ButtonComponent
         base.DrawOver(painter);
         if (!isTaken) return;
         var side = size.y * Mark;
-        painter.Draw(painter.pictures.Get("icon/check"), new(size.x - side * 0.85f, -side * 0.1f, side, side), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("icon/check"), new(view.size.x - side * 0.85f, -side * 0.1f, side, side), Color.white, Color.white);
     }
 }

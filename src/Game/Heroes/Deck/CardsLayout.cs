@@ -6,16 +6,23 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>Cards of one size, in as many rows as make them largest, in the middle of the place. They take what others leave.</summary>
-internal sealed class CardsLayout(float gap) : ILayout
+/// <param name="namedAspect">
+/// The width beside the height of a card with its name beside it. That is how they lie where their names have no room on them, unless even that makes
+/// them too small. 0 if they need no names.
+/// </param>
+internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {
+    private const float LeastNamed = 72;
+
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => Vector2.zero;
 
     public void Arrange(List<PlacedNode> parts, Rect place)
     {
         if (parts.Count == 0) return;
-        var columns = Enumerable.Range(1, parts.Count).MaxBy(columns => FindHeight(parts.Count, columns, place.size));
-        var height = MathF.Max(0, FindHeight(parts.Count, columns, place.size));
-        var cell = new Vector2(height * CardComponent.Aspect, height);
+        var (columns, height, aspect) = Fit(parts.Count, place.size, CardComponent.Aspect);
+        if (namedAspect > 0 && height < CardComponent.LeastTitled && Fit(parts.Count, place.size, namedAspect) is { height: >= LeastNamed } named)
+            (columns, height, aspect) = named;
+        var cell = new Vector2(height * aspect, height);
         var rows = FindRows(parts.Count, columns);
         var start = place.center - new Vector2(columns * (cell.x + gap) - gap, rows * (cell.y + gap) - gap) / 2;
         for (var i = 0; i < parts.Count; i++)
@@ -24,6 +31,11 @@ internal sealed class CardsLayout(float gap) : ILayout
 
     private static int FindRows(int count, int columns) => (count + columns - 1) / columns;
 
-    private float FindHeight(int count, int columns, Vector2 place)
-        => MathF.Min((place.y + gap) / FindRows(count, columns) - gap, ((place.x + gap) / columns - gap) / CardComponent.Aspect);
+    private (int columns, float height, float aspect) Fit(int count, Vector2 place, float aspect)
+    {
+        var columns = Enumerable.Range(1, count).MaxBy(FindHeight);
+        return (columns, MathF.Max(0, FindHeight(columns)), aspect);
+
+        float FindHeight(int columns) => MathF.Min((place.y + gap) / FindRows(count, columns) - gap, ((place.x + gap) / columns - gap) / aspect);
+    }
 }

@@ -15,10 +15,10 @@ namespace VL2.Heroes;
 public sealed class ChooseDeckComponent : WindowComponent
 {
     /// <summary>Of the height: two rows of cards need more than one.</summary>
-    private const float SlotsShare = 4, CardsShare = 9;
+    private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
-    private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.gap) };
+    private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
     private readonly CardInfoComponent info;
     private readonly RestingPointer pointer = new();
     private Deck deck = null!;
@@ -37,7 +37,7 @@ public sealed class ChooseDeckComponent : WindowComponent
             tray.Add(item);
             item.SetCallback(() => Press(item, index));
         }
-        left.Add(cardsList.Grow(CardsShare));
+        left.Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, Theme.gap) }.Grow(CardsShare)).Add(cardsList);
         var titles = new AlikeTexts();
         cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());

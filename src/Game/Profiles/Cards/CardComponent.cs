@@ -21,7 +21,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
     /// <summary>Lower cards have only room for the picture.</summary>
-    private const float LeastTitled = 150;
+    public const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
     private static readonly Color talentColor = Color.Parse("#a27be0"), gingerbread = Color.Parse("#a8632f"), icing = Color.Parse("#fff6e0");
