@@ -16,7 +16,7 @@ public sealed class PostgresNeighbours : Neighbours
     private const int Lock = 4671;
 
     /// <summary>So long a server can be on its way back, in milliseconds.</summary>
-    private const long Patience = 3000;
+    private const long Patience = 2000;
 
     /// <summary>A machine without power says no goodbye.</summary>
     private const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
