@@ -156,4 +156,26 @@ public sealed class PicturesTests : IDisposable
             new(20, 20), content.pictures);
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
+
+    /// <summary>Many lands are painted for players who then never look at them, and each takes much memory.</summary>
+    [Fact]
+    public void OnlyTheNewestDrawingsWaitToBeShown()
+    {
+        var drawn = new List<int>();
+        for (var i = 0; i < 20; i++) content.pictures.Prepare(new Land(i, drawn), new(10, 10), 1);
+        Show(19);
+        Assert.Equal(20, drawn.Count);
+        Show(0);
+        Assert.Equal([19, 0], drawn[^2..]); // it had to be drawn again
+
+        void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, 10, 10), Color.white), new(10, 10),
+            content.pictures).Dispose();
+    }
+
+    private sealed record Land(int number, List<int> drawn) : IDrawing
+    {
+        public float margin => 0;
+
+        public void Draw(SKCanvas canvas, Vector2 size) => drawn.Add(number);
+    }
 }
