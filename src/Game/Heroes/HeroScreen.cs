@@ -30,7 +30,7 @@ public abstract class HeroScreen : Container
     /// <summary>A narrower header has no room for two counters.</summary>
     protected bool hasRoomForCounters => size.x >= RoomForCounters;
 
-    internal override Prompt? ownPrompt => heroes.Length > 1 ? new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder) : null;
+    internal override Prompt[] ownPrompts => heroes.Length > 1 ? [new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder)] : [];
 
     public void OnParametersPass(Pictures pictures, int heroId)
     {

@@ -14,7 +14,7 @@ public sealed partial class LibraryScreen : Container
 
     private TabsLibraryComponent menu => Get<TabsLibraryComponent>()!;
 
-    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
+    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
     /// <param name="pictures">For small matches.</param>
     public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;

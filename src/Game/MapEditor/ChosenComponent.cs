@@ -96,6 +96,8 @@ internal sealed class ChosenComponent : PanelComponent
         details.Show(point);
     }
 
+    public WindowObject FindFirst() => ofBuildings.active ? flags[0] : remove;
+
     /// <summary>As large as it is where nothing limits it.</summary>
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
 

@@ -47,7 +47,9 @@ public sealed partial class EditorHUDScreen : Container
         renewal = new(pictures, edited, () => buildings.sides);
     }
 
-    internal override Prompt? ownPrompt => WindowInput.Selected == null ? new("Editor|Hold", PadButton.South) : null;
+    internal override Prompt[] ownPrompts => WindowInput.Selected == null
+        ? [new("Editor|Hold", PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down)]
+        : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
     public override void OnInit()
     {
@@ -87,6 +89,11 @@ public sealed partial class EditorHUDScreen : Container
         if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
         {
             WindowInput.Select(null);
+            return true;
+        }
+        if (key is Key.Up or Key.Down && WindowInput.Selected == null)
+        {
+            WindowInput.Select(chosen.active ? chosen.FindFirst() : key == Key.Up ? tryIt : palette.FindFirst());
             return true;
         }
         var isWithControl = Keyboard.IsDown(Key.Control);

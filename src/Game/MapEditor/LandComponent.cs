@@ -103,7 +103,11 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (land == null) return;
         land.Fit(size);
         if (LastDevice.current != InputDevice.Gamepad) cursor = null;
-        else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active) LeadCursor(Pad.any.left * elapsed * CursorSpeed);
+        else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
+        {
+            cursor ??= size / 2;
+            LeadCursor(Pad.any.left * elapsed * CursorSpeed);
+        }
         if (!isHeld || (Pad.any.IsDown(PadButton.South) && cursor != null)) return;
         isHeld = false;
         if (cursor is { } place) tool!.Release(land.ScreenToWorld(place));
@@ -113,7 +117,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     private void LeadCursor(Vector2 way)
     {
         if (way == Vector2.zero) return;
-        cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + way, Vector2.zero), size);
+        cursor = Vector2.Min(Vector2.Max(cursor!.Value + way, Vector2.zero), size);
         if (isHeld) tool!.Move(land!.ScreenToWorld(cursor.Value));
     }
 
@@ -135,7 +139,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
             {
                 if (list.Get(map, i) is not { } shape || (list.effect == LandEffect.Ground && IsPainted(list, shape, land.map))) continue;
                 using var area = land.ToScreen(shape, Vector2.zero);
-                painter.Area(area, color.WithAlpha(0.25f));
+                painter.Area(area, color.WithAlpha(list.effect == LandEffect.Ground ? 0.7f : 0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);
             }
     }

@@ -51,6 +51,8 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>The player has let go what they had taken.</summary>
     public event Action? LetGo;
 
+    public WindowObject FindFirst() => (WindowObject)(front.active ? front : back).Children[0];
+
     public void Tell(LocalizationKey key) => hint.SetText(key);
 
     /// <summary>Nothing is in hand any more.</summary>

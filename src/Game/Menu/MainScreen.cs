@@ -61,7 +61,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool hasCompany => ChatManager.instance.hasCompany;
 
-    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
+    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
     public override void OnInit()
     {

@@ -20,7 +20,7 @@ public abstract class Container : LayoutWindow
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
     /// <summary>What that bar can't find out by itself.</summary>
-    internal virtual Prompt? ownPrompt => null;
+    internal virtual Prompt[] ownPrompts => [];
 
     public override void OnInit()
     {

@@ -179,9 +179,8 @@ public sealed class EditorHUDScreenTests : IDisposable
 
         void Choose(string what)
         {
-            for (var i = 0; i < 20 && WindowInput.Selected != driver.Find(what); i++)
-                driver.Pad(i == 0 || WindowInput.Selected!.placeOnStage.yMax < 500 ? PadButton.Down
-                    : WindowInput.Selected.placeOnStage.x < driver.Find(what).placeOnStage.x ? PadButton.Right : PadButton.Left);
+            driver.Pad(PadButton.Down);
+            while (WindowInput.Selected != driver.Find(what)) driver.Pad(PadButton.Right);
             driver.Pad(PadButton.South);
         }
     }

@@ -17,7 +17,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     private double lastSync;
     private ProfileHero? shown;
 
-    internal override Prompt? ownPrompt => bag.hand.held != null ? new("Bag|Turn", PadButton.West) : base.ownPrompt;
+    internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", PadButton.West)] : base.ownPrompts;
 
     public override void OnInit()
     {

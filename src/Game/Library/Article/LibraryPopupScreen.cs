@@ -18,7 +18,7 @@ public sealed partial class LibraryPopupScreen : Container
     private SubCategory group = null!;
     private int index;
 
-    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
+    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
     /// <summary>In a match there is already a battle to try things in.</summary>
     private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);

@@ -29,7 +29,7 @@ internal sealed class ConsoleKeys : WindowModule
         prompts.Clear();
         if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
         else if (WindowInput.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
-        if (window is Container { ownPrompt: { } own }) prompts.Add(own);
+        if (window is Container container) prompts.AddRange(container.ownPrompts);
         if (window.leadsBack) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
