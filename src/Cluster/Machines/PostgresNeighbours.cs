@@ -50,7 +50,7 @@ public sealed class PostgresNeighbours : Neighbours
         listening = Task.Run(Listen);
     }
 
-    /// <summary>From now on it hears what others tell.</summary>
+    /// <summary>From now on it knows the others, and hears what they tell.</summary>
     /// <param name="address">Of a database with its tables.</param>
     public static async Task<PostgresNeighbours> Open(string address)
     {
@@ -91,9 +91,9 @@ public sealed class PostgresNeighbours : Neighbours
                 await Begin(connection);
                 while (true)
                 {
-                    await Look(connection);
                     var next = Environment.TickCount64 + (long)look.TotalMilliseconds;
                     while (next - Environment.TickCount64 is > 0 and var rest) await connection.WaitAsync(TimeSpan.FromMilliseconds(rest), end.Token);
+                    await Look(connection);
                 }
             }
             catch (OperationCanceledException) { }
@@ -113,6 +113,7 @@ public sealed class PostgresNeighbours : Neighbours
             await command.ExecuteNonQueryAsync(end.Token);
         // whoever isn't back yet has lost the database together with this server
         foreach (var (number, (machine, _)) in known) known[number] = (machine, Environment.TickCount64);
+        await Look(connection);
         if (!begun.TrySetResult()) wire.Do(OnMissed);
     }
 
@@ -123,7 +124,8 @@ public sealed class PostgresNeighbours : Neighbours
             await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(self)))
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
-        await using (var question = Postgres.Prepare(new($"select text from machines where number <> $1 and text is not null and {held}", connection), own))
+        const string Others = "select text from machines where number <> $1 and text is not null and ";
+        await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
                 if (Read<Machine>(rows.GetString(0)) is var machine) known[machine.number] = (machine, now);

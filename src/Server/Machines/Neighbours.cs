@@ -13,6 +13,7 @@ public abstract class Neighbours : IDisposable
     private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
 
     private readonly ConcurrentDictionary<string, Action<int, string>> listeners = new();
+    private readonly ConcurrentDictionary<string, Type> subjects = new();
 
     private readonly Questions questions;
 
@@ -41,6 +42,7 @@ public abstract class Neighbours : IDisposable
     /// <param name="hear">Gets the number of the server that says it. All others wait until it's done, so what takes long is done elsewhere.</param>
     public void Hear<T>(Action<int, T> hear) where T : notnull
     {
+        if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T)) throw new ArgumentException($"Another subject is called {typeof(T).Name}");
         Action<int, string> listener = (from, text) => hear(from, Read<T>(text));
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
