@@ -17,8 +17,8 @@ internal sealed record ClusterOptions
         Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names. The same line on a
         second machine joins this one, and both serve the same people.
 
-        All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, and who is silenced or removed.
-        Let all servers see the same folder, or give each of them the same files.
+        All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, content, and who is silenced or
+        removed. Let all servers see the same folder, or give each of them the same files.
 
         {ServerOptions.Help}
         """;

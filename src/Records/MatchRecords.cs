@@ -1,3 +1,4 @@
+using KX.Content;
 using KX.Engine;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -17,10 +18,14 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public IPackedMaps? packs { get; } = packs;
 
     /// <summary>Those of the game, without all that only shows matches.</summary>
-    public static MatchRecords Load()
+    public static MatchRecords Load() => LoadFor(null);
+
+    /// <param name="server">What it changes.</param>
+    /// <inheritdoc cref="Load()"/>
+    public static MatchRecords LoadFor(ServerContent? server)
     {
         NumberTable.Load();
-        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, server: server);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true),
             packs: new PassingMaps(new(loader, RecordRules.ofMatches)));

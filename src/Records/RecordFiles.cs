@@ -1,4 +1,5 @@
 using System.Text.Json;
+using KX.Content;
 using KX.Content.Data;
 
 namespace VL2.Database;
@@ -16,12 +17,14 @@ public sealed class RecordFiles
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
 
-    public RecordFiles(string folder, List<DataFault> faults)
+    /// <param name="server">What it changes here.</param>
+    public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
     {
         this.faults = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
         foreach (var path in paths) Add(NameOf(path, folder), File.ReadAllBytes(path), $"content/data/{NameOf(path, folder)}.json");
+        if (server != null) Change(server);
     }
 
     /// <summary>Those of others with one more.</summary>
@@ -61,6 +64,17 @@ public sealed class RecordFiles
         joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
         joined.members.AddRange(own.members);
         return joined;
+    }
+
+    /// <summary>Only what matches are made of: nothing else does a server look at itself.</summary>
+    private void Change(ServerContent server)
+    {
+        var names = server.FindIn("data").ToArray();
+        foreach (var name in names)
+            if (server.Change($"data/{name}.json", files.GetValueOrDefault(name), Report) is { } changed) files[name] = changed;
+        foreach (var name in names.Where(files.ContainsKey))
+            if (GetComplete(name)["class"] is { } kind && !RecordClasses.ofMatches.Find(kind.text).Any())
+                Report(new(server.FileOf($"data/{name}.json"), 1, $"No server can have a {kind.text} of its own"));
     }
 
     private void Add(string name, byte[] text, string place)

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using KX.Content;
 using KX.Content.Data;
 
 namespace VL2.Database;
@@ -25,13 +26,17 @@ public sealed class RecordLoader : IDataSource
     private readonly Action<object, DataNode>? onRead;
     private readonly bool forgetsOrigins;
 
+    /// <summary>Those of a server, which overrule even the usual table.</summary>
+    private readonly DataNode? numbers;
+
     /// <param name="classes">Which there are.</param>
     /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
-    public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null)
+    /// <param name="server">What it changes here.</param>
+    public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
-        (this.classes, this.onRead) = (classes, onRead);
+        (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));
         reader = new ObjectReader(this);
-        files = new RecordFiles(folder, faults);
+        files = new RecordFiles(folder, faults, server);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) Fill(record, origins[record], name);
         forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
@@ -41,7 +46,7 @@ public sealed class RecordLoader : IDataSource
     /// <param name="place">Where its text comes from, for messages.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null)
     {
-        (this.others, classes, unread, this.onRead) = (others, others.classes, others.unread, onRead);
+        (this.others, classes, unread, numbers, this.onRead) = (others, others.classes, others.unread, others.numbers, onRead);
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
@@ -100,6 +105,8 @@ public sealed class RecordLoader : IDataSource
         if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
             value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsPassedOver(node) ? null : ReadPart(node, type, place);
+        else if ((type == typeof(GameDataInt) || type == typeof(GameDataFloat)) && node["key"] is { } key && numbers?[key.text] is { } number)
+            value = reader.Read(number, type, place);
         else return false;
         return true;
     }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using KX;
+using KX.Content;
 using KX.Engine;
 using VL2.Gameplay;
 
@@ -10,10 +11,13 @@ namespace VL2.Database;
 /// </summary>
 public static class RulesMark
 {
-    private static readonly Lazy<string> current = new(Count);
+    private static readonly Lazy<string> usual = new(Count);
 
-    /// <summary>To count it takes a moment.</summary>
-    public static string Current => current.Value;
+    /// <summary>By these the game plays now. To count it takes a moment.</summary>
+    public static string Current => Of(ServerContent.inGame);
+
+    /// <param name="server">What it changes.</param>
+    public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
     private static string Count()
     {

@@ -55,8 +55,8 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, TAnswer> method)
         => Add(call, false, method, (given, _) => Task.FromResult(method(given.server)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Visitor, TAnswer> method)
-        => Add(call, false, method, (given, _) => Task.FromResult(method(given.visitor)));
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TAnswer> method)
+        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.visitor)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TRequest, Task<TAnswer>> method)
         => Add(call, false, method, (given, request) => method(given.server, given.visitor, request));

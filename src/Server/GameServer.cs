@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using KX.Content;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
@@ -28,6 +30,12 @@ public sealed class GameServer : IDisposable
     internal readonly Handover handover;
 
     internal readonly MatchWork matchWork;
+
+    /// <summary>What its owner has changed of the game. Null if it is as everywhere.</summary>
+    internal readonly ServerContent? content;
+
+    /// <summary>As games get it.</summary>
+    internal readonly Lazy<string?> packedContent;
 
     public readonly Clock clock;
     public readonly Everybody people;
@@ -105,18 +113,23 @@ public sealed class GameServer : IDisposable
     /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
     internal MatchRecords records => loaded.Value;
 
+    /// <summary>Only games with the same ones can play here. To count it takes a moment.</summary>
+    internal string rules => RulesMark.Of(content);
+
     /// <summary>The one that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
     internal int season => Calendar.GetSeason(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
 
     /// <param name="economy">That of the game, if no other is given.</param>
     /// <param name="records">Those of the game, if no others are given.</param>
     /// <param name="neighbours">None if the store belongs to this server alone.</param>
-    public GameServer(
-        IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, Neighbours? neighbours = null)
+    /// <param name="content">What its owner has changed of the game, also in those.</param>
+    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, Neighbours? neighbours = null,
+        ServerContent? content = null)
     {
         this.neighbours = neighbours ?? new NoNeighbours();
         (handover, matchWork) = (new(this.neighbours), new(this));
-        loaded = new(() => records ?? MatchRecords.Load());
+        (this.content, packedContent) = (content, new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack())));
+        loaded = new(() => records ?? MatchRecords.LoadFor(content));
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, faults) = (new(store, this.clock), new(this.clock));
         history = new(store, people);
@@ -135,6 +148,13 @@ public sealed class GameServer : IDisposable
         people.Saved += names.Note;
         store.Mended += faces.Forget;
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
+    }
+
+    /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
+    internal void CheckRules([NotNull] string? theirs)
+    {
+        if (theirs == null || theirs != rules)
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {rules}", ErrorKey.OtherRules);
     }
 
     /// <summary>Somebody has closed the game.</summary>

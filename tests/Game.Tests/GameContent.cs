@@ -12,7 +12,7 @@ namespace Game.Tests;
 internal static class GameContent
 {
     /// <summary>One for all tests: reading the pictures takes longer than looking at them.</summary>
-    private static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    public static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
 
     /// <summary>Texts in the first language and all records, whatever the last test has left.</summary>
     public static Pictures Load()

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text;
+using KX.Content;
 using KX.Engine;
 using Server;
 using Server.Economy;
@@ -28,6 +29,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     public OwnGameServer() => server = new(Start);
 
     public EconomyData economy => server.Value.economy;
+
+    /// <summary>What its owner has changed of the game.</summary>
+    public ServerContent? content { get; init; }
 
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
@@ -141,7 +145,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     private GameServer Start()
     {
         var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
-            records: records.Value)
+            EconomyReader.Load(ContentFolder.Of("economy"), content), content == null ? records.Value : null, content)
         { wantsAccounts = wantsAccounts, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null };
         server.boards.Get(season: 0, person: 0).Wait();
         return server;

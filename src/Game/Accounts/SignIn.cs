@@ -26,6 +26,7 @@ public sealed class SignIn(IOwnServer own)
         while (true)
         {
             yield return FindServer();
+            if (error == null && !OfflineManager.IsOfflineMode()) yield return FollowContent();
             if (error == null) yield return Enter();
             if (error == null) yield break;
             if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
@@ -52,6 +53,15 @@ public sealed class SignIn(IOwnServer own)
     }
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
+
+    /// <summary>The game can be different on this server.</summary>
+    private IEnumerator FollowContent()
+    {
+        var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(NetworkManager.EntryPoint);
+        yield return WaitFor(entry);
+        if (!entry.IsDone) error = new() { code = ErrorCode.TIMEOUT };
+        else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // or else the sign-in tells why
+    }
 
     private IEnumerator Enter()
     {

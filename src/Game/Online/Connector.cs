@@ -64,8 +64,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT,
-                IPlatform.current?.version ?? 0);
+            => HttpSender.Send(question, offline.answers.FindLast(question),
+                isCheck || question.call == Calls.SignIn.Enter ? CheckTimeout : DEFAULT_TIMEOUT, IPlatform.current?.version ?? 0);
     }
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>

@@ -12,7 +12,9 @@ public sealed partial class NetworkManager
 
     /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback)
-        => Search(Calls.SignIn.Enter, "Temp.EntryPoint.Index", new EntryPointTO
+    {
+        instance.connector.InvalidateCache(Calls.SignIn.Enter); // whoever asks again has waited long enough for the last answer
+        Search(Calls.SignIn.Enter, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
             devKey = UsersManager.localProperties.devKey,
@@ -22,9 +24,14 @@ public sealed partial class NetworkManager
             if (answer.data is { } hosts) UsersManager.context.Apply(hosts);
             callback?.Invoke(answer);
         });
+    }
 
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback)
         => Search(Calls.SignIn.Check, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
+
+    /// <summary>Asks what is different in the game on this server.</summary>
+    public static void GetContent(Action<ResponseData<ContentResponseTO>> callback)
+        => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 
     /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
     private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string memory, TRequest to, Action<ResponseData<TAnswer>>? callback)

@@ -81,6 +81,9 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private IEnumerator Return()
     {
         isReturning = true;
+        var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(NetworkManager.EntryPoint);
+        yield return entry.WaitActive();
+        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // it can have begun anew, with another game
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
         yield return signIn.WaitActive();
         if (signIn.answer.data is { } profile)

@@ -66,6 +66,7 @@ public sealed class SplashLoader : Node
     private IEnumerator LoadManagers()
     {
         GameManager.Setup(ManagerList.all);
+        ContentSupply.Begin();
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(server);

@@ -4,5 +4,10 @@ public sealed class EntryPointResponseTO : ModelTO
 {
     public string? statHost;
     public string? authHost;
+
+    /// <summary>Where there is what the server's owner has changed of the game. None if all is as everywhere.</summary>
     public string? dataHost;
+
+    /// <summary>Names exactly this state of it.</summary>
+    public string? dataMark;
 }

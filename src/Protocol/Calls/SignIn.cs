@@ -6,6 +6,7 @@ public static partial class Calls
     public static class SignIn
     {
         public static readonly Call<EntryPointTO, EntryPointResponseTO> Enter = new("v/entryPoint") { onlyReads = true, isPassing = true };
+        public static readonly Call<ModelTO, ContentResponseTO> GetContent = new("v/content") { onlyReads = true, isPassing = true };
         public static readonly Call<CheckServerTO, CheckServerResponseTO> Check = new("v/checkServer") { onlyReads = true, isPassing = true };
         public static readonly Call<AuthTO, AuthResponseTO> Authorize = new("v/profile/auth");
     }

@@ -5,7 +5,15 @@ namespace Server.Accounts;
 /// <summary>What the game asks before anybody signs in: where to go, and whether somebody is there.</summary>
 public static class ServerChecks
 {
-    public static EntryPointResponseTO EnterAt(Visitor visitor) => new() { authHost = new Uri(visitor.server).Host };
+    public static EntryPointResponseTO EnterAt(GameServer server, Visitor visitor) => new()
+    {
+        authHost = new Uri(visitor.server).Host,
+        dataHost = server.content?.mark == null ? null : visitor.server,
+        dataMark = server.content?.mark,
+    };
+
+    /// <summary>What is different in the game here.</summary>
+    public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.packedContent.Value };
 
     public static CheckServerResponseTO Check() => new();
 }

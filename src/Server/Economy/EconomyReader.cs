@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
+using KX.Content;
 using KX.Content.Data;
 using KX.Engine;
 using Server.People;
@@ -27,17 +28,18 @@ public sealed class EconomyReader : IDataSource
     private readonly List<(object value, DataNode node)> values = [];
     private readonly ObjectReader reader;
     private readonly Variant? variant;
+    private readonly ServerContent? server;
 
+    /// <param name="server">What its owner has changed.</param>
     /// <param name="variant">Reads the tables as some people have them.</param>
-    private EconomyReader(string folder, Variant? variant = null)
+    private EconomyReader(string folder, ServerContent? server, Variant? variant = null)
     {
-        (reader, this.variant) = (new ObjectReader(this), variant);
+        (reader, this.server, this.variant) = (new ObjectReader(this), server, variant);
         data = (EconomyData)Activator.CreateInstance(typeof(EconomyData))!;
         foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
-        var known = typeof(EconomyData).GetFields().Select(table => $"{table.Name}.json").ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)!))
-            if (file.EndsWith(".json", StringComparison.Ordinal) && !known.Contains(file))
-                found.Add(new(ShownName(file), 1, "Nobody reads this file"));
+        var files = Directory.EnumerateFiles(folder, "*.json").Select(file => (name: Path.GetFileNameWithoutExtension(file), ShownName(Path.GetFileName(file))));
+        var own = server?.FindIn("economy").Select(name => (name, server.FileOf($"economy/{name}.json"))) ?? [];
+        foreach (var (name, file) in files.Concat(own).Where(file => !IsTable(file.name))) found.Add(new(file, 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
     }
 
@@ -55,15 +57,16 @@ public sealed class EconomyReader : IDataSource
     /// <summary>The economy of this game. Throws <see cref="InvalidDataException"/>, which names all faults.</summary>
     public static EconomyData Load() => Load(ContentFolder.Of("economy"));
 
+    /// <param name="server">What its owner has changed.</param>
     /// <inheritdoc cref="Load()"/>
-    public static EconomyData Load(string folder)
+    public static EconomyData Load(string folder, ServerContent? server = null)
     {
-        var reader = Read(folder);
+        var reader = new EconomyReader(folder, server);
         return reader.faults.Count == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', reader.faults));
     }
 
     /// <summary>For those who want to know all faults.</summary>
-    public static EconomyReader Read(string folder) => new(folder);
+    public static EconomyReader Read(string folder) => new(folder, server: null);
 
     /// <summary>One that stands in another file.</summary>
     public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
@@ -79,36 +82,43 @@ public sealed class EconomyReader : IDataSource
         {
             foreach (var line in other.lines.Where(line => !personal.Contains(line.table)))
                 found.Add(new(line.value, $"\"{line.at}\" is the same for everybody. Tests can change {string.Join(", ", personal)}"));
-            var changed = new EconomyReader(folder, other);
+            var changed = new EconomyReader(folder, server, other);
             other.economy = changed.data;
             found.AddRange(changed.faults);
         }
     }
 
+    private static bool IsTable(string file)
+        => typeof(EconomyData).GetField(file.Split('/')[0]) is { } table && table.FieldType.IsArray == file.Contains('/');
+
     private object? ReadTable(string folder, FieldInfo table)
     {
-        if (table.FieldType.IsArray) return ReadFolder(Path.Combine(folder, table.Name), table.FieldType.GetElementType()!);
+        if (table.FieldType.IsArray) return ReadFolder(folder, table.Name, table.FieldType.GetElementType()!);
         var file = Path.Combine(folder, $"{table.Name}.json");
-        if (File.Exists(file)) return ReadFile(file, $"{table.Name}.json", table.FieldType);
+        if (File.Exists(file)) return ReadFile(folder, $"{table.Name}.json", table.FieldType);
         found.Add(new(ShownName($"{table.Name}.json"), 1, "This file is missing"));
         return null;
     }
 
     /// <summary>Each file of it is one element, in the order of their names.</summary>
-    private Array ReadFolder(string folder, Type element)
+    private Array ReadFolder(string folder, string name, Type element)
     {
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToArray() : [];
-        object[] read = [.. files.Select(file => ReadFile(file, $"{Path.GetFileName(folder)}/{Path.GetFileName(file)}", element)).OfType<object>()];
+        var files = Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*.json") : [];
+        var names = files.Select(Path.GetFileNameWithoutExtension).Union(server?.FindIn($"economy/{name}") ?? []).Order(StringComparer.Ordinal);
+        object[] read = [.. names.Select(file => ReadFile(folder, $"{name}/{file}.json", element)).OfType<object>()];
         var array = Array.CreateInstance(element, read.Length);
         read.CopyTo(array, 0);
         return array;
     }
 
-    private object? ReadFile(string file, string name, Type type)
+    private object? ReadFile(string folder, string name, Type type)
     {
         try
         {
-            var node = DataFile.Parse(File.ReadAllBytes(file), ShownName(name));
+            var file = Path.Combine(folder, name);
+            var node = File.Exists(file) ? DataFile.Parse(File.ReadAllBytes(file), ShownName(name)) : null;
+            if (server != null) node = server.Change($"economy/{name}", node, found.Add);
+            if (node == null) return null;
             foreach (var line in (variant?.lines ?? []).Where(line => name == $"{line.table}.json" && !line.Change(node)))
                 found.Add(new(line.value, $"There is no value at \"{line.at}\""));
             return reader.Read(node, type, name);

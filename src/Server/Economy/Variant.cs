@@ -27,17 +27,8 @@ public sealed class Variant
         /// <returns>Whether there is such a value in the file.</returns>
         internal bool Change(DataNode file)
         {
-            var (node, way) = (file, at.Split('.')[1..]);
-            for (var i = 0; i < way.Length; i++)
-            {
-                var isLast = i == way.Length - 1;
-                if (node.kind == DataNode.Kind.List && int.TryParse(way[i], out var place) && place >= 0 && place < node.items.Count)
-                    node = isLast ? node.items[place] = value : node.items[place];
-                else if (node.members.FindIndex(member => member.name == way[i]) is >= 0 and var member)
-                    node = isLast ? (node.members[member] = (way[i], value)).value : node.members[member].value;
-                else return false;
-            }
-            return way.Length > 0;
+            var way = at.Split('.')[1..];
+            return way.Length > 0 && file.Find(way) != null && file.Set(way, value);
         }
     }
 }

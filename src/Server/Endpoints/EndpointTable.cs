@@ -9,6 +9,7 @@ internal static class EndpointTable
     private static readonly EndpointList all = new()
     {
         { Calls.SignIn.Enter, ServerChecks.EnterAt },
+        { Calls.SignIn.GetContent, ServerChecks.GetContent },
         { Calls.SignIn.Check, ServerChecks.Check },
         { Calls.SignIn.Authorize, SignIn.Authorize },
 

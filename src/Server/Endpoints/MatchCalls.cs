@@ -18,8 +18,7 @@ public static class MatchCalls
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
     public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
-        if (request.exact != RulesMark.Current)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
+        turn.server.CheckRules(request.exact);
         Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
         return FindLine(turn, visitor);
     }

@@ -1,3 +1,5 @@
+using KX.Content;
+using KX.Engine;
 using Server.Economy;
 using Server.Machines;
 using Server.Store;
@@ -31,13 +33,16 @@ public sealed class RunningServer : IDisposable
         // workshops can keep as many busy as there are processors, and the system should find others at once
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
         // the slow parts of the start run side by side
-        var economy = Task.Run(EconomyReader.Load);
+        var content = ServerContent.Find(Path.Combine(options.folder, "content"));
+        var check = Task.Run(() => { if (content != null) ServerContentCheck.Run(content); });
+        var economy = Task.Run(() => EconomyReader.Load(ContentFolder.Of("economy"), content));
         heart = Task.Run(async () =>
         {
             var (store, neighbours) = open();
             try
             {
-                return new GameServer(store, economy: await economy, neighbours: neighbours)
+                await check;
+                return new GameServer(store, economy: await economy, neighbours: neighbours, content: content)
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),

@@ -56,6 +56,11 @@ public static class ServerProgram
                 stop.Set();
             }
         }
+        catch (InvalidDataException error) // the owner's own data
+        {
+            Console.Error.WriteLine($"The server can't start before this is right:\n{error.Message}");
+            return 1;
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
             Console.Error.WriteLine($"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}");

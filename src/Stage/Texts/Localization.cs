@@ -39,10 +39,11 @@ public static class Localization
     public static IReadOnlyList<string> Faults => faults;
 
     /// <summary>Reads all languages from a folder and starts with one of them. Reports what only some of them can say.</summary>
-    public static void Load(string folder, string language = "en")
+    /// <param name="server">What it says in other words, or besides.</param>
+    public static void Load(string folder, string language = "en", ServerContent? server = null)
     {
         faults.Clear();
-        tables = [.. Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Read).OfType<TextTable>()];
+        tables = [.. Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(file => Read(file, server)).OfType<TextTable>()];
         foreach (var key in tables.SelectMany(table => table.texts.Keys).Distinct())
             foreach (var table in tables.Where(table => !table.texts.ContainsKey(key))) ReportMissing(table, key);
         SetLanguage(language);
@@ -94,11 +95,11 @@ public static class Localization
     public static string[] GetInAllLanguages(LocalizationKey key)
         => [.. tables.Select(table => table.texts.GetValueOrDefault(key.key ?? "", table.language))];
 
-    private static TextTable? Read(string file)
+    private static TextTable? Read(string file, ServerContent? server)
     {
         try
         {
-            return TextTable.Read(file);
+            return TextTable.Read(file, server);
         }
         catch (JsonException error)
         {

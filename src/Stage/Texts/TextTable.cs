@@ -1,4 +1,5 @@
 using System.Globalization;
+using KX.Content;
 using KX.Content.Data;
 
 namespace Stage.Texts;
@@ -20,10 +21,15 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
     };
 
     /// <summary>Reads an object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
-    public static TextTable Read(string file)
+    /// <param name="server">What it says in other words, or besides.</param>
+    public static TextTable Read(string file, ServerContent? server = null)
     {
         var texts = new Dictionary<string, string>();
         foreach (var (key, text) in DataFile.Parse(File.ReadAllBytes(file), file).members) texts[key] = text.text;
+        var language = Path.GetFileNameWithoutExtension(file);
+        foreach (var (key, text) in server?.Read($"texts/{language}.json")?.members ?? []) texts[key] = text.text;
+        foreach (var other in server?.FindIn("texts") ?? []) // its owner may speak only one language
+            foreach (var (key, text) in server!.Read($"texts/{other}.json")?.members ?? []) texts.TryAdd(key, text.text);
         return new(file, texts);
     }
 }

@@ -27,7 +27,7 @@ public abstract class StartTest : IDisposable
 
     protected static LocalProfile profile => SocialUtils.player;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         NoNetwork.Use();
         HttpSender.clock = TimeProvider.System;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using KX;
+using KX.Content;
 using KX.Engine;
 using VL2.Managers;
 using VL2.Packs;
@@ -54,7 +55,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public void Load(string folder)
     {
         var watch = Stopwatch.StartNew();
-        var loader = new RecordLoader(folder, classes);
+        var loader = new RecordLoader(folder, classes, server: ServerContent.inGame);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");

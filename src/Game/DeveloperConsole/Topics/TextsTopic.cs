@@ -1,3 +1,4 @@
+using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 
@@ -20,7 +21,7 @@ internal sealed class TextsTopic
     [Command("Pull Localization")]
     public string Pull()
     {
-        Localization.Load(ContentFolder.Of("texts"), Localization.language);
+        Localization.Load(ContentFolder.Of("texts"), Localization.language, ServerContent.inGame);
         return "Pull completed.";
     }
 

@@ -51,6 +51,36 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         }
     }
 
+    /// <param name="way">Each name on it and each place in a list, such as "rewards", "0", "gold".</param>
+    /// <returns>None if there is no such value.</returns>
+    public DataNode? Find(params ReadOnlySpan<string> way)
+    {
+        var node = this;
+        foreach (var step in way)
+        {
+            if (node == null) break;
+            node = node.kind != Kind.List ? node[step] : int.TryParse(step, out var place) ? node.items.ElementAtOrDefault(place) : null;
+        }
+        return node;
+    }
+
+    /// <summary>Puts a value in the place of another, or as a new one among those of an object.</summary>
+    /// <returns>Whether there is such a place.</returns>
+    public bool Set(string[] way, DataNode value)
+    {
+        var (holder, name) = (Find(way.AsSpan(..^1)), way[^1]);
+        if (holder?.kind == Kind.Object)
+        {
+            var place = holder.members.FindIndex(member => member.name == name);
+            if (place < 0) holder.members.Add((name, value));
+            else holder.members[place] = (name, value);
+            return true;
+        }
+        if (holder?.Find(name) == null) return false;
+        holder.items[int.Parse(name)] = value;
+        return true;
+    }
+
     /// <summary>Whether both say the same, wherever they stand.</summary>
     public bool IsLike(DataNode other) => kind == other.kind && text == other.text
         && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))

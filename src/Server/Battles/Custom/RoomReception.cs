@@ -52,8 +52,7 @@ internal sealed class RoomReception(MatchServer server)
     {
         try
         {
-            if (wish.exact != RulesMark.Current)
-                throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
+            server.game.CheckRules(wish.exact);
             var room = find();
             var known = room.Find(speaker.person);
             if (known != null) room.Return(known, speaker.client, server.now);

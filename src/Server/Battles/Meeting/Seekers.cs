@@ -13,7 +13,7 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != RulesMark.Current) return null;
+        if (parameters.exact != server.game.rules) return null;
         if (server.game.people.Read(id).GetNow() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;

@@ -1,10 +1,9 @@
 using KX.Content.Data;
-using VL2.Database;
 
-namespace VL2.Content;
+namespace VL2.Database;
 
 /// <summary>Looks for records that lack a number of their own, and says which one is free.</summary>
-internal sealed class IdCheck
+public sealed class IdCheck
 {
     private readonly List<DataFault> faults = [];
     private readonly RecordLoader loader;

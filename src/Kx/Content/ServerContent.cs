@@ -1,0 +1,151 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using KX.Content.Data;
+
+namespace KX.Content;
+
+/// <summary>
+/// What the owner of a server has written over the game's content. Its files have the same names as those of the game, and say only what differs.
+/// They are nothing but data, and a game that gets them believes nothing of them.
+/// </summary>
+public sealed partial class ServerContent
+{
+    /// <summary>So many bytes have all files together, and so many there are.</summary>
+    public const int Longest = 10 << 20, MostFiles = 2000;
+
+    private const string Economy = "economy/", Texts = "texts/";
+
+    private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
+
+    private ServerContent(string place, IEnumerable<(string name, Stream text)> found)
+    {
+        this.place = place;
+        var rest = Longest;
+        foreach (var (name, text) in found)
+        {
+            using (text)
+            {
+                if (files.Count == MostFiles) throw new InvalidDataException($"{place}: more than {MostFiles} files");
+                if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: No such file belongs to the content of a server");
+                var bytes = ReadAtMost(text, rest + 1); // whatever it says of its length
+                if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
+                if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{FileOf(name)}: twice");
+            }
+        }
+    }
+
+    /// <summary>By what the game plays now: that of its server, or none. A server in the same process has its own.</summary>
+    public static ServerContent? inGame { get; set; }
+
+    /// <summary>Where the files lie.</summary>
+    private readonly string place;
+
+    /// <summary>Names exactly this state of all that games need. None if they need nothing of it.</summary>
+    public string? mark => field ??= Count(forGames);
+
+    /// <summary>The same for what decides matches.</summary>
+    public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts)));
+
+    private IEnumerable<string> names => files.Keys;
+
+    /// <summary>What the server reckons with stays there.</summary>
+    private IEnumerable<string> forGames => names.Where(name => !name.StartsWith(Economy));
+
+    /// <summary>That of a folder. None if there is nothing.</summary>
+    /// <exception cref="InvalidDataException">Something lies there that doesn't belong there.</exception>
+    public static ServerContent? Find(string folder)
+    {
+        if (!Directory.Exists(folder)) return null;
+        var found = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true }) // but for hidden ones
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).Where(name => !name.Split('/').Any(part => part.StartsWith('.')));
+        var content = new ServerContent(folder, found.Select(name => (name, (Stream)File.OpenRead(Path.Combine(folder, name)))));
+        return content.files.Count > 0 ? content : null;
+    }
+
+    /// <summary>What <see cref="Pack"/> has made.</summary>
+    /// <exception cref="InvalidDataException">It is no such pack, or damaged, or too large.</exception>
+    public static ServerContent Read(byte[] pack, string place)
+    {
+        using var archive = new ZipArchive(new MemoryStream(pack));
+        return new(place, archive.Entries.Select(entry => (entry.FullName, entry.Open())));
+    }
+
+    /// <summary>All that games need, as one file.</summary>
+    public byte[] Pack()
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+            foreach (var name in forGames)
+            {
+                using var entry = archive.CreateEntry(name).Open();
+                entry.Write(files[name]);
+            }
+        return packed.ToArray();
+    }
+
+    /// <summary>The names of all files of a folder, without the ending.</summary>
+    public IEnumerable<string> FindIn(string folder)
+        => names.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
+
+    /// <summary>One of its files, such as "texts/en.json". None if there is no such file, or it can't be read.</summary>
+    public DataNode? Read(string name, Action<DataFault>? report = null)
+    {
+        if (!files.TryGetValue(name, out var text)) return null;
+        try
+        {
+            var file = DataFile.Parse(text, FileOf(name));
+            if (file.kind == DataNode.Kind.Object) return file;
+            report?.Invoke(new(file, "Here belongs an object"));
+        }
+        catch (JsonException error)
+        {
+            report?.Invoke(new(FileOf(name), error));
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// A file of the game as it is on this server. Each line says where something else stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.
+    /// </summary>
+    /// <param name="usual">None if the game has no such file.</param>
+    public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
+    {
+        if (Read(name, report) is not { } own) return usual;
+        if (usual == null) return own;
+        foreach (var (at, value) in own.members)
+            if (!usual.Set(at.Split('.'), value)) report(new(value, $"There is no place \"{at}\""));
+        return usual;
+    }
+
+    private static byte[] ReadAtMost(Stream text, int longest)
+    {
+        using var read = new MemoryStream();
+        var part = new byte[1 << 16];
+        while (text.Read(part, 0, int.Min(part.Length, longest - (int)read.Length)) is > 0 and var length) read.Write(part, 0, length);
+        return read.ToArray();
+    }
+
+    private string? Count(IEnumerable<string> names)
+    {
+        if (!names.Any()) return null;
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var name in names)
+        {
+            hash.AppendData(Encoding.ASCII.GetBytes($"{name}\n{files[name].Length}\n"));
+            hash.AppendData(files[name]);
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
+    }
+
+    /// <summary>Whether something stands in one of its files.</summary>
+    public bool Has(DataNode node) => node.file.StartsWith($"{place}/");
+
+    /// <summary>Its whole path, for messages.</summary>
+    public string FileOf(string name) => $"{place}/{name}";
+
+    [GeneratedRegex(@"^(numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json\z")]
+    private static partial Regex Name();
+}

@@ -1,0 +1,8 @@
+namespace VL2.ServerApi;
+
+/// <summary>What the server's owner has changed of the game.</summary>
+public sealed class ContentResponseTO : ModelTO
+{
+    /// <summary>Base64. None if all is as everywhere.</summary>
+    public string? pack;
+}

@@ -1,0 +1,83 @@
+using System.Text.RegularExpressions;
+using KX.Content;
+using KX.Content.Data;
+using KX.Engine;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Looks at what the owner of a server has written before anybody plays by it. The server does so at its start, and a game that comes there for
+/// itself: so both see the same, and neither has to believe the other.
+/// </summary>
+public sealed partial class ServerContentCheck
+{
+    private readonly List<DataFault> found = [];
+    private readonly List<(object value, DataNode node)> read = [];
+    private readonly HashSet<string> texts;
+    private readonly ServerContent server;
+
+    private ServerContentCheck(ServerContent server)
+    {
+        this.server = server;
+        texts = ReadTexts();
+    }
+
+    /// <exception cref="InvalidDataException">Its message names all faults, each with its file and line.</exception>
+    public static void Run(ServerContent server)
+    {
+        var check = new ServerContentCheck(server);
+        check.CheckRecords();
+        if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Distinct()));
+    }
+
+    /// <returns>The keys of all there are, also of those that come with the game.</returns>
+    private HashSet<string> ReadTexts()
+    {
+        var keys = new HashSet<string>();
+        foreach (var language in server.FindIn("texts"))
+            foreach (var (key, text) in server.Read($"texts/{language}.json", found.Add)?.members ?? [])
+                if (text.kind == DataNode.Kind.Text) keys.Add(key);
+                else found.Add(new(text, $"{text} stands where a text belongs"));
+        foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
+            foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members) keys.Add(key);
+        return keys;
+    }
+
+    private void CheckRecords()
+    {
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, (value, node) => read.Add((value, node)), server);
+        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // it is built for a battle, and hides its faults until then
+        found.AddRange(loader.Faults);
+        found.AddRange(IdCheck.Run(loader));
+        foreach (var (value, node) in read) CheckReference(value, node);
+        foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(read))
+            RecordRules.ofMatches.Check(value, node, Report);
+        CheckNumbers();
+    }
+
+    /// <summary>Whatever it names has to be among the files of the game.</summary>
+    private void CheckReference(object value, DataNode node)
+    {
+        if (!server.Has(node)) return;
+        if (value is PictureId { isEmpty: false } && !IsThere("pictures", node.text, ".svg")) Report(node, $"There is no picture {node}");
+        if (value is SoundId { isEmpty: false } && !IsThere("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
+        if (value is LocalizationKey { key: { } key } && key.Contains('|') && !texts.Contains(key)) Report(node, $"There is no text {node}");
+    }
+
+    private static bool IsThere(string folder, string name, string ending)
+        => PlainName().IsMatch(name) && File.Exists(ContentFolder.Of($"{folder}/{name}{ending}"));
+
+    private void CheckNumbers()
+    {
+        if (server.Read("numbers.json") is not { } numbers) return;
+        var used = read.Select(entry => entry.node["key"]?.text).OfType<string>().ToHashSet();
+        foreach (var (key, number) in numbers.members)
+            if (!used.Contains(key)) Report(number, $"No record names the key \"{key}\" beside a number");
+    }
+
+    private void Report(DataNode at, string message) => found.Add(new(at, message));
+
+    /// <summary>One within the folders of the game.</summary>
+    [GeneratedRegex(@"^[\w-]+(/[\w-]+)*\z")]
+    private static partial Regex PlainName();
+}

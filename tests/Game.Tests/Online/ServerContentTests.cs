@@ -1,0 +1,102 @@
+using Game.Tests.Accounts;
+using KX.Content;
+using KX.Engine;
+using Server.Economy;
+using Server.People;
+using Stage.Texts;
+using Stage.Windows;
+using VL2;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>A player comes to a server whose owner has made another game of it, and goes home again.</summary>
+public sealed class ServerContentTests : StartTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velmora-content-").FullName;
+
+    public override void Dispose()
+    {
+        LineManager.OpenLine = () => new TcpConnector();
+        ServerContent.inGame = null;
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+        GameContent.LoadTexts();
+    }
+
+    [Fact]
+    public void WhatItsOwnerHasChangedCountsThereAndNowhereElse()
+    {
+        Start();
+        WaitForMenu();
+        var (usual, rules) = (Look(), RulesMark.Current);
+
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Hill|Name": "Our hill" }""");
+        Write("data/skills/hail.json", """{ "levels.0.skill.skillDescription.cost": 5 }""");
+        Write("data/maps/our-hill.json", """{ "like": "maps/three-wells", "id": 90001, "mapId": 901, "title": "Hill|Name" }""");
+        Write("economy/quests.json", """{ "daily.rewards.0.gold": 777 }""");
+        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        Move(new("http://castle"), castle);
+        Assert.Equal(("Old Barrel", 5, "Our hill"), Look());
+        Assert.Equal((777, 20), (castle.economy.quests.daily.rewards[0].CountOf<Gold>(), server.economy.quests.daily.rewards[0].CountOf<Gold>()));
+        Assert.NotEqual(rules, RulesMark.Current);
+        PlayWithAFriend(castle);
+        castle.interrupt = path => path == "v/content" ? "what is known needn't come again" : null;
+        Restart();
+        Assert.Equal("Old Barrel", Look().hero);
+
+        Move(null, server);
+        Assert.Equal((usual, rules), (Look(), RulesMark.Current));
+    }
+
+    /// <returns>The name of a hero, what a card costs in battles, and the name of a map that the game doesn't have.</returns>
+    private static (string hero, int card, string? map) Look()
+    {
+        var cost = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == 13)!.levels![0]!.skill!.skillDescription!.cost;
+        var map = MapOrder.all.FirstOrDefault(map => map.mapId == 901);
+        return (Localization.Get("Marshal|Name"), (int)cost, map == null ? null : Localization.Get(map.title));
+    }
+
+    private void Move(Uri? address, OwnGameServer to)
+    {
+        HttpSender.Use(to);
+        LineManager.OpenLine = () => new LinePair(to.Accept, TcpConnector.GetCurrentMilliseconds);
+        ChosenServer.address = address;
+        Restart();
+    }
+
+    private void PlayWithAFriend(OwnGameServer castle)
+    {
+        var friend = new LinePair(castle.Accept, TcpConnector.GetCurrentMilliseconds);
+        friend.Connect(new("", 0, castle.EnterFriend()));
+        friend.SendData(new(MessageName.Match, JSON.Serialize(MatchWish.PrepareMatching())));
+        WaitingScreen.Search(GameContent.pictures, MatchWish.PrepareMatching());
+        driver.WaitUntil(() =>
+        {
+            while (friend.TryReceive(out var message, out _))
+                if (message.func == MessageName.onReadyToCountdown) friend.SendData(new(MessageName.Ready));
+                else if (message.func == MessageName.onReady)
+                    friend.SendData(new(MessageName.SetProgress, JSON.Serialize(new SetProgressData { value = 1, completed = true })));
+            return WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 };
+        });
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        Assert.All(battle.setup.matchingResult.connectedPlayers, player => Assert.False(player.isBot));
+        WindowSystem.HideAll(atOnce: true);
+    }
+
+    private void Write(string name, string text)
+    {
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}

@@ -1,0 +1,83 @@
+using KX.Content;
+using KX.Engine;
+using Server.Economy;
+using Server.Web;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Tests.Web;
+
+/// <summary>What the owner of a server writes into the folder "content" beside its people.</summary>
+public sealed class ServerContentTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void AllFaultsInRecordsAndTextsAreNamedWithTheirFilesAndLines()
+    {
+        (string file, string text, string fault)[] cases =
+        [
+            ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
+            ("texts/ru.json", "{\n\n", "(3): "),
+            ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
+            ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
+            ("data/skills/chains.json", "{\n\"allowedSlots\": 5 }", "(2): HeroEquipSkillHeader has no field"),
+            ("data/heroes/marshal.json", "{\n\"iconResource\": \"../../secret\" }", "(2): There is no picture"),
+            ("data/heroes/judge.json", "{\n\"title\": \"Nobody|Name\" }", "(2): There is no text"),
+            ("data/maps/z.json", "{\n\"like\": \"maps/three-wells\", \"id\": 501, \"mapId\": 901 }", "(2): content/data/"),
+            ("data/maps/three-wells.json", "{\n\"players\": [] }", "(2): Such a map is made for 2 to"),
+            ("data/currencies/gold.json", "{\n\"title\": \"Gold|Name\" }", "(1): No server can have a CurrencyInfo of its own"),
+        ];
+        foreach (var (file, text, _) in cases) Write(file, text);
+        var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message.Split('\n');
+        Assert.All(cases, one => Assert.Contains(told, line => line.StartsWith($"{folder["content"]}/{one.file}{one.fault}")));
+    }
+
+    [Theory]
+    [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": \"much\" }", "(2): \"much\" stands where a whole number belongs")]
+    [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
+    [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
+    public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
+    {
+        Write($"economy/{file}", text);
+        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(ContentFolder.Of("economy"), Find())).Message;
+        Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
+    }
+
+    [Fact]
+    public void AServerWithAFaultDoesNotStart()
+    {
+        Write("data/skills/hail.json", "{ \"allowedSlots\": 5 }");
+        var options = new ServerOptions { folder = folder.path, port = 0 };
+        Assert.Contains("hail.json(1)", Assert.Throws<InvalidDataException>(() => RunningServer.TryStart(options)).Message);
+        Write("program.exe", "");
+        Assert.Contains("program.exe", Assert.Throws<InvalidDataException>(() => RunningServer.TryStart(options)).Message);
+    }
+
+    [Fact]
+    public async Task GamesLearnWhatIsDifferentButNotWhatTheServerReckonsWith()
+    {
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
+        Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
+        using var server = RunningServer.TryStart(new() { folder = folder.path, port = 0 })!;
+        var guest = new Guest("localhost", server.port);
+        var entry = await guest.Call(Calls.SignIn.Enter, new EntryPointTO());
+        var pack = (await guest.Call(Calls.SignIn.GetContent, new ModelTO())).pack;
+        var content = ServerContent.Read(Convert.FromBase64String(pack!), "pack");
+        Assert.Equal(($"http://localhost:{server.port}", content.mark), (entry.dataHost, entry.dataMark));
+        Assert.Equal(["en"], content.FindIn("texts"));
+        Assert.Empty(content.FindIn("economy"));
+        await guest.Search(); // other words are no other rules
+    }
+
+    private ServerContent Find() => ServerContent.Find(folder["content"])!;
+
+    private void Write(string name, string text)
+    {
+        var file = folder[$"content/{name}"];
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
