@@ -46,7 +46,7 @@ public sealed partial class ServerContentCheck
     private void CheckRecords()
     {
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, (value, node) => read.Add((value, node)), server);
-        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // it is built for a battle, and hides its faults until then
+        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // what is built for a battle hides its faults until then
         found.AddRange(loader.Faults);
         found.AddRange(IdCheck.Run(loader));
         foreach (var (value, node) in read) CheckReference(value, node);

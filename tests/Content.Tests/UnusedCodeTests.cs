@@ -20,7 +20,7 @@ public class UnusedCodeTests
     {
         ["the server answers it, though this game doesn't ask"] =
         [
-            "ClaimHeroTrophyRoadReward", "ClaimRaceTrophyRoadReward", "EntryPoint", "GetCraftInfo", "GetDailyBonusReward",
+            "ClaimHeroTrophyRoadReward", "ClaimRaceTrophyRoadReward", "GetCraftInfo", "GetDailyBonusReward",
             "GetHeroInventoryStorage", "GetHeroSeasonStatistics", "GetTrophyRoadRewardsStatus", "RerollQuest", "TakeChallengeStep",
             "TakeQuestsData",
         ],

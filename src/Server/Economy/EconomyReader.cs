@@ -37,9 +37,10 @@ public sealed class EconomyReader : IDataSource
         (reader, this.server, this.variant) = (new ObjectReader(this), server, variant);
         data = (EconomyData)Activator.CreateInstance(typeof(EconomyData))!;
         foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
-        var files = Directory.EnumerateFiles(folder, "*.json").Select(file => (name: Path.GetFileNameWithoutExtension(file), ShownName(Path.GetFileName(file))));
-        var own = server?.FindIn("economy").Select(name => (name, server.FileOf($"economy/{name}.json"))) ?? [];
-        foreach (var (name, file) in files.Concat(own).Where(file => !IsTable(file.name))) found.Add(new(file, 1, "Nobody reads this file"));
+        foreach (var name in Directory.EnumerateFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)))
+            if (!IsTable(name)) found.Add(new(ShownName($"{name}.json"), 1, "Nobody reads this file"));
+        foreach (var name in server?.FindIn("economy") ?? [])
+            if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
     }
 
