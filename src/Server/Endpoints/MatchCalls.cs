@@ -1,5 +1,4 @@
 using Server.People;
-using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;

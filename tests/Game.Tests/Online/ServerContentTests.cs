@@ -1,20 +1,14 @@
 using Game.Tests.Accounts;
 using KX.Content;
-using KX.Engine;
-using Server.Economy;
 using Server.People;
 using Stage.Texts;
 using Stage.Windows;
-using VL2;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Menu;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Online;

@@ -1,7 +1,6 @@
 using Server.Economy;
 using Server.People;
 using Server.Store;
-using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

@@ -1,5 +1,4 @@
 using Server.Battles;
-using VL2.Database;
 using VL2.Gameplay.Scripts;
 using VL2.ServerApi;
 using Network = VL2.Gameplay.Modules.Network;
