@@ -57,7 +57,7 @@ public sealed class RecordLoader : IDataSource
     /// <summary>Those of others, to read a single value.</summary>
     private RecordLoader(RecordLoader others)
     {
-        (this.others, classes, unread, files, forgetsOrigins) = (others, others.classes, others.unread, others.files, true);
+        (this.others, classes, unread, numbers, files, forgetsOrigins) = (others, others.classes, others.unread, others.numbers, others.files, true);
         reader = new ObjectReader(this);
     }
 

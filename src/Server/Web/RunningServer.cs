@@ -115,7 +115,7 @@ public sealed class RunningServer : IDisposable
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
 
     private Machine Describe()
-        => new(heart.Result.neighbours.own, options.host, port, RulesMark.Current, heart.Result.matches.CountPeople(), isEnding: false);
+        => new(heart.Result.neighbours.own, options.host, port, heart.Result.rules, heart.Result.matches.CountPeople(), isEnding: false);
 
     private void Listen(bool isOpen)
     {
