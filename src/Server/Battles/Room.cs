@@ -1,6 +1,5 @@
 using KX.Engine;
 using Server.Battles.Rules;
-using Server.People;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles;

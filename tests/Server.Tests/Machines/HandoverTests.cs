@@ -1,5 +1,4 @@
 using Server.Machines;
-using Server.People;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
