@@ -13,8 +13,6 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>Seconds from one upload to the next.</summary>
     private const float UploadPause = 60;
 
-    private const long Megabyte = 1 << 20;
-
     private static volatile Listener? listener;
 
     private FrameStatistics statistics = new();
@@ -27,8 +25,10 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         get;
         set
         {
-            if (field != value) statistics = new();
-            field = value;
+            if (field == value) return;
+            (field, statistics) = (value, new());
+            if (value) PerformanceTracking.instance.OnBattleStarted();
+            else PerformanceTracking.instance.OnBattleEnded();
         }
     }
 
@@ -76,8 +76,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private void SendPerfEvent(string eventName)
         => SendEvent(eventName, ("avg_fps", $"{statistics.avgFps}"), ("lq_fps", $"{statistics.lowFps}"), ("median_fps", $"{statistics.medianFps}"),
             ("spikes", $"{statistics.spikes}"),
-            ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)),
-            ("memory", $"{Environment.WorkingSet / Megabyte}"));
+            ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)));
 
     private sealed record Listener(TracoraFileBuffer buffer, string player);
 }

@@ -75,6 +75,7 @@ internal static class ManagerList
         TimeManager.Register,
         BugReportManager.Register,
         AnalyticsManager.Register,
+        PerformanceTracking.Register,
 
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,

@@ -23,6 +23,11 @@ internal sealed class ReportTables(ToldPlayer[] players)
         [
             TellSpeed("Frames in a usual second of a battle", "median_fps"), TellSpeed("Frames in the worst second", "lq_fps"),
         ]),
+        new("What the game takes of machines", ["", "Most with a tenth of the players", "Half of the players"],
+        [
+            TellLoad("Megabytes of memory before a battle", MemoryBefore), TellLoad("Megabytes of memory after it", MemoryAfter),
+            TellLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
+        ]),
         new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
@@ -50,12 +55,20 @@ internal sealed class ReportTables(ToldPlayer[] players)
             .GroupBy(battle => battle.name).OrderByDescending(battles => battles.Count())
             .Select(battles => new[] { battles.Key, $"{battles.Count()}", Share(battles.Count(battle => battle.isWon), battles.Count()) })]);
 
-    /// <summary>Each player counts once, however long they play.</summary>
     private string[] TellSpeed(string title, string key)
+        => TellUsual(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
+
+    /// <param name="place">In what machines tell of themselves.</param>
+    private string[] TellLoad(string title, int place)
+        => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
+
+    /// <summary>Each player counts once, however long they play.</summary>
+    private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
-        var speeds = players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key)).Order().ToArray())
-            .Where(told => told.Length > 0).Select(told => told[told.Length / 2]).Order().ToArray();
-        return speeds.Length == 0 ? [title, "–", "–"] : [title, $"{speeds[speeds.Length / 10]:0}", $"{speeds[speeds.Length / 2]:0}"];
+        var usual = ofPlayers.Select(told => told.Order().ToArray()).Where(told => told.Length > 0)
+            .Select(told => told[told.Length / 2]).Order().ToArray();
+        if (isMostFirst) Array.Reverse(usual);
+        return usual.Length == 0 ? [title, "–", "–"] : [title, $"{usual[usual.Length / 10]:0}", $"{usual[usual.Length / 2]:0}"];
     }
 
     private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ToldPlayer> some) => some.SelectMany(player => player.Find("battle_end"));

@@ -7,6 +7,9 @@ namespace Tools.Report;
 /// <param name="events">In their order.</param>
 internal sealed class ToldPlayer(TracoraEventData[] events)
 {
+    /// <summary>Places in what machines tell of themselves, between its lines.</summary>
+    public const int SlowSeconds = 3, MemoryBefore = 8, MemoryAfter = 9;
+
     private const int SecondsOfDay = 86_400;
 
     public readonly TracoraEventData[] events = events;
@@ -24,8 +27,12 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
 
     public bool CameBack(int daysLater) => days.Any(day => day > days[0] && day <= days[0] + daysLater);
 
-    public static double ReadNumber(TracoraEventData told, string key)
-        => double.TryParse(told.Attributes.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static double ReadNumber(TracoraEventData told, string key) => ReadNumber(told.Attributes.GetValueOrDefault(key));
+
+    public static double ReadDevice(TracoraEventData told, int place)
+        => ReadNumber(told.Attributes.GetValueOrDefault("device")?.Split('|').ElementAtOrDefault(place));
+
+    private static double ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     /// <summary>Of a folder with a file for each day. When an answer was lost, a game has told the same twice.</summary>
     public static ToldPlayer[] ReadAll(string folder)

@@ -1,5 +1,6 @@
 using VL2.Accounts;
 using VL2.Managers;
+using VL2.Online;
 
 namespace Game.Tests.Accounts;
 
@@ -17,13 +18,39 @@ public sealed class ConsentTests : StartTest
         WaitForMenu();
         driver.Run(1);
         if (answer is { } given) ConsentManager.instance.isGiven = given;
-        AnalyticsManager.SendEvent("before_the_end");
-        if (answer == true) driver.WaitUntil(() => Upload("before_the_end"));
-        else Assert.False(WaitAMoment("before_the_end"));
+        Fight();
+        if (answer == true) driver.WaitUntil(() => Upload("device_performance"));
+        else Assert.False(WaitAMoment("device_performance") || Upload("player\""));
 
         ConsentManager.instance.isGiven = false;
         AnalyticsManager.SendEvent("after_the_end");
         Assert.False(WaitAMoment("after_the_end"));
+    }
+
+    /// <summary>It would look like another evening.</summary>
+    [Fact]
+    public void WhoseServerWasAwayForAMomentBeginsOnce()
+    {
+        server.wantsStatistics = true;
+        Start();
+        WaitForMenu();
+        ConsentManager.instance.isGiven = true;
+        using var log = new HeardLog();
+        server.isGone = true;
+        NetworkManager.GetMinesData();
+        driver.WaitUntil(OfflineManager.IsOfflineMode);
+        server.isGone = false;
+        driver.WaitUntil(() => !OfflineManager.IsOfflineMode());
+        Assert.DoesNotContain(log.texts, text => text.Contains("session_start"));
+        AnalyticsManager.SendEvent("still_there");
+        driver.WaitUntil(() => Upload("still_there"));
+    }
+
+    /// <summary>After it the game tells what the machine has made of it.</summary>
+    private static void Fight()
+    {
+        AnalyticsManager.instance.isInBattle = true;
+        AnalyticsManager.instance.isInBattle = false;
     }
 
     /// <summary>Files are written and sent on other threads.</summary>

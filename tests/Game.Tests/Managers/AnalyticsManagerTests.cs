@@ -31,13 +31,35 @@ public sealed class AnalyticsManagerTests : IDisposable
         Play(seconds: 38, framesPerSecond: 32);
         Assert.Empty(events);
         Play(seconds: 100, framesPerSecond: 32);
-        Assert.StartsWith("[Analytics] lobby_performance avg_fps=32 lq_fps=8 median_fps=32 spikes=1 resolution_modifier=0.5 memory=",
+        Assert.StartsWith("[Analytics] lobby_performance avg_fps=32 lq_fps=8 median_fps=32 spikes=1 resolution_modifier=0.5",
             Assert.Single(events));
 
         AnalyticsManager.instance.isInBattle = true;
         Play(seconds: 100, framesPerSecond: 16);
         Assert.Equal(2, events.Length);
         Assert.StartsWith("[Analytics] battle_performance avg_fps=16", events[1]);
+    }
+
+    [Fact]
+    public void AMachineTellsHowItsLastMinuteInMenusWasAndWhatABattleHasTaken()
+    {
+        var tracking = PerformanceTracking.instance;
+        Assert.StartsWith("|2|0|0|0|", tracking.GetDevicePerformanceParameter());
+        Track(seconds: 30, framesPerSecond: 10); // is forgotten after a minute
+        Track(seconds: 50, framesPerSecond: 64);
+        Track(seconds: 10, framesPerSecond: 16);
+        tracking.OnConnectedToMatch();
+        AnalyticsManager.instance.isInBattle = true;
+        Track(seconds: 60, framesPerSecond: 2); // is no menu
+        AnalyticsManager.instance.isInBattle = false;
+        var told = Assert.Single(events).Split('|');
+        Assert.Equal(["2", $"{50 * 64 + 10 * 16}", "10", "160"], told[1..5]);
+        Assert.All(new[] { told[5], told[6], told[8], told[9] }, memory => Assert.InRange(int.Parse(memory), 1, 1_000_000));
+
+        void Track(int seconds, int framesPerSecond)
+        {
+            for (var i = 0; i < seconds * framesPerSecond; i++) tracking.UpdateTick(1f / framesPerSecond);
+        }
     }
 
     private static void Play(int seconds, int framesPerSecond)

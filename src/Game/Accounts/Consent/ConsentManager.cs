@@ -38,11 +38,13 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
 
     private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey));
 
-    /// <summary>Also when a server has been away, and another may stand in its place.</summary>
+    /// <summary>Also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
+        var found = ChosenServer.Read(UsersManager.context.hostsTo?.statHost ?? "");
+        if (found != null && found == server) return base.InitializeAfterAuth(callback);
         AnalyticsManager.Close();
-        server = ChosenServer.Read(UsersManager.context.hostsTo?.statHost ?? "");
+        server = found;
         if (isGiven) Begin();
         else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.Invitation, Ask);
         return base.InitializeAfterAuth(callback);

@@ -176,6 +176,7 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
+        if (state == State.Loading) PerformanceTracking.instance.OnConnectedToMatch();
         if (state == State.Loading && map is { } known) OwnSeat.SeeFrom(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left) GoBack(preparation.reason);

@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Globalization;
+using KX.Engine;
+
+namespace VL2.Managers;
+
+/// <summary>
+/// Measures what this machine makes of the game: how smoothly it draws the menus, by their last minute, and what the last battle has taken. After each
+/// battle the game tells it, where it may.
+/// </summary>
+public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
+{
+    /// <summary>In seconds.</summary>
+    private const float SlowFrame = 0.033f;
+    private const long kMB = 1 << 20;
+
+    /// <summary>The last seconds in menus, and all of them together.</summary>
+    private readonly Frames[] frames = new Frames[60];
+    private Frames average, current;
+    private int frameIndex;
+
+    private (int frame, double time)? battleStart;
+    private int framePerMinuteLastBattle;
+    private long memoryBeforeLastBattle, memoryAfterLastBattle;
+
+    /// <summary>What the program holds, in megabytes.</summary>
+    private static long allocatedMemory => Environment.WorkingSet / kMB;
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (battleStart != null) return;
+        var isSlow = deltaTime > SlowFrame;
+        current += new Frames(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0);
+        if (current.time < 1) return;
+        average += current - frames[frameIndex];
+        frames[frameIndex] = current;
+        (current, frameIndex) = (default, (frameIndex + 1) % frames.Length);
+    }
+
+    /// <summary>It is about to be loaded.</summary>
+    public void OnConnectedToMatch() => memoryBeforeLastBattle = allocatedMemory;
+
+    public void OnBattleStarted() => battleStart = (Frame.Number, Frame.RealTime);
+
+    public void OnBattleEnded()
+    {
+        if (battleStart is not { } start) return;
+        framePerMinuteLastBattle = new Frames(Frame.Number - start.frame, 0, (float)(Frame.RealTime - start.time), 0).GetFramesPerMinute();
+        (memoryAfterLastBattle, battleStart) = (allocatedMemory, null);
+        AnalyticsManager.SendEvent("device_performance", ("device", GetDevicePerformanceParameter()));
+    }
+
+    /// <summary>
+    /// Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is in use now, and what is taken in all. Of
+    /// the last battle: frames of a minute, and the memory before and after it. At last how many frames a second the game wants.
+    /// </summary>
+    public string GetDevicePerformanceParameter()
+    {
+        using var process = Process.GetCurrentProcess();
+        return string.Format(CultureInfo.InvariantCulture, "|2|{0}|{1:0.##}|{2}|{3}|{4}|{5}|{6}|{7}|{8}", average.GetFramesPerMinute(), average.timeMore33ms,
+            average.GetFramesMoreThan33MsPerMinute(), allocatedMemory, process.PrivateMemorySize64 / kMB, framePerMinuteLastBattle,
+            memoryBeforeLastBattle, memoryAfterLastBattle, Application.targetFrameRate);
+    }
+
+    /// <summary>Those of a second, or of several.</summary>
+    private readonly record struct Frames(int frames, int framesMore33ms, float time, float timeMore33ms)
+    {
+        public static Frames operator +(Frames one, Frames other)
+            => new(one.frames + other.frames, one.framesMore33ms + other.framesMore33ms, one.time + other.time, one.timeMore33ms + other.timeMore33ms);
+
+        public static Frames operator -(Frames one, Frames other)
+            => new(one.frames - other.frames, one.framesMore33ms - other.framesMore33ms, one.time - other.time, one.timeMore33ms - other.timeMore33ms);
+
+        public int GetFramesPerMinute() => PerMinute(frames);
+
+        public int GetFramesMoreThan33MsPerMinute() => PerMinute(framesMore33ms);
+
+        private int PerMinute(int count) => time <= 0 ? 0 : (int)(count * 60 / time);
+    }
+}
