@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.AI.Actions;
 using VL2.Database.Map;
 
 namespace VL2.Database.Rules;
@@ -12,10 +13,19 @@ internal sealed class MapWallsRule : RecordRule<MapData>
 
     protected override void Check(MapData map)
     {
-        foreach (var (i, wall) in map.destructibleObjects.list.Index()) Check(map, wall, $"destructibleObjects.list.{i}");
+        var opened = FindOpened(map).ToHashSet();
+        var walls = map.destructibleObjects.list;
+        foreach (var (i, wall) in walls.Index()) Check(map, wall, opened.Contains(i), $"destructibleObjects.list.{i}");
+        foreach (var wall in opened.Where(wall => wall < 0 || wall >= walls.Count))
+            Expect(false, "bot.triggerInfo", $"The script opens the wall {wall}, but the map has only {walls.Count}, counted from 0");
     }
 
-    private void Check(MapData map, DestructibleObjectInfo wall, string place)
+    /// <summary>The walls that the map's script can bring down.</summary>
+    private static IEnumerable<int> FindOpened(MapData map)
+        => (map.bot.triggerInfo?.groups ?? []).SelectMany(group => group.elements).SelectMany(element => element.actions)
+            .OfType<ActionOpenWalls>().SelectMany(action => action.walls);
+
+    private void Check(MapData map, DestructibleObjectInfo wall, bool isOpenedByScript, string place)
     {
         Expect(wall.radius > 0, place, "The \"radius\" of a wall reaches from its middle to its ends");
         Expect(wall.hp > 0, place, "How many bullets does the wall bear? Name its \"hp\"");
@@ -26,9 +36,9 @@ internal sealed class MapWallsRule : RecordRule<MapData>
         foreach (var group in wall.destructIfCatched ?? [])
             Expect(group.indices is { Length: > 0 } points && points.All(point => point >= 0 && point < map.points.list.Count), place,
                 "Each group of \"destructIfCatched\" needs \"indices\" of buildings");
-        Expect(wall.destructIfCatched is { Length: > 0 }
+        Expect(isOpenedByScript || wall.destructIfCatched is { Length: > 0 }
             || (!wall.ignoreTowersDamage && map.points.list.Exists(point => IsNear(wall, point.position))),
-            place, "Nothing can bring this wall down: no tower reaches it, and no buildings hold it");
+            place, "Nothing can bring this wall down: no tower reaches it, no buildings hold it, and no script opens it");
     }
 
     private static bool IsNear(DestructibleObjectInfo wall, Vector2 place)

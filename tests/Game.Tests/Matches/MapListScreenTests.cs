@@ -60,7 +60,7 @@ public class MapListScreenTests
     [Fact]
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
-        var driver = new Driver(640, 800); // room for all
+        var driver = new Driver(640, 1200); // room for all
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run();
         Assert.Equal(0, CountPainted());

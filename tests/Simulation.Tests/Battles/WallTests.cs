@@ -1,3 +1,5 @@
+using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.DestructibleObjects;
@@ -53,6 +55,17 @@ public class WallTests
         Assert.True(IsClosed(battle));
         battle.Run(4);
         Assert.False(IsClosed(battle));
+    }
+
+    [Fact]
+    public void AScriptOpensTheWallsThatItNames()
+    {
+        var match = Wall(towerOwner: 0, hp: 100).AddWall(-700, 300, hp: 100);
+        ActionOpenWalls open = new() { walls = [0] };
+        match.map.bot.triggerInfo = new() { groups = [new() { elements = [new() { conditions = [new ConditionInstant()], actions = [open] }] }] };
+        var battle = match.Load();
+        battle.Run(TicksOfASecond + 2);
+        Assert.Equal((false, true), (IsClosed(battle), IsClosed(battle, 0, 2)));
     }
 
     [Fact]

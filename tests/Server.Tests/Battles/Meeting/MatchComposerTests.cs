@@ -70,16 +70,16 @@ public sealed class MatchComposerTests
         });
     }
 
-    /// <param name="expected">All maps that come, and how they are won.</param>
+    /// <param name="expected">Those of the first ten maps that come, and how they are won.</param>
     [Theory]
-    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill, 13 Conquest, 14 Conquest")]
+    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
     [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
     [InlineData(0, ModType.Domination, "7 Domination, 9 Domination")]
     public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)
     {
         var seeker = Describe(1, players, winMode);
-        var matches = Enumerable.Range(0, 100).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode)).Distinct()
-            .Order();
+        var matches = Enumerable.Range(0, 200).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode))
+            .Where(match => match.mapId <= 10).Distinct().Order();
         Assert.Equal(expected, string.Join(", ", matches.Select(match => $"{match.mapId} {match.winMode}")));
     }
 

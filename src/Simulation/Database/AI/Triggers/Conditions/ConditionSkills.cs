@@ -1,7 +1,7 @@
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Triggers;
-using VL2.Gameplay;
 
 namespace VL2.Database.AI.Conditions;
 
@@ -10,7 +10,11 @@ public sealed class ConditionSkillEnergy : ConditionInfoBase
 {
     public float energy;
 
-    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state) => script.person.energy.skillEnergy >= energy;
+    /// <summary>Or whoever sits at this place.</summary>
+    public PlayerInfo? seat;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+        => (seat == null ? script.person : script.battle.players.GetByColor(seat.color))?.energy.skillEnergy >= energy;
 }
 
 /// <summary>A skill of this kind was the last that has ended.</summary>

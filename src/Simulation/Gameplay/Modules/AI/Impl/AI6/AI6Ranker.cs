@@ -88,9 +88,11 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         return new(RankType.Attack, point, point.isDeciding ? victoryRank : rank, need);
     }
 
-    /// <summary>Those of whom a free building is only taken when they can be beaten, too.</summary>
+    /// <summary>
+    /// Those of whom a free building is only taken when they can be beaten, too. Where the map promises a prize, somebody has to be the first.
+    /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
-        => point.isDeciding ? 0 : surroundings.GetPossibleCounterAttack(player, point);
+        => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
 
     /// <summary>A building is worth as much to the defender as to the attacker.</summary>
     private Rank? GetDefenseRank(Player player, PointInfo point)
