@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -49,9 +50,23 @@ public sealed class HeroChoiceComponent : PanelComponent
         words.Add(character);
         deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch
             : Stage.Windows.Align.Start));
+        if (!isAgainstOthers) words.Add(MakeLuckButton());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
+    }
+
+    /// <summary>A press lets chance say who else leads.</summary>
+    public ButtonComponent MakeLuckButton()
+    {
+        var button = new ButtonComponent { meaning = "Hero|Luck" }.Align(Stage.Windows.Align.Center);
+        button.SetIcon("icon/clover");
+        button.SetCallback(() =>
+        {
+            var others = Array.FindAll(faces, face => !face.isMissing && !face.isChosen);
+            if (others.Length > 0) Choose(others[GlobalRandom.Range(0, others.Length)]);
+        });
+        return button;
     }
 
     private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;

@@ -13,6 +13,9 @@ public sealed partial class ReplaysScreen
     /// <summary>Whose matches: of the one for whom the list was opened, or the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 
+    /// <summary>Lets the player see only battles with certain heroes.</summary>
+    private ButtonComponent heroes = null!;
+
     /// <summary>Says that the server hasn't told its matches.</summary>
     private Group missing = null!;
 
@@ -26,7 +29,7 @@ public sealed partial class ReplaysScreen
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),
-                ui.Sign("icon/search", "Sign|Search", Tag.Tag2)).MaxWidth(MostWidth),
+                ui.Sign("icon/search", "Sign|Search", Tag.Tag2), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does

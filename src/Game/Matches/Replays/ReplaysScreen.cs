@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Heroes;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -19,6 +20,7 @@ namespace VL2.Matches.Replays;
 public sealed partial class ReplaysScreen : Container
 {
     private readonly ReplayList best = new(ServerReplayStorage.LoadBest, isRanked: true);
+    private HeroFilter filter;
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
@@ -83,6 +85,7 @@ public sealed partial class ReplaysScreen : Container
             shown.AskServer();
             Refresh();
         });
+        heroes.SetCallback(() => WindowSystem.Show<HeroFilterScreen>(screen => screen.OnParametersPass(filter, Filter)));
         choice.SetItems([other is var (_, name) ? name : Localization.Get("Replay|Yours"), Localization.Get("Replay|Best")]);
         choice.SetSilently(0);
         choice.SetCallback(_ => Choose());
@@ -106,17 +109,32 @@ public sealed partial class ReplaysScreen : Container
         Refresh();
     }
 
+    private void Filter(HeroFilter filter)
+    {
+        this.filter = filter;
+        heroes.SetIcon(filter.picture);
+        Refresh();
+    }
+
     private void Refresh()
     {
-        var (list, matches) = (shown, shown.matches);
+        var (list, matches) = (shown, Array.FindAll(shown.matches, IsAllowed));
         missing.active = list.isMissing;
-        nothing.active = list.isEmpty;
-        nothing.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
+        nothing.active = list.isEmpty || matches.Length < int.Min(1, list.matches.Length);
+        nothing.SetText(!list.isEmpty ? "Replay|NoneWithHero" : list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));
             item.SetCallback(() => Watch(matches[row]));
         });
+    }
+
+    /// <summary>What counts is with whom those have fought whose matches they are.</summary>
+    private bool IsAllowed(PlayedMatch match)
+    {
+        var watched = FindWatched(match);
+        return Array.Exists(match.players, player => player.isKnown && (watched == null ? player.isPerson : player == watched)
+            && filter.Allows(player.FindHero()));
     }
 
     /// <summary>As whom the list tells of a match: as its winner, if it is there for them. None for the people here.</summary>

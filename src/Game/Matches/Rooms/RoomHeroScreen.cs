@@ -24,8 +24,9 @@ public sealed class RoomHeroScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), new HeroChoiceComponent(pictures, isAgainstOthers: true),
-            ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag1)));
+        var choice = new HeroChoiceComponent(pictures, isAgainstOthers: true);
+        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice,
+            ui.Centered(choice.MakeLuckButton(), ui.NextButton("Options|Done", tag: Tag.Tag1)));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,9 +1,14 @@
 using Gameplay.Tests;
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Heroes;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.Profiles;
 using static VL2.Database.RaceInfo;
 
 namespace Game.Tests.Matches.Replays;
@@ -74,6 +79,30 @@ public sealed class ReplaysScreenTests : IDisposable
         var me = Array.Find(match.players, player => player.isMe)!;
         me.playerInfo.color = seat;
         Assert.Same(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer)!.palette, match.GetPalette(me));
+    }
+
+    /// <summary>A people leaves only its own heroes to choose from.</summary>
+    [Fact]
+    public void OnlyBattlesWithCertainHeroesAreShownOnRequest()
+    {
+        var (driver, hero) = (match.driver, HeroesManager.instance.leader);
+        Choose(hero.race!, hero);
+        Assert.NotNull(WindowSystem.Current!.FindDown<ReplaysItemComponent>(item => item.isActiveInTree));
+        Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(people => people != hero.race)!, null);
+        Assert.Contains("Nobody remembers a battle with them here.", driver.Dump());
+
+        void Choose(RaceInfo people, HeroInfo? one)
+        {
+            driver.Click(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.meaning == "HeroFilter|Title")!);
+            driver.Settle();
+            driver.Click(Localization.Get(people.GetTitle()));
+            driver.Settle();
+            var faces = WindowSystem.Current!.FindAllDown<HeroFaceComponent>().ToArray();
+            Assert.All(faces, face => Assert.Same(people, face.hero.race));
+            if (one == null) driver.Click($"All of the {Localization.Get(people.GetTitle())}");
+            else driver.Click(faces.Single(face => face.hero == one));
+            driver.Settle();
+        }
     }
 
     /// <summary>The list reads the commands meanwhile.</summary>

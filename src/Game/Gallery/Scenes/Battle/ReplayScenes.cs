@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
@@ -48,6 +49,15 @@ public static class ReplayScenes
         Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18),
         Describe("lantern-wood", age: 1, winner: -1, isTournament: true), Describe("market-cross", age: 3, winner: 0, exact: "other"),
         Describe("crown-hill", age: 40, winner: 1)]);
+
+    /// <summary>The player looks for battles with one hero.</summary>
+    [GalleryScene("screens/replays/heroes")]
+    public static Node ChooseHeroes(Pictures pictures)
+    {
+        var land = ListReplays(pictures);
+        WindowSystem.Show<HeroFilterScreen>(screen => screen.OnParametersPass(default, _ => { }));
+        return land;
+    }
 
     [GalleryScene("screens/replays/none")]
     public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);

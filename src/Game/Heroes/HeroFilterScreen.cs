@@ -1,0 +1,71 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>Lets the player choose whom a list shall be about. A people leaves only its own heroes to choose from.</summary>
+public sealed class HeroFilterScreen : Container
+{
+    private const float Width = 740, FaceSize = 88, PeopleWidth = 140;
+    private const int FacesInRow = 4;
+
+    private readonly Group faces = new() { layout = new FlowLayout(Theme.gap) };
+    private (RaceInfo people, ButtonComponent button)[] peoples = [];
+    private ButtonComponent everybody = null!;
+    private HeroFilter filter;
+    private Action<HeroFilter> choose = null!;
+
+    /// <param name="filter">What is chosen now.</param>
+    public void OnParametersPass(HeroFilter filter, Action<HeroFilter> choose) => (this.filter, this.choose) = (filter, choose);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        peoples = [.. from people in DatabaseManager.GetFiltered<RaceInfo>()
+                      where HeroOrder.GetAll().Any(hero => hero.race == people)
+                      orderby people.clientId
+                      select (people, MakeButton(people))];
+        everybody = ui.Button("Profile|AllHeroes", "icon/helmet");
+        everybody.SetCallback(() => Choose(hero: null));
+        ui.Popup(Width, ui.Text("HeroFilter|Title", TextRole.Heading), ui.Columns(PeopleWidth, [.. peoples.Select(entry => entry.button)]),
+            faces.MaxWidth(FacesInRow * (FaceSize + Theme.gap)).Align(Align.Center), ui.Centered(everybody));
+        ui.Module(new BackgroundCloseable());
+        Refresh();
+
+        ButtonComponent MakeButton(RaceInfo people)
+        {
+            var button = ui.Button(people.GetTitle()).MinWidth(0).Align(Align.Stretch);
+            button.SetCallback(() =>
+            {
+                filter = new(filter.people == people ? null : people, hero: null); // a second press takes it back
+                Refresh();
+            });
+            return button;
+        }
+    }
+
+    private void Refresh()
+    {
+        foreach (var (people, button) in peoples) button.SetColor(people == filter.people ? Theme.accent : null);
+        if (filter.people == null) everybody.SetText("Profile|AllHeroes");
+        else everybody.SetText("HeroFilter|People", Localization.Get(filter.people.GetTitle()));
+        foreach (var face in faces.Children.OfType<HeroFaceComponent>().ToArray()) faces.RemovePart(face);
+        foreach (var hero in HeroOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
+        {
+            var face = faces.AddPart(new HeroFaceComponent(FaceSize) { isChosen = hero == filter.hero });
+            face.SetHero(hero);
+            face.SetCallback(() => Choose(hero));
+        }
+    }
+
+    private void Choose(HeroInfo? hero)
+    {
+        choose(filter with { hero = hero });
+        Hide();
+    }
+}
