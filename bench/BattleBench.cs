@@ -39,12 +39,14 @@ internal static class BattleBench
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
             var isNumber = int.TryParse(title, out var number);
             if (title == null || isNumber)
-                foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display, withLooks: withLooks));
+                foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 })
+                    Print($"{units,5:n0} units", Measure(units, display, withLooks: withLooks));
             if (isNumber) return;
             var clear = Measure(500, display, withLooks: withLooks);
             foreach (var addition in additions)
                 if (title == null || title == addition.title)
-                    Print($"{addition.title} adds to 500 units", Measure(500, display, addition, withLooks).Zip(clear, (costs, others) => costs - others));
+                    Print($"{addition.title} adds to 500 units",
+                        Measure(500, display, addition, withLooks).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }

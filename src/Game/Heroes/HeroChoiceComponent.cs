@@ -17,7 +17,7 @@ namespace VL2.Heroes;
 /// <remarks>Against others the player leads only those who have joined them; on their own machine they may try everybody.</remarks>
 public sealed class HeroChoiceComponent : PanelComponent
 {
-    private const float FaceSize = 60, PartWidth = 260, StripPartWidth = 400;
+    private const float FaceSize = 60, PartWidth = 260, StripPartWidth = 400, TitledPartWidth = 520;
     private const int FacesInRow = 4;
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -82,6 +82,7 @@ public sealed class HeroChoiceComponent : PanelComponent
             words.active = HasWords(size.x);
             character.active = size.x >= 3 * (PartWidth + Theme.gap);
         }
+        else title.active = size.x / (size.x < 2 * StripPartWidth + Theme.gap ? 1 : 2) >= TitledPartWidth;
         base.ArrangeParts();
     }
 

@@ -1,7 +1,5 @@
 using KX;
-using KX.Content;
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Surfaces;

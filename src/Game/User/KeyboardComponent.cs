@@ -10,8 +10,8 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.User;
 
 /// <summary>
-/// The keyboard, drawn with what each key does in a battle. A press takes up what lies on a key. The next key gets it, whether it is pressed here or on
-/// the real keyboard, and what that one did comes here in exchange.
+/// The keyboard, drawn with what each key does in a battle. A press takes up what lies on a key. The next key gets it, whether it is pressed here or
+/// on the real keyboard, and what that one did comes here in exchange.
 /// </summary>
 internal sealed class KeyboardComponent : WindowComponent
 {

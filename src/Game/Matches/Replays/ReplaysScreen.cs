@@ -121,7 +121,9 @@ public sealed partial class ReplaysScreen : Container
         var (list, matches) = (shown, Array.FindAll(shown.matches, IsAllowed));
         missing.active = list.isMissing;
         nothing.active = list.isEmpty || matches.Length < int.Min(1, list.matches.Length);
-        nothing.SetText(!list.isEmpty ? "Replay|NoneWithHero" : list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
+        nothing.SetText(!list.isEmpty ? "Replay|NoneWithHero"
+            : list == best ? "Replay|NoBest"
+            : other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));

@@ -86,7 +86,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Of some looks there is a copy for those who come after its season. Until then everybody sees the original, and later only those who have won it.
+    /// Of some looks there is a copy for those who come after its season. Until then everybody sees the original, and later only who has won it.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

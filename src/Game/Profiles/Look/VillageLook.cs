@@ -4,7 +4,7 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>The village behind a page is that of whoever the page is about: their leader's people has built it, in the look that they have chosen.</summary>
+/// <summary>Whoever a page is about lives in the village behind it. Their leader's people has built it, in the look that they have chosen.</summary>
 public static class VillageLook
 {
     /// <summary>The player's own.</summary>

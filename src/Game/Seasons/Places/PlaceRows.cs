@@ -1,6 +1,5 @@
 using KX.Content;
 using VL2.Boards;
-using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;

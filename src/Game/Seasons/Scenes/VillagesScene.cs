@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The player's village in all seasons of a year.</summary>
+/// <summary>The player's village in all seasons of a year, and then in summer as other peoples build it in their second look.</summary>
 internal sealed class VillagesScene : Node
 {
     private const int Columns = 4;
@@ -18,13 +18,18 @@ internal sealed class VillagesScene : Node
     private VillagesScene()
     {
         DatabaseManager.LoadIfNeeded();
-        foreach (var (index, season) in DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(season => season.order).Index())
+        foreach (var season in DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(season => season.order))
         {
-            var village = Add(new Countryside { position = new(index % Columns * place.x, index / Columns * place.y), size = place });
+            var village = AddVillage();
             village.SetOwner(level: 14, season.color);
             village.SetSeason(season.land);
         }
+        foreach (var hero in HeroesManager.GetItems().DistinctBy(hero => hero.race).Skip(1))
+            AddVillage().SetOwner(level: 14, hero, new() { clientId = hero.clientId, skinBuildingIndex = 1 });
     }
+
+    private Countryside AddVillage()
+        => Add(new Countryside { position = new(Children.Count % Columns * place.x, Children.Count / Columns * place.y), size = place });
 
     [GalleryScenes]
     public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/villages", _ => new VillagesScene())];
