@@ -9,7 +9,9 @@ namespace VL2.MapEditor;
 /// <summary>What few people ask of a building: whether a match is about it, and how many wait there at each difficulty.</summary>
 internal sealed class BuildingDetails : WindowComponent
 {
-    private const int MostSoldiers = 60;
+    /// <summary>That a board offers at the start.</summary>
+    public const int MostSoldiers = 60;
+
     private const float NameWidth = 130;
 
     private readonly CheckboxComponent beacon = new(), throne = new();

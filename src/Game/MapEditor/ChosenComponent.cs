@@ -15,7 +15,6 @@ namespace VL2.MapEditor;
 internal sealed class ChosenComponent : PanelComponent
 {
     private const float Width = 330, Distance = 62, Flag = 52, MostHeight = 340;
-    private const int MostSoldiers = 60;
 
     private readonly EditedMap edited;
     private readonly MovingHand hand;
@@ -56,7 +55,7 @@ internal sealed class ChosenComponent : PanelComponent
         }
         ofBuildings.Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
         ofBuildings.Add(soldiers);
-        ofBuildings.Add(count).SetRange(0, MostSoldiers, wholeSteps: true);
+        ofBuildings.Add(count).SetRange(0, BuildingDetails.MostSoldiers, wholeSteps: true);
         count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
         var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));

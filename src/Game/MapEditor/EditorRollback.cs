@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using KX.Engine;
 
 namespace VL2.MapEditor;
 
@@ -8,10 +9,13 @@ namespace VL2.MapEditor;
 /// </summary>
 public sealed class EditorRollback(string first)
 {
+    /// <summary>In seconds. Whoever rests for so long and then goes on takes another step.</summary>
+    private const float Rest = 1;
+
     /// <summary>Packed, since thousands of them can come together in an afternoon.</summary>
     private readonly List<byte[]> states = [Pack(first)];
     private int current;
-    private string? lastMove;
+    private (string? move, double time) last;
 
     public bool canUndo => current > 0;
 
@@ -21,8 +25,8 @@ public sealed class EditorRollback(string first)
     /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
     public void Register(string state, string? move = null)
     {
-        var goesOn = move != null && move == lastMove && !canRedo;
-        lastMove = move;
+        var goesOn = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
+        last = (move, Frame.RealTime);
         if (goesOn)
         {
             Complete(state);
@@ -43,7 +47,7 @@ public sealed class EditorRollback(string first)
 
     private string Go(int step)
     {
-        lastMove = null;
+        last = default;
         return Unpack(states[current += step]);
     }
 

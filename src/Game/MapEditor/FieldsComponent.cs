@@ -71,11 +71,10 @@ internal sealed class FieldsComponent : WindowComponent
 
     private void AddChoice(FieldInfo field)
     {
-        var values = Enum.GetValues(field.FieldType);
+        object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
         var choice = AddNamed(field);
-        choice.SetItems([.. values.Cast<object>().Select((value, i) =>
-            Localization.Has($"Field|{value}") ? Localization.Get($"Field|{value}") : $"{i + 1}")]);
-        choice.SetCallback(index => Change(field, _ => values.GetValue(index)!));
+        choice.SetItems(Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
+        choice.SetCallback(index => Change(field, _ => values[index]));
         refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
     }
 

@@ -66,12 +66,8 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     {
         var land = (MapScenery)map.frontObjectSource!;
         map.frontObjectSource = new MapScenery { style = land.style, seed = land.seed, trees = land.trees };
-        map.zones.list.Clear();
-        map.destructibleObjects.list.Clear();
-        map.environment.grass = [];
-        for (var i = map.pointsOnMap.Count - 1; i >= 0; i--)
-            if (map.points.list[i].startOwner == null) map.RemovePointAt(i);
-        map.routes.Forget();
+        map.points.list = map.pointsOnMap.FindAll(point => point.startOwner != null);
+        (map.zones, map.routes, map.destructibleObjects, map.environment, map.bot, map.tutorial) = (new(), new(), new(), new(), new(), new());
     });
 
     private static bool IsEnough(MapData map, ModType way) => way switch

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -53,8 +54,22 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Drag(slider.center, slider.center + new Vector2(60, 0));
         Assert.True(map.points.list[1].values[0].startValue > usual);
         Assert.Equal(map.points.list[1].values[0].startValue, map.points.list[7].values[0].startValue);
+        var once = map.points.list[1].values[0].startValue;
+        driver.Run(2);
+        driver.Drag(slider.center + new Vector2(60, 0), slider.center);
+        driver.Click("icon/undo");
+        Assert.Equal(once, map.points.list[1].values[0].startValue);
         driver.Click("icon/undo");
         Assert.Equal(usual, map.points.list[1].values[0].startValue);
+    }
+
+    /// <summary>Nobody has to leave the map for that, and a program can end at any moment.</summary>
+    [Fact]
+    public void EveryChangeIsKept()
+    {
+        editor.edited.Change((header, _) => header.title = "Geese");
+        Application.Quit();
+        Assert.Equal("Geese", Assert.Single(DatabaseManager.instance.mapFiles.Read()).title.key);
     }
 
     [Fact]
@@ -82,6 +97,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         driver.Click("Clear the map");
         driver.Settle();
+        Assert.Equal(2, map.points.list.Count);
         driver.Click("icon/options");
         driver.Settle();
         var sides = WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
@@ -138,6 +154,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         driver.Click("Clear the map");
         driver.Settle();
+        Assert.Equal(2, map.points.list.Count);
         driver.Click("icon/arrow");
         driver.Click("Road");
         open.Draw([map.points.list[0].position, new(0, 100), map.points.list[1].position]);
