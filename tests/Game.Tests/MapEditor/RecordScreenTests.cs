@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Database.AI;
 using VL2.Database.AI.Conditions;
 using VL2.MapEditor.Record;
 

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

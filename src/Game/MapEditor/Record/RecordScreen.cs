@@ -1,7 +1,4 @@
-using KX.Engine;
 using Stage.Input;
-using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database.Managers;
 using VL2.UI;
 

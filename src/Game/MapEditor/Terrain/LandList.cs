@@ -1,5 +1,4 @@
 using KX;
-using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Map;
