@@ -133,7 +133,7 @@ public sealed class GameServer : IDisposable
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, faults) = (new(store, this.clock), new(this.clock));
         history = new(store, people);
-        attendance = new(this.clock);
+        attendance = new(this.clock, this.neighbours);
         (faces, names, presence) = (new(people, this.neighbours), new(store, this.neighbours), new(this));
         searches = new(this.clock, perSecond: 2, atOnce: 10);
         friendships = new(faces, this.clock);
@@ -141,6 +141,7 @@ public sealed class GameServer : IDisposable
         (calls, matches, referee) = (new(this), new(this), new(this));
         conversations = new(this);
         matches.hearing.Add(conversations);
+        presence.Left += conversations.calls.Leave;
         boards = new(store, () => season, this.neighbours);
         ladder = new(this);
         people.Saved += boards.Note;
@@ -148,6 +149,7 @@ public sealed class GameServer : IDisposable
         people.Saved += names.Note;
         store.Mended += faces.Forget;
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
+        presence.Begin();
     }
 
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
@@ -155,13 +157,6 @@ public sealed class GameServer : IDisposable
     {
         if (theirs == null || theirs != rules)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {rules}", ErrorKey.OtherRules);
-    }
-
-    /// <summary>Somebody has closed the game.</summary>
-    internal void OnLeft(long person)
-    {
-        presence.Leave(person);
-        conversations.calls.Leave(person);
     }
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>

@@ -110,10 +110,12 @@ public sealed class MatchServer : IDisposable
     public void Tell(long person, Message message)
     {
         TellHere(person, message);
-        game.neighbours.Tell(new PersonalMessage(person, message));
+        foreach (var server in game.presence.FindServers(person))
+            if (server != game.neighbours.own) game.neighbours.Tell(new PersonalMessage(person, message), server);
     }
 
-    private void TellHere(long person, Message message)
+    /// <summary>The same, if it is open at this server.</summary>
+    internal void TellHere(long person, Message message)
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
@@ -132,10 +134,10 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>Whether the person has the game open.</summary>
-    internal bool IsHere(long person) => sessions.TryGetValue(person, out var session) && session.isHere;
+    internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;
 
     /// <summary>Whether nobody may disturb them now.</summary>
-    internal bool IsInEarnest(long person) => sessions.TryGetValue(person, out var session) && session.isInEarnest;
+    internal bool IsInEarnest(long person) => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);
 
     /// <summary>Who have the game open.</summary>
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);

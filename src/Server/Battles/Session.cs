@@ -95,7 +95,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
-            if (!isHere) server.game.OnLeft(person);
+            if (!isHere) server.game.presence.Leave(person);
             if (player != lost) return;
             player = null;
         }
@@ -141,7 +141,7 @@ internal sealed class Session(MatchServer server, long person)
             (seat, last, isExpected) = (place, new(room.match), false);
             if (player != null) room.Enter(member, player);
         }
-        server.game.presence.Set(person, OnlineState.Playing);
+        server.game.presence.Set(person, OnlineState.Playing, isInEarnest);
         room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 

@@ -1,22 +1,42 @@
 using System.Collections.Concurrent;
+using Server.Machines;
 
 namespace Server.People;
 
 /// <summary>Who has the game open, as far as the server can tell: nobody says goodbye.</summary>
-internal sealed class Attendance(Clock clock)
+internal sealed class Attendance
 {
     /// <summary>Since somebody has called, in milliseconds.</summary>
     private const long LongestSilence = 5 * 60 * 1000;
 
-    private readonly ConcurrentDictionary<long, long> calls = new();
+    /// <summary>Other servers needn't hear of each call.</summary>
+    private const long TimeBetweenWords = 60 * 1000;
 
-    public void OnCall(long person) => calls[person] = clock.Now();
+    private readonly Clock clock;
+    private readonly Neighbours neighbours;
+    private readonly ConcurrentDictionary<long, long> calls = new(), told = new();
+
+    public Attendance(Clock clock, Neighbours neighbours)
+    {
+        (this.clock, this.neighbours) = (clock, neighbours);
+        neighbours.Hear<HasCalled>((_, call) => calls[call.person] = clock.Now());
+    }
+
+    public void OnCall(long person)
+    {
+        var now = calls[person] = clock.Now();
+        if (now - told.GetValueOrDefault(person) < TimeBetweenWords) return;
+        told[person] = now;
+        neighbours.Tell(new HasCalled(person));
+    }
 
     public IEnumerable<long> FindPresent()
     {
         var earliest = clock.Now() - LongestSilence;
         foreach (var call in calls)
             if (call.Value >= earliest) yield return call.Key;
-            else calls.TryRemove(call);
+            else if (calls.TryRemove(call)) told.TryRemove(call.Key, out _);
     }
+
+    private sealed record HasCalled(long person);
 }

@@ -7,6 +7,7 @@ namespace Server.Tests.Social;
 internal sealed class Talker
 {
     private readonly LinePair line;
+    private GameServer? server;
     private readonly List<Message> heard = [];
     private long mark;
 
@@ -16,11 +17,18 @@ internal sealed class Talker
     {
         player = new(server);
         player.Call(Calls.Profile.SaveName, new() { name = name });
-        line = new(server.matches.Accept, () => 0);
-        line.Connect(new("", 0, server.matches.OpenTicket(player.id)));
+        line = new(client => this.server!.matches.Accept(client), () => 0);
+        ConnectTo(server);
     }
 
     public long id => player.id;
+
+    /// <summary>Their last line ends.</summary>
+    public void ConnectTo(GameServer server)
+    {
+        this.server = server;
+        line.Connect(new("", 0, server.matches.OpenTicket(player.id)));
+    }
 
     public void Befriend(Talker other)
     {

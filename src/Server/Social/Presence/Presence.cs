@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
@@ -13,25 +12,38 @@ namespace Server.Social;
 public sealed class Presence : IHearing
 {
     private readonly GameServer server;
-    private readonly ConcurrentDictionary<long, Doing> present = new();
+    private readonly Whereabouts whereabouts;
 
     /// <summary>All friends hear each of them.</summary>
     private readonly LatestWishes wishes = new(TimeProvider.System, perSecond: 1, atOnce: 1);
 
-    internal Presence(GameServer server) => this.server = server;
+    internal Presence(GameServer server) => (this.server, whereabouts) = (server, new(server.neighbours, OnChange));
 
-    public OnlineState Get(long person) => present.TryGetValue(person, out var doing) ? doing.state : OnlineState.Offline;
+    /// <inheritdoc cref="Whereabouts.Begin"/>
+    internal void Begin() => whereabouts.Begin();
 
-    internal IEnumerable<long> GetAll() => present.Keys;
+    /// <summary>Somebody has closed the game.</summary>
+    internal event Action<long>? Left;
 
-    /// <summary>The room in which they wait and where a seat is free; 0 if there is none.</summary>
-    public long GetRoom(long person) => present.GetValueOrDefault(person).room;
+    public OnlineState Get(long person) => whereabouts.Find(person)?.state ?? OnlineState.Offline;
+
+    internal IEnumerable<long> GetAll() => whereabouts.people;
+
+    /// <inheritdoc cref="Doing.room"/>
+    public long GetRoom(long person) => whereabouts.Find(person)?.room ?? 0;
+
+    /// <inheritdoc cref="Doing.isInEarnest"/>
+    internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
+
+    /// <inheritdoc cref="Whereabouts.FindServers"/>
+    internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
 
     /// <summary>What somebody does who has the game open. For all others it says nothing.</summary>
-    public void Set(long person, OnlineState state) => Change(person, doing => doing with { state = state });
+    public void Set(long person, OnlineState state, bool isInEarnest = false)
+        => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
 
     /// <param name="room">0 when they have left it, or no seat is free any more.</param>
-    public void SetRoom(long person, long room) => Change(person, doing => doing with { room = room });
+    public void SetRoom(long person, long room) => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room });
 
     /// <summary>Games know what their players do on their own. What the server leads, it knows better.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
@@ -41,16 +53,10 @@ public sealed class Presence : IHearing
     });
 
     /// <summary>They have opened the game.</summary>
-    internal void Enter(long person, OnlineState state)
-    {
-        if (present.TryAdd(person, new(state, 0))) TellFriends(person);
-    }
+    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, doing => doing ?? new(state));
 
     /// <summary>They have closed it, or their line is lost.</summary>
-    internal void Leave(long person)
-    {
-        if (present.TryRemove(person, out _)) TellFriends(person);
-    }
+    internal void Leave(long person) => whereabouts.Change(person, _ => null);
 
     /// <summary>A friend hears what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
     internal void Show(long person, long friend, bool isVisible)
@@ -61,36 +67,23 @@ public sealed class Presence : IHearing
         if (Get(person) != OnlineState.Playing) Set(person, wish);
     }
 
-    private void Change(long person, Func<Doing, Doing> change)
+    /// <summary>Each server tells it to those who are there.</summary>
+    private void OnChange(long person)
     {
-        while (present.TryGetValue(person, out var before))
-        {
-            var after = change(before);
-            if (after == before) return;
-            if (!present.TryUpdate(person, after, before)) continue; // something else has changed in this moment
-            TellFriends(person);
-            return;
-        }
-    }
-
-    private void TellFriends(long person)
-    {
+        if (Get(person) == OnlineState.Offline) Left?.Invoke(person);
         Message? news = null;
-        foreach (var friend in FindFriends(person)) server.matches.Tell(friend, news ??= Describe(person, Get(person), GetRoom(person)));
+        foreach (var friend in FindFriends(person)) server.matches.TellHere(friend, news ??= Describe(person, Get(person), GetRoom(person)));
     }
 
-    /// <summary>Those who are there.</summary>
     private IEnumerable<long> FindFriends(long person)
     {
-        if (server.isHome) return present.Keys.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
+        if (server.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
         var friends = server.faces.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
-        return friends.Where(friend => present.ContainsKey(friend) && server.friendships.AreClose(person, friend));
+        return friends.Where(friend => whereabouts.IsHere(friend) && server.friendships.AreClose(person, friend));
     }
 
     private static Message Describe(long person, OnlineState state, long room) => new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList
     {
         list = [new() { senderId = person, state = (byte)state, room = room == 0 ? null : room.ToString(CultureInfo.InvariantCulture) }],
     }));
-
-    private readonly record struct Doing(OnlineState state, long room);
 }

@@ -1,0 +1,117 @@
+using System.Collections.Concurrent;
+using Server.Battles;
+using Server.Machines;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// At which servers people have the game open, and what they do there. Each server tells the others of its own people. Whoever changes to another
+/// one, or has lost theirs, is nowhere for a moment, and still counts as present.
+/// </summary>
+internal sealed class Whereabouts
+{
+    private static readonly TimeSpan timeToMove = TimeSpan.FromSeconds(8);
+
+    private readonly Neighbours neighbours;
+    private readonly Action<long> onChange;
+    private readonly Lock access = new();
+    private readonly ConcurrentDictionary<long, Stay[]> all = new();
+
+    /// <summary>What follows from the words of others can take long, and these wait for nobody.</summary>
+    private readonly ActionQueue queue = new();
+
+    /// <param name="onChange">Gets everybody who does something else than before.</param>
+    public Whereabouts(Neighbours neighbours, Action<long> onChange) => (this.neighbours, this.onChange) = (neighbours, onChange);
+
+    /// <summary>From now on it knows those at other servers, too.</summary>
+    public void Begin()
+    {
+        neighbours.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
+        neighbours.Hear<WhoIsThere>((from, _) => TellAll(from));
+        neighbours.Hear<AllPresent>(OnAllTold);
+        neighbours.Gone += machine => OnAllTold(machine.number, new([]));
+        neighbours.Missed += () =>
+        {
+            TellAll(to: null);
+            neighbours.Tell(new WhoIsThere());
+        };
+        neighbours.Tell(new WhoIsThere());
+    }
+
+    public ICollection<long> people => all.Keys;
+
+    /// <summary>Null if they don't have the game open. Whoever has several open does what matters most.</summary>
+    public Doing? Find(long person) => all.TryGetValue(person, out var stays)
+        ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
+
+    /// <summary>The numbers of the servers that reach them.</summary>
+    public IEnumerable<int> FindServers(long person)
+        => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
+
+    public bool IsHere(long person) => FindServers(person).Contains(neighbours.own);
+
+    /// <summary>Somebody does something else at this server.</summary>
+    /// <param name="change">Gets null for who isn't there, and returns it for who leaves.</param>
+    public void Change(long person, Func<Doing?, Doing?> change)
+    {
+        bool isNews;
+        lock (access)
+        {
+            var before = all.GetValueOrDefault(person, []).FirstOrDefault(stay => stay.server == neighbours.own && !stay.isLeaving)?.doing;
+            var after = change(before);
+            if (after == before) return;
+            neighbours.Tell(new PersonDoes(person, after));
+            isNews = Set(neighbours.own, person, after);
+        }
+        if (isNews) onChange(person);
+    }
+
+    private void Follow(int server, long person, Doing? doing)
+    {
+        lock (access)
+            if (!Set(server, person, doing)) return;
+        queue.DoBeside(() => onChange(person));
+    }
+
+    /// <returns>Whether others see that.</returns>
+    private bool Set(int server, long person, Doing? doing)
+    {
+        var (before, stays) = (Find(person), all.GetValueOrDefault(person, []));
+        var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
+        if (doing != null) all[person] = [.. others, new(server, doing)];
+        else if (others.Length > 0) all[person] = others;
+        else if (neighbours.others.Count == 0) all.TryRemove(person, out _);
+        else if (Array.Exists(stays, stay => !stay.isLeaving)) Await(person, all[person] = [stays[^1] with { isLeaving = true }]);
+        return Find(person) != before;
+    }
+
+    private void Await(long person, Stay[] last) => Task.Delay(timeToMove).ContinueWith(_ =>
+    {
+        if (all.TryRemove(new(person, last))) queue.DoBeside(() => onChange(person));
+    }, TaskScheduler.Default);
+
+    private void TellAll(int? to)
+    {
+        lock (access) neighbours.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, Find(person)))]), to);
+    }
+
+    private void OnAllTold(int server, AllPresent told)
+    {
+        var present = told.people.Select(one => one.person).ToHashSet();
+        foreach (var person in all.Keys)
+            if (!present.Contains(person) && FindServers(person).Contains(server)) Follow(server, person, doing: null);
+        foreach (var (person, doing) in told.people) Follow(server, person, doing);
+    }
+
+    /// <param name="isLeaving">They aren't there any more, and nowhere else yet.</param>
+    private sealed record Stay(int server, Doing doing, bool isLeaving = false);
+
+    /// <param name="doing">Null for who has left.</param>
+    private sealed record PersonDoes(long person, Doing? doing);
+
+    private sealed record WhoIsThere;
+
+    /// <summary>All who are at one server.</summary>
+    private sealed record AllPresent(PersonDoes[] people);
+}
