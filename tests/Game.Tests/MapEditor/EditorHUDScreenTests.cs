@@ -177,6 +177,16 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
     }
 
+    /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
+    [Fact]
+    public void ArmiesDontClimbTheCliffsOfHills()
+    {
+        driver.Click("Hill");
+        open.Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        foreach (var foot in new Vector2[] { new(-560, -50), new(560, -170) }) Assert.Contains(map.zones.list, zone => zone.IsPointInside(foot));
+    }
+
     [Fact]
     public void AGamepadDrawsALakeAndPutsATower()
     {
