@@ -31,8 +31,8 @@ public sealed class WornLooksTests : NewcomerTest
                 person.wardrobe.units[people.clientId] = person.wardrobe.buildings[people.clientId]
                     = new() { owned = [PeopleLook], worn = PeopleLook };
         });
-        Assert.Equal(3, hero.skin!.items!.Length);
-        foreach (var item in hero.skin.items)
+        Assert.Equal(3, hero.skin!.items!.Count(item => item.substituteFor == 0));
+        foreach (var item in hero.skin.items!)
         {
             player.SetSkinHeroIndex(heroId, item.skinIndex);
             driver.Run(0.2f);

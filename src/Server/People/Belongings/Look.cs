@@ -42,12 +42,14 @@ internal sealed record Look(Type type, int owner, int index)
     };
 
     /// <summary>
-    /// Those that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy here.
+    /// Those that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy
+    /// here.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
     {
-        var (all, wardrobe) = (GetAll(turn.server.records).Where(look => !look.IsToCome(turn)).ToArray(), turn.person.wardrobe);
-        return all.Where(look => look.substituteFor > 0 ? look.IsFor(turn) : wardrobe.Has(look) || !Array.Exists(all, other => (other.type, other.owner, other.substituteFor) == (look.type, look.owner, look.index)));
+        var all = GetAll(turn.server.records).Where(look => !look.IsToCome(turn)).ToArray();
+        var originals = all.Where(look => look.substituteFor > 0).Select(copy => (copy.type, copy.owner, copy.substituteFor)).ToHashSet();
+        return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
     }
 
     /// <summary>As somebody sees it who has a hero that can wear it; none for all others.</summary>

@@ -18,7 +18,7 @@ public sealed class SeasonSkin : Belonging
     {
         var seasons = turn.economy.seasonPass.seasonsInYear;
         var season = 1 + (turn.person.season.id - 1 + seasons) % seasons;
-        return Look.GetAll(turn.server.records).FirstOrDefault(look => look.season == season && look.substituteFor == 0) is { type: Type.SkinHero } look
-            ? new Skin { id = look.owner, look = look.index } : null;
+        var look = Look.GetAll(turn.server.records).FirstOrDefault(look => look.season == season && look.substituteFor == 0);
+        return look is { type: Type.SkinHero } ? new Skin { id = look.owner, look = look.index } : null;
     }
 }

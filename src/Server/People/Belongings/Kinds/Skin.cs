@@ -17,7 +17,8 @@ public sealed class Skin() : Unique(Type.SkinHero)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => For(hero).Find(turn) is var look && look.IsFor(turn) && !turn.person.wardrobe.Has(look);
+    internal override bool HasUse(Turn turn, OwnedHero? hero)
+        => For(hero).Find(turn) is var look && look.IsFor(turn) && !turn.person.wardrobe.Has(look);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

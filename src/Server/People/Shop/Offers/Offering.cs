@@ -34,7 +34,8 @@ internal static class Offering
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
         if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
         foreach (var line in turn.economy.offers.all)
-            if (FindEnd(turn, line.occasion, day) is { } end && line.steps[0].rewards.Any(reward => reward.All(some => some.HasUse(turn, hero: null))))
+            if (FindEnd(turn, line.occasion, day) is { } end
+                && Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero: null))))
                 Open(turn, line, Calendar.GetBegin(end));
     }
 
