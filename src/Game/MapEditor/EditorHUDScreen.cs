@@ -8,6 +8,8 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.MapEditor.Boards;
+using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
 using VL2.UI;
 using VL2.UI.Popups;

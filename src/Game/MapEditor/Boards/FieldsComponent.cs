@@ -6,7 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>
 /// A board that makes itself from the plain fields of a thing: switches, numbers and choices. It needs only their names, "Field|radius" for example.

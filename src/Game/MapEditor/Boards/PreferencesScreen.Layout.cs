@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 public sealed partial class PreferencesScreen
 {

@@ -12,7 +12,7 @@ using VL2.Packs;
 using VL2.UI.Popups;
 using VL2.Views.Ground;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Hands;
 
 /// <summary>Whoever drops a picture onto the land has it standing there.</summary>
 /// <param name="view">Pictures are put where the mouse points, as long as its window is on top.</param>

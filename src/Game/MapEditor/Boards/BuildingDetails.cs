@@ -3,8 +3,9 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
+using VL2.MapEditor.Hands;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>What few people ask of a building: whether a match is about it, and how many wait there at each difficulty.</summary>
 internal sealed class BuildingDetails : WindowComponent

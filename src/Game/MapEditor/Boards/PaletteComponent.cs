@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 using VL2.MapEditor.Terrain;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other side of the board.</summary>
 internal sealed class PaletteComponent : WindowComponent

@@ -6,10 +6,11 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
 using VL2.Views;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>Lies beside what is chosen on the land: whose it is, how large, how many wait there.</summary>
 internal sealed class ChosenComponent : PanelComponent

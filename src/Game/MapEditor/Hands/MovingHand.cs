@@ -4,7 +4,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.MapEditor.Terrain;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Hands;
 
 /// <summary>Chooses what lies on the land, and drags it to other places. What is like it on the other sides comes along.</summary>
 internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings, LandWork work) : IEditorTool

@@ -8,7 +8,7 @@ using VL2.MapEditor.Record;
 using VL2.UI;
 using VL2.Views.Ground;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>The board of a whole map. What is chosen is seen at once on the land behind it.</summary>
 public sealed partial class PreferencesScreen : Container

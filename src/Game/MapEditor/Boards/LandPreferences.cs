@@ -4,7 +4,7 @@ using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Boards;
 
 /// <summary>What belongs to a whole map: its country, light and weather, and how one wins there.</summary>
 internal sealed class LandPreferences(EditedMap edited, Buildings buildings)

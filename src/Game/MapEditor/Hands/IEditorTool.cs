@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Hands;
 
 /// <summary>What a hand does on the land. Places are those of the map.</summary>
 internal interface IEditorTool

@@ -3,7 +3,7 @@ using KX;
 using Stage.Drawing;
 using VL2.MapEditor.Terrain;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Hands;
 
 /// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
 internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn) : IEditorTool

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 
-namespace VL2.MapEditor;
+namespace VL2.MapEditor.Hands;
 
 /// <summary>Puts something new where the land is pressed.</summary>
 internal sealed class PuttingHand(Action<Vector2> put) : IEditorTool
