@@ -81,8 +81,8 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnHideBegin();
         edited.Changed -= ShowState;
-        Application.Quitting -= renewal.CompleteNow;
-        if (renewal.isBusy) Coroutines.Run(Finish()); // who has only looked needs no copy
+        if (renewal.isBusy) Coroutines.Run(Finish());
+        else Application.Quitting -= renewal.CompleteNow; // who has only looked needs no copy
     }
 
     /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
@@ -225,6 +225,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         Loader.Show();
         yield return renewal.Complete();
+        Application.Quitting -= renewal.CompleteNow;
         Loader.Hide();
     }
 

@@ -34,6 +34,7 @@ public sealed class DroppedPicturesTests : IDisposable
         Assert.InRange(Vector2.Distance(land.things[^2].at, place + new Vector2(100, 0)), 0, 5);
         var (map, picture) = (OpenEditor.screen.edited.state.header.mapId, land.things[^1].picture);
         OpenEditor.screen.HideAtOnce();
+        open.driver.WaitUntil(() => !Loader.isShown);
         var kept = Assert.Single(DatabaseManager.instance.mapFiles.Read(), own => own.mapId == map);
         Assert.Equal(picture.name, Assert.Single(kept.pack!.pictures).name);
     }

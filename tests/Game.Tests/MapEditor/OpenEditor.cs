@@ -37,5 +37,9 @@ internal sealed class OpenEditor : IDisposable
         driver.Release(seen[^1]);
     }
 
-    public void Dispose() => Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+    public void Dispose()
+    {
+        Application.Quit(); // whatever is still being kept
+        Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+    }
 }
