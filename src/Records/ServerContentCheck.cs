@@ -36,7 +36,8 @@ public sealed partial class ServerContentCheck
         var keys = new HashSet<string>();
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", found.Add)?.members ?? [])
-                if (text.kind == DataNode.Kind.Text) keys.Add(key);
+                if (key.StartsWith("Number|")) found.Add(new(text, "How numbers are written belongs to the language"));
+                else if (text.kind == DataNode.Kind.Text) keys.Add(key);
                 else found.Add(new(text, $"{text} stands where a text belongs"));
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
             foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members) keys.Add(key);

@@ -48,9 +48,16 @@ public sealed class SignIn(IOwnServer own)
         var server = new AsyncRequestOperation<Uri>(own.Find());
         yield return WaitFor(server);
         if (!server.IsDone) error = new() { code = ErrorCode.TIMEOUT };
-        else if (server.Error is { } fault) error = Fail(fault is NewerFormException ? Problem.Newer : Problem.CantSave, fault.Message);
+        else if (server.Error is { } fault) error = Fail(FindProblem(fault), fault.Message);
         else UsersManager.LoadContext(server.answer);
     }
+
+    private static string FindProblem(Exception fault) => fault switch
+    {
+        NewerFormException => Problem.Newer,
+        InvalidDataException => Problem.Content,
+        _ => Problem.CantSave,
+    };
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 

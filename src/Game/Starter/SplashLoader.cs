@@ -1,5 +1,6 @@
 using System.Collections;
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
@@ -60,8 +61,23 @@ public sealed class SplashLoader : Node
     private void OfferRestart()
     {
         loading = null;
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
+        if (ServerContent.inGame != null && ChosenServer.address is { } server) OfferWayHome(server);
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
     }
+
+    /// <summary>The game is another one there, which may be why. Nobody shall be caught in it.</summary>
+    private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        popup.textParameters = [server.Authority];
+        popup.OnParametersPass(new()
+        {
+            header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
+        }, () =>
+        {
+            ChosenServer.address = null;
+            GameManager.FullRestart();
+        }, () => GameManager.FullRestart());
+    });
 
     private IEnumerator LoadManagers()
     {

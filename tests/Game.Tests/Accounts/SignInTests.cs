@@ -168,14 +168,17 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
-    [Fact]
-    public void WhoseOwnServerCannotStartHearsWhyAtOnce()
+    [Theory]
+    [InlineData(false, "The treasury is locked")]
+    [InlineData(true, "A mistake in your own game")]
+    public void WhoseOwnServerCannotStartHearsWhyAtOnce(bool isOwnFault, string told)
     {
-        server.place = Task.FromException<Uri>(new IOException("No space left on device"));
+        const string Reason = "No space left on device";
+        server.place = Task.FromException<Uri>(isOwnFault ? new InvalidDataException(Reason) : new IOException(Reason));
         Start();
-        driver.Find("The treasury is locked");
+        driver.Find(told);
         driver.Click("Copy the report");
-        Assert.Contains("No space left on device", Clipboard.text);
+        Assert.Contains(Reason, Clipboard.text);
         server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");
         WaitForMenu();

@@ -1,5 +1,7 @@
 using Game.Tests.Accounts;
+using Game.Tests.Starter;
 using KX.Content;
+using KX.Engine;
 using Server.People;
 using Stage.Texts;
 using Stage.Windows;
@@ -10,6 +12,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace Game.Tests.Online;
 
@@ -50,6 +53,28 @@ public sealed class ServerContentTests : StartTest
 
         Move(null, server);
         Assert.Equal((usual, rules), (Look(), RulesMark.Current));
+    }
+
+    [Fact]
+    public void WhomAnotherGameKeepsOutCanGoHome()
+    {
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
+        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        HttpSender.Use(castle);
+        ChosenServer.address = new("http://castle");
+        var kept = Path.Combine(DataFolder.Path, "Servers", "castle.zip");
+        Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
+        File.WriteAllBytes(kept, castle.content!.Pack());
+        SplashLoaderTests.Fragile.isBroken = true;
+        SplashLoaderTests.Fragile.Register(false);
+        Start();
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        SplashLoaderTests.Fragile.isBroken = false;
+        Assert.Equal("Old Barrel", Look().hero);
+        HttpSender.Use(server);
+        driver.Click("Play here");
+        WaitForMenu();
+        Assert.Equal("Marshal", Look().hero);
     }
 
     /// <returns>The name of a hero, what a card costs in battles, and the name of a map that the game doesn't have.</returns>

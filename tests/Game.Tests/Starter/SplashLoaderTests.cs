@@ -89,7 +89,7 @@ public sealed class SplashLoaderTests : IDisposable
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
     }
 
-    private sealed class Fragile : BaseManager<Fragile>
+    internal sealed class Fragile : BaseManager<Fragile>
     {
         public static bool isBroken { get; set; }
 

@@ -29,6 +29,14 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/newer")]
     public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.Newer });
 
+    [GalleryScene("screens/problem/content")]
+    public static void Content() => Open(new()
+    {
+        code = ErrorCode.INTERNAL_ERROR,
+        key = Problem.Content,
+        text = "/home/ludmila/.local/share/Velmora/server/content/data/skills/hail.json(2): There is no place \"levels.9.skill\"",
+    });
+
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 

@@ -12,6 +12,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key if this version of the game is too old for what was saved on this machine.</summary>
     public const string Newer = "Newer";
 
+    /// <summary>The key if the player's own server finds a mistake in what they have changed of the game.</summary>
+    public const string Content = "Content";
+
     /// <summary>What the people at the server say themselves.</summary>
     public string? message { get; private init; }
 
@@ -35,6 +38,10 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
             => OfSilence(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
+        _ when error.key == Content => new("icon/warning", "Problem|Content", "Problem|ContentText", error.text?.Split('\n')[0])
+        {
+            details = Describe(error),
+        },
         _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText") { canPlayOn = false },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };

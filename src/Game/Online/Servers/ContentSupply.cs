@@ -20,6 +20,9 @@ public static class ContentSupply
     /// <summary>The game has just begun anew with it. Once is enough, whatever the server says now.</summary>
     private static bool isNew;
 
+    /// <summary>A server could have thought out something that takes for ever.</summary>
+    private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
+
     private static string file
         => Path.Combine(DataFolder.Path, "Servers", Uri.EscapeDataString(ChosenServer.address?.Authority ?? "own") + ".zip");
 
@@ -45,9 +48,10 @@ public static class ContentSupply
             var question = new AsyncRequestOperation<ResponseData<ContentResponseTO>>(NetworkManager.GetContent);
             yield return question.WaitActive();
             if (question.answer.data?.pack is not { } pack) yield break;
-            var work = new AsyncRequestOperation<ServerContent?>(Task.Run(() => TryRead(() => Keep(pack, mark))));
-            yield return work.WaitActive();
-            if (work.answer == null) yield break;
+            var place = file;
+            var look = new AsyncRequestOperation<ServerContent?>(Task.Run(() => TryRead(() => Keep(pack, mark, place))).WaitAsync(longestLook));
+            while (!look.IsDone) yield return null;
+            if (look.Error != null || look.answer == null) yield break;
         }
         if (WindowSystem.IsOpen<MatchScreen>()) yield break; // nobody loses a match over it: the next start has it
         isNew = true;
@@ -56,15 +60,15 @@ public static class ContentSupply
     }
 
     /// <summary>Looks at everything itself before the game relies on it.</summary>
-    private static ServerContent Keep(string text, string mark)
+    private static ServerContent Keep(string text, string mark, string place)
     {
         var pack = Convert.FromBase64String(text);
         var content = ServerContent.Read(pack, "server");
         if (content.mark != mark) throw new InvalidDataException("It isn't what the server has named");
         ServerContentCheck.Run(content);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file + ".new", pack);
-        File.Move(file + ".new", file, overwrite: true);
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        File.WriteAllBytes(place + ".new", pack);
+        File.Move(place + ".new", place, overwrite: true);
         return content;
     }
 
