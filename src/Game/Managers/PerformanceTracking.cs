@@ -5,8 +5,8 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Measures what this machine makes of the game: how smoothly it draws the menus, by their last minute, and what the last battle has taken. After each
-/// battle the game tells it, where it may.
+/// Measures what this machine makes of the game: how smoothly it draws the menus, by their last minute, and what the last battle has taken. After
+/// each battle the game tells it, where it may.
 /// </summary>
 public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 {
@@ -30,9 +30,9 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     {
         if (battleStart != null) return;
         var isSlow = deltaTime > SlowFrame;
-        current += new Frames(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0);
+        current = current.Add(new(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0));
         if (current.time < 1) return;
-        average += current - frames[frameIndex];
+        average = average.Add(current).Add(frames[frameIndex], -1);
         frames[frameIndex] = current;
         (current, frameIndex) = (default, (frameIndex + 1) % frames.Length);
     }
@@ -51,25 +51,24 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     }
 
     /// <summary>
-    /// Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is in use now, and what is taken in all. Of
-    /// the last battle: frames of a minute, and the memory before and after it. At last how many frames a second the game wants.
+    /// Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is in use now, and what is taken in all.
+    /// Of the last battle: frames of a minute, and the memory before and after it. At last how many frames a second the game wants.
     /// </summary>
     public string GetDevicePerformanceParameter()
     {
         using var process = Process.GetCurrentProcess();
-        return string.Format(CultureInfo.InvariantCulture, "|2|{0}|{1:0.##}|{2}|{3}|{4}|{5}|{6}|{7}|{8}", average.GetFramesPerMinute(), average.timeMore33ms,
-            average.GetFramesMoreThan33MsPerMinute(), allocatedMemory, process.PrivateMemorySize64 / kMB, framePerMinuteLastBattle,
-            memoryBeforeLastBattle, memoryAfterLastBattle, Application.targetFrameRate);
+        return string.Format(CultureInfo.InvariantCulture, "|2|{0}|{1:0.##}|{2}|{3}|{4}|{5}|{6}|{7}|{8}",
+            average.GetFramesPerMinute(), average.timeMore33ms, average.GetFramesMoreThan33MsPerMinute(),
+            allocatedMemory, process.PrivateMemorySize64 / kMB, framePerMinuteLastBattle, memoryBeforeLastBattle, memoryAfterLastBattle,
+            Application.targetFrameRate);
     }
 
     /// <summary>Those of a second, or of several.</summary>
     private readonly record struct Frames(int frames, int framesMore33ms, float time, float timeMore33ms)
     {
-        public static Frames operator +(Frames one, Frames other)
-            => new(one.frames + other.frames, one.framesMore33ms + other.framesMore33ms, one.time + other.time, one.timeMore33ms + other.timeMore33ms);
-
-        public static Frames operator -(Frames one, Frames other)
-            => new(one.frames - other.frames, one.framesMore33ms - other.framesMore33ms, one.time - other.time, one.timeMore33ms - other.timeMore33ms);
+        /// <param name="times">-1 takes them away.</param>
+        public Frames Add(Frames other, int times = 1) => new(frames + times * other.frames, framesMore33ms + times * other.framesMore33ms,
+            time + times * other.time, timeMore33ms + times * other.timeMore33ms);
 
         public int GetFramesPerMinute() => PerMinute(frames);
 
