@@ -41,7 +41,7 @@ public static class ContentCheck
         var unread = ValueUse.FindUnread([.. data.values], others);
         return
         [
-            .. data.faults, .. Localization.Faults, .. RefusalCheck.Run(Localization.keys), .. StepUse.FindUnused(),
+            .. data.faults, .. Localization.Faults, .. RefusalCheck.Run(Localization.keys), .. MapPartUse.FindUnused(),
             .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString()),
         ];
     }
