@@ -87,7 +87,7 @@ public sealed class RecordFiles
     {
         try
         {
-            var root = DataFile.Parse(text, file);
+            var root = KnownFiles.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
         }
