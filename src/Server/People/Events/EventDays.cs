@@ -17,11 +17,12 @@ internal sealed record EventDays(Event rules, int firstDay)
     /// <summary>All that can be seen on a day. Those that run come first.</summary>
     public static IEnumerable<EventDays> GetAll(EconomyData economy, int day)
     {
-        var week = (day - 1) / 7;
+        var next = (day - 1) / 7 + 1; // counted from 0, as all weeks here
         return from rules in economy.events
                where rules.needs == null
-               from begin in Enumerable.Range(0, WeeksOfYear).Select(before => week + 1 - before) // some last for several weeks
-               where begin >= 0 && rules.weeks.Contains(1 + begin % WeeksOfYear)
+               from week in rules.weeks
+               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the last time: some last for several weeks
+               where begin >= 0
                let days = new EventDays(rules, begin * 7 + rules.weekday)
                where days.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished
                orderby days.GetPhase(day) != ChallengePhase.Active, days.firstDay
