@@ -5,8 +5,9 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// Files that somebody in this program has read and still uses: whoever reads them again gets the same pieces. The game and the server of somebody who
-/// plays alone both need all records, and most of the time goes into understanding their text. For any thread, so nobody may change the pieces.
+/// Files that somebody in this program has read and still uses: whoever reads them again gets the same pieces. The game and the server of
+/// somebody who plays alone both need all records, and most of the time goes into understanding their text. For any thread, so nobody may
+/// change the pieces.
 /// </summary>
 internal static class KnownFiles
 {
