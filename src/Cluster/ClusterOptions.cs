@@ -1,3 +1,4 @@
+using System.Globalization;
 using Npgsql;
 using Server.Web;
 
@@ -12,6 +13,7 @@ internal sealed record ClusterOptions
           --database TEXT  where that is, such as "Host=db.example.org;Database=velmora;Username=velmora"
           --from FOLDER    first brings the people of a server that has kept them there into this database, which is still empty
           --host NAME      by this name games and the other servers reach this machine itself (its address, as the database sees it)
+          --people N       when so many have the game open at this machine, newcomers go to the next one (3000)
           --restored       the database is an older one that was put back, and people shall hear so
 
         Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names. The same line on a
@@ -42,10 +44,12 @@ internal sealed record ClusterOptions
     public static ClusterOptions Read(string[] arguments)
     {
         var rest = arguments.ToList();
+        if (!int.TryParse(Take("--people") ?? "3000", CultureInfo.InvariantCulture, out var mostPeople) || mostPeople < 1)
+            throw new ArgumentException("--people needs a number");
         var options = new ClusterOptions
         {
             database = Take("--database") ?? "", box = Take("--from"), host = Take("--host"),
-            isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]),
+            isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]) with { mostPeople = mostPeople },
         };
         _ = new NpgsqlConnectionStringBuilder(options.database); // it knows best what can't be read
         return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("Which database?");

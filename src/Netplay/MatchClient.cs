@@ -24,6 +24,9 @@ public sealed class MatchClient : ServerVoice
     /// <summary>Null once it is cut off.</summary>
     private MultiplayerManager? ownLine => line.match == this ? line : null;
 
+    /// <inheritdoc cref="MultiplayerManager.address"/>
+    public MatchAddress? address => line.address;
+
     /// <summary>Hears of matches. Nothing can be made of one in which somebody is missing.</summary>
     internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
     {

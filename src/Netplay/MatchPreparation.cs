@@ -201,6 +201,7 @@ public sealed partial class MatchPreparation
 
     private void OnConnected()
     {
+        address = server!.address!; // it can be another server
         if (!isReturning) search!.Ask();
         else if (battle != null) AskForMissed();
         else if (wish != null) server!.Spectate(wish);

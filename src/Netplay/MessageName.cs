@@ -34,6 +34,9 @@ public static class MessageName
     /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
     public const string UpdateProfile = "UpdateProfile";
 
+    /// <summary>From the server: what the player wants is at another one, or this one ends. The line goes on there.</summary>
+    public const string onMove = "onMove";
+
     /// <summary>From the client: what its player does. From the server: what friends do now.</summary>
     public const string SetState = "SetState", OnStateList = "OnStateList";
 

@@ -36,6 +36,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// </summary>
     public MatchClient? match { get; internal set; }
 
+    /// <summary>Where the line leads; null before the first one.</summary>
+    public MatchAddress? address { get; private set; }
+
     /// <summary>The server has let this client in.</summary>
     public bool isWelcome { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed class MultiplayerManager : ServerVoice
     {
         (waitingSince, isWelcome) = (null, false);
         time.AskAnew();
-        line.Connect(address);
+        line.Connect(this.address = address);
     }
 
     public void Disconnect()
@@ -93,8 +96,16 @@ public sealed class MultiplayerManager : ServerVoice
         if (message.func == MessageName.Connected) (isWelcome, lastLoss) = (true, null);
         else if (message.func == MessageName.Disconnected) Lose("the server has sent this client away");
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
+        else if (message.func == MessageName.onMove) Move(message);
         Tell(message);
         match?.Tell(message);
+    }
+
+    /// <summary>Whoever still waits for an answer asks again as soon as the new server has let this client in.</summary>
+    private void Move(Message message)
+    {
+        if (JSON.Deserialize<ChooseGameServerResponseTO>(message.msg) is not { ticket: { } ticket } way) PassOver(message);
+        else Connect(new(way.host ?? address!.host, way.port, ticket));
     }
 
     private void Lose(string reason)

@@ -28,10 +28,10 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
 
-    /// <summary>On the line that is there, or else on a new one.</summary>
+    /// <summary>On the line that is there if it leads to this server, or else on a new one.</summary>
     public void Begin(MatchAddress address)
     {
-        isLineNew = !server.isWelcome;
+        isLineNew = !server.isWelcome || (server.address?.host, server.address?.port) != (address.host, address.port);
         if (isLineNew) server.Connect(address);
         else Ask();
     }

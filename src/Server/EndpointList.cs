@@ -38,6 +38,9 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, Task<TAnswer>> method)
         => Add(call, true, method, (given, request) => method(given.turn, given.visitor, request));
 
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, Task<TAnswer>> method)
+        => Add(call, true, method, (given, _) => method(given.turn, given.visitor));
+
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<Turn, TRequest> method)
         => Add(call, true, method, (given, request) =>
         {

@@ -152,6 +152,11 @@ public sealed class GameServer : IDisposable
         presence.Begin();
     }
 
+    /// <summary>From now on the other servers know this one, and send people here.</summary>
+    /// <param name="host">By it and the port games reach it.</param>
+    internal void Join(string host, int port, int mostPeople = int.MaxValue) => neighbours.Join(() =>
+        new(neighbours.own, host, port, rules, matches.CountPeople(), matches.isEnding) { mostPeople = mostPeople });
+
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
     internal void CheckRules([NotNull] string? theirs)
     {

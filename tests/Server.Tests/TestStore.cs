@@ -28,6 +28,7 @@ internal static class TestStore
     /// <summary>Servers that have the same people.</summary>
     public static GameServer[] OpenServers(int count)
     {
+        SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<NearNeighbours>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
         return [.. Enumerable.Range(0, count).Select(_ => new GameServer(database == null ? memory : Open(database, tables), economy: economy,
             records: SeededMatch.records, neighbours: database == null ? new NearNeighbours(all) : FindNeighbours(database, tables)))];

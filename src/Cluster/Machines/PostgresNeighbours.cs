@@ -35,7 +35,6 @@ public sealed class PostgresNeighbours : Neighbours
     private readonly ConcurrentDictionary<int, (Machine machine, long time)> known = new();
     private readonly Task listening;
     private volatile Machine[] present = [];
-    private volatile Func<Machine>? describe;
 
     /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
@@ -66,8 +65,6 @@ public sealed class PostgresNeighbours : Neighbours
         await using var question = source.CreateCommand("select host(inet_client_addr())");
         return await question.ExecuteScalarAsync() as string ?? "localhost"; // both are on the same machine
     }
-
-    public override void Join(Func<Machine> describe) => this.describe = describe;
 
     public override void Tell<T>(T word, int? to = null) => wire.Send(typeof(T).Name, Write(word), to);
 
@@ -120,8 +117,8 @@ public sealed class PostgresNeighbours : Neighbours
     /// <summary>Shows this server to the others, and finds them.</summary>
     private async Task Look(NpgsqlConnection connection)
     {
-        if (describe?.Invoke() is { } self)
-            await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(self)))
+        if (self is { } described)
+            await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
         const string Others = "select text from machines where number <> $1 and text is not null and ";

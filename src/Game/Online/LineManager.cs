@@ -27,16 +27,13 @@ public sealed class LineManager : BaseManager<LineManager>
         server.Hear(MessageName.onDisconnect, TryLater);
         server.Hear(MessageName.Disconnected, TryLater);
         server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn,
-            news => lastMatch = new(news.match, address!, Frame.RealTime + news.timeToReturn / 1000.0));
+            news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
     /// <summary>A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
 
     public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
-
-    /// <summary>Where the line leads; null before the first one.</summary>
-    public MatchAddress? address { get; private set; }
 
     /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
@@ -74,7 +71,7 @@ public sealed class LineManager : BaseManager<LineManager>
         nextTry = null;
         NetworkManager.FindLine(answer =>
         {
-            if (server.match == null && MatchAddress.Of(answer.data) is { } found) server.Connect(address = found);
+            if (server.match == null && MatchAddress.Of(answer.data) is { } found) server.Connect(found);
             else if (!server.isWelcome) TryLater();
         });
     }

@@ -32,6 +32,11 @@ public sealed class RoomDoor(MultiplayerManager line)
         [
             line.Hear<Matching.CustomJoined>(MessageName.onCustomJoin, joined => Answer(() => onEntered(new(line, joined)))),
             line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Answer(() => onFailed(answer.error ?? new()))),
+            line.Hear(MessageName.Connected, () => // the room is at another server
+            {
+                outdated = 0;
+                line.Send(name, parameters);
+            }),
             line.Hear(MessageName.onDisconnect, () => End(() => onFailed(new() { code = ErrorCode.TRANSPORT_ERROR }))),
         ];
         parameters.exact = RulesMark.Current;

@@ -32,6 +32,7 @@ public sealed class MatchServer : IDisposable
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         spectators = new(this);
+        ways = new(this);
         hearing.Add(spectators);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
@@ -54,6 +55,11 @@ public sealed class MatchServer : IDisposable
     internal Invitations invitations { get; }
 
     internal Spectators spectators { get; }
+
+    internal Ways ways { get; }
+
+    /// <summary>Nothing new begins here any more.</summary>
+    internal bool isEnding { get; private set; }
 
     /// <summary>Here matches are played again.</summary>
     internal Workshop referees { get; } = new(Environment.ProcessorCount / 4);

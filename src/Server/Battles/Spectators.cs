@@ -18,12 +18,18 @@ internal sealed class Spectators(MatchServer server) : IHearing
     private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
-        => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) => Invite(speaker.session, speaker.client, wish));
+        => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>
+        {
+            if (Find(wish) != null) Invite(speaker.session, speaker.client, wish);
+            else server.ways.LeadToMatch(speaker, wish, () => Invite(speaker.session, speaker.client, wish));
+        });
+
+    public Room? Find(SpectateTO wish) => wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
     /// <summary>Tells somebody about a match, so that their client can load it and <see cref="Enter"/>.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
-        var room = wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
+        var room = Find(wish);
         if (room != null && MayWatch(session, room)) room.OnAudience(audience => audience.Invite(session.person, client));
         else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
     }

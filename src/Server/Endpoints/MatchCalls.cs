@@ -6,20 +6,14 @@ namespace Server.Endpoints;
 /// <summary>The way to matches with others.</summary>
 public static class MatchCalls
 {
-    public static ChooseGameServerResponseTO FindLine(Turn turn, Visitor visitor) => new()
-    {
-        isLike = true,
-        host = new Uri(visitor.server).DnsSafeHost,
-        port = visitor.matchPort,
-        ticket = turn.server.matches.OpenTicket(turn.person.id, visitor.address),
-    };
+    public static Task<ChooseGameServerResponseTO> FindLine(Turn turn, Visitor visitor) => turn.server.matches.ways.Find(turn.person.id, visitor);
 
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
-    public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
+    public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
-        turn.server.CheckRules(request.exact);
+        if (!turn.server.matches.ways.Allow(request.exact)) turn.server.CheckRules(request.exact);
         Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
-        return FindLine(turn, visitor);
+        return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 
     public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen(turn.person.id) };

@@ -14,4 +14,9 @@ public sealed record Machine(int number, string host, int port, string rules, in
     public static readonly int OwnProgram = ProductInfo.VERSION.number;
 
     public int program { get; init; } = OwnProgram;
+
+    /// <summary>When so many are there, newcomers go to the next one.</summary>
+    public int mostPeople { get; init; } = int.MaxValue;
+
+    internal bool isFull => people >= mostPeople;
 }

@@ -16,6 +16,7 @@ public abstract class Neighbours : IDisposable
     private readonly ConcurrentDictionary<string, Type> subjects = new();
 
     private readonly Questions questions;
+    private volatile Func<Machine>? describe;
 
     protected Neighbours() => questions = new(this);
 
@@ -31,9 +32,12 @@ public abstract class Neighbours : IDisposable
     /// <summary>This server was cut off for a while. Whoever follows what others tell has to read it anew.</summary>
     public event Action? Missed;
 
+    /// <summary>As the others know this server. Null before it has joined them, and if there can't be any.</summary>
+    public Machine? self => describe?.Invoke();
+
     /// <summary>From now on the others know this server, too.</summary>
     /// <param name="describe">Is asked each second.</param>
-    public abstract void Join(Func<Machine> describe);
+    public virtual void Join(Func<Machine> describe) => this.describe = describe;
 
     /// <param name="word">Its class is the subject.</param>
     /// <param name="to">The number of a server; all of them without it.</param>

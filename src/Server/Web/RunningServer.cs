@@ -69,7 +69,7 @@ public sealed class RunningServer : IDisposable
             throw;
         }
         folder?.Tell(port);
-        heart.Result.neighbours.Join(Describe);
+        heart.Result.Join(options.host, port, options.mostPeople);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         // should it fail, whoever looks for a match hears so; a timer would end the process
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
@@ -113,9 +113,6 @@ public sealed class RunningServer : IDisposable
     public bool awaitsFetching => heart.Result.awaitsFetching;
 
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
-
-    private Machine Describe()
-        => new(heart.Result.neighbours.own, options.host, port, heart.Result.rules, heart.Result.matches.CountPeople(), isEnding: false);
 
     private void Listen(bool isOpen)
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using KX.Engine;
+using Server.Machines;
 
 namespace Server.Web;
 
@@ -51,6 +52,9 @@ public sealed record ServerOptions
 
     /// <summary>By it games and other servers reach this machine itself.</summary>
     public string host { get; init; } = "localhost";
+
+    /// <inheritdoc cref="Machine.mostPeople"/>
+    public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }

@@ -8,7 +8,6 @@ internal sealed class NearNeighbours : Neighbours
     private readonly List<NearNeighbours> all;
     private readonly Lock access = new();
     private Task last = Task.CompletedTask;
-    private Func<Machine>? describe;
 
     public NearNeighbours(List<NearNeighbours> all)
     {
@@ -19,9 +18,7 @@ internal sealed class NearNeighbours : Neighbours
 
     public override int own { get; }
 
-    public override IReadOnlyCollection<Machine> others => [.. all.Where(one => one != this).Select(one => one.describe?.Invoke()).OfType<Machine>()];
-
-    public override void Join(Func<Machine> describe) => this.describe = describe;
+    public override IReadOnlyCollection<Machine> others => [.. all.Where(one => one != this).Select(one => one.self).OfType<Machine>()];
 
     public override void Tell<T>(T word, int? to = null)
     {
@@ -32,7 +29,7 @@ internal sealed class NearNeighbours : Neighbours
 
     public override void Dispose()
     {
-        var machine = describe?.Invoke();
+        var machine = self;
         all.Remove(this);
         if (machine != null)
             foreach (var other in all) other.Receive(() => other.OnGone(machine));

@@ -45,8 +45,8 @@ public sealed class MatchSearch
     public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
     {
         var preparation = Prepare(pictures, new());
-        if (match.spectators.Length > 0) preparation.Return(match, LineManager.instance.address!);
-        else preparation.Enter(match, LineManager.instance.address!);
+        if (match.spectators.Length > 0) preparation.Return(match, LineManager.instance.server.address!);
+        else preparation.Enter(match, LineManager.instance.server.address!);
         return preparation;
     }
 
@@ -99,6 +99,7 @@ public sealed class MatchSearch
             winMode = (int)parameters.winMode,
             playersCount = parameters.playersCount,
             heroClientId = parameters.heroClientId,
+            group = parameters.group,
             exact = parameters.exact,
         },
         answer =>

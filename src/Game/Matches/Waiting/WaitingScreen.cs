@@ -82,7 +82,7 @@ public sealed partial class WaitingScreen : Container
     /// </summary>
     public static void Watch(Pictures pictures, SpectateTO wish)
     {
-        if (LineManager.instance is { address: { } address, server.match: null })
+        if (LineManager.instance.server is { address: { } address, match: null })
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
         else if (LineManager.instance.server.match == null) Tell("LineLost");
     }

@@ -69,6 +69,19 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Where somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
 
+    /// <summary>Whether they would find a room by this name, even if they can't come in.</summary>
+    public bool Has(long person, string name)
+    {
+        try
+        {
+            return reception.Find(person, name) != null;
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.code != ErrorCode.NOT_FOUND;
+        }
+    }
+
     /// <summary>
     /// Those to which everybody can come, for somebody who looks for one: first those of their friends, then one from each address, so that nobody
     /// fills the list alone. Free seats and new rooms come first.
@@ -83,10 +96,10 @@ internal sealed class CustomRooms : IHearing
 
     public void Listen(HearingTable table)
     {
-        table.Add<Parameters>(MessageName.CustomCreate, (speaker, wish) => Enter(speaker, wish, () => reception.Open(wish.mapId)));
+        table.Add<Parameters>(MessageName.CustomCreate, (speaker, wish) => Enter(speaker, wish, name: null));
         table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
         {
-            if (speaker.channel == 0) Enter(speaker, wish, () => reception.Find(speaker.person, wish.group));
+            if (speaker.channel == 0) Enter(speaker, wish, wish.group);
             else Change(speaker, room => wishes.SitBeside(room, speaker, wish.heroClientId));
         });
         table.Add(MessageName.CustomLeave, (speaker, _) => Do(speaker, room =>
@@ -158,11 +171,11 @@ internal sealed class CustomRooms : IHearing
         }
     }
 
-    private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find)
+    private void Enter(Speaker speaker, Parameters wish, string? name)
     {
         if (allowances.Take(speaker.person, CostOfComing)) queue.Do(() =>
         {
-            reception.Enter(speaker, wish, find);
+            reception.Enter(speaker, wish, name);
             timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
         });
         else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));

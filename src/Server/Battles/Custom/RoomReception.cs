@@ -27,8 +27,9 @@ internal sealed class RoomReception(MatchServer server)
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
     /// <param name="mapId">With which it begins, if that is a choice.</param>
-    public CustomRoom Open(int mapId)
+    private CustomRoom Open(int mapId)
     {
+        if (server.isEnding) throw new Refusal(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
         if (rooms.Count >= MostRooms) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
         var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != mapId, map.players!.Length, map.mapId)).First();
         int number;
@@ -47,13 +48,13 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
-    /// <param name="find">Throws if they may not.</param>
-    public void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find)
+    /// <param name="name">As they call it; null for a new one.</param>
+    public void Enter(Speaker speaker, Parameters wish, string? name)
     {
         try
         {
             server.game.CheckRules(wish.exact);
-            var room = find();
+            var room = name == null ? Open(wish.mapId) : Find(speaker.person, name);
             var known = room.Find(speaker.person);
             if (known != null) room.Return(known, speaker.client, server.now);
             else Enter(speaker, wish, room);
@@ -63,7 +64,9 @@ internal sealed class RoomReception(MatchServer server)
         }
         catch (Refusal refusal)
         {
-            Refuse(speaker, refusal);
+            if (refusal.code is ErrorCode.NOT_FOUND or ErrorCode.NEED_CLIENT_UPGRADE or ErrorCode.MAINTENANCE) // elsewhere it can be different
+                server.ways.LeadToRoom(speaker, name, wish.exact, () => Refuse(speaker, refusal));
+            else Refuse(speaker, refusal);
         }
     }
 

@@ -208,7 +208,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     private void AskLudmila()
     {
-        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
         lines[0].Send(new(MessageName.Connected));
         LineManager.instance.UpdateTick(0);
         var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };

@@ -1,0 +1,99 @@
+using Server.Tests.Web;
+using Server.Web;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.ServerApi;
+
+namespace Server.Tests.Machines;
+
+/// <summary>People meet at one of two servers, whichever their calls reach and wherever their lines lead.</summary>
+[Trait("Store", "any")]
+public sealed class WaysTests : IDisposable
+{
+    private readonly GameServer[] servers = TestStore.OpenServers(2);
+    private readonly WebServer[] doors;
+    private readonly Traveller ann, bob;
+
+    public WaysTests()
+    {
+        doors = [.. servers.Select(server => new WebServer(Task.FromResult(server), new ServerOptions { port = 0 }))];
+        foreach (var (server, door) in servers.Zip(doors)) server.Join("127.0.0.1", door.port, mostPeople: 3);
+        Await(() => Array.TrueForAll(servers, server => server.neighbours.others.Count == 1));
+        (ann, bob) = (new(servers[0]), new(servers[1]));
+        ann.GoTo(servers[0]);
+        bob.GoTo(servers[1]);
+    }
+
+    public void Dispose()
+    {
+        foreach (var door in doors) door.Dispose();
+        foreach (var server in servers) server.Dispose();
+    }
+
+    [Fact]
+    public void WhoComesIntoARoomElsewhereGoesThereAndFindsTheWayBack()
+    {
+        var opened = ann.Enter(door => door.Create);
+        var entered = bob.Enter(door => door.Join, opened.id);
+        Assert.Equal((opened.id, doors[0].port), (entered.id, bob.line.address!.port));
+        Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
+        foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindLine).port);
+        Assert.Equal(ErrorCode.NOT_FOUND, bob.Fail("100000000"));
+    }
+
+    [Fact]
+    public void NewcomersMeetAtTheSameServerUntilItIsFull()
+    {
+        var first = servers.MinBy(server => server.neighbours.own)!;
+        Traveller[] others = [new(servers[0]), new(servers[1]), new(servers[0])];
+        foreach (var one in others[..2])
+        {
+            Await(() => FindLine(one) == first);
+            one.GoTo(first);
+        }
+        Await(() => FindLine(others[2]) != first);
+        Assert.Equal(first, FindLine(others[1])); // who is there stays
+
+        GameServer FindLine(Traveller one) => servers[Array.FindIndex(doors, door => door.port == one.player.Call(Calls.Matches.FindLine).port)];
+    }
+
+    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
+
+    /// <summary>Somebody whose line goes through the network.</summary>
+    private sealed class Traveller(GameServer server)
+    {
+        private readonly List<Error> failures = [];
+
+        public readonly Player player = new(server);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+
+        public void GoTo(GameServer to)
+        {
+            player.Call(Calls.Profile.Get, new ProfileRequestTO());
+            line.Connect(new("127.0.0.1", to.neighbours.self!.port, to.matches.OpenTicket(player.id)));
+            Await(() => Listen() && line.isWelcome);
+        }
+
+        public bool Listen()
+        {
+            line.Update(battleTick: null);
+            return true;
+        }
+
+        public Room Enter(Func<RoomDoor, Action<Matching.Parameters, Action<Room>, Action<Error>>> way, string name = "")
+        {
+            Room? room = null;
+            way(new(line))(new() { group = name }, entered => room = entered, failures.Add);
+            Await(() => Listen() && room != null);
+            return room!;
+        }
+
+        public ErrorCode Fail(string name)
+        {
+            new RoomDoor(line).Join(new() { group = name }, _ => Assert.Fail("There is no such room"), failures.Add);
+            Await(() => Listen() && failures.Count > 0);
+            return failures[0].code;
+        }
+    }
+}
