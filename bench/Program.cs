@@ -27,6 +27,7 @@ switch (args)
     case ["server", "--database", var database]: await ServerBench.Run(database); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, editor, gear, menu, network, pages, play, replay, royal, server, simulation");
+        Console.Error.WriteLine(
+            "Which benchmark? There are: battle, drawing, editor, gear, menu, network, pages, play, replay, royal, server, simulation");
         return 2;
 }

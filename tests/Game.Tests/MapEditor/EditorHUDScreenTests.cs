@@ -167,7 +167,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()
     {
         driver.Click("Water");
-        open.Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
+        DrawLake(new(-560, 60));
         Assert.Equal(3, land.water.Length); // with the river that was there before
         driver.Click("Water");
         open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
@@ -182,7 +182,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void ArmiesDontClimbTheCliffsOfHills()
     {
         driver.Click("Hill");
-        open.Draw(Enumerable.Range(0, 25).Select(i => new Vector2(-560 + MathF.Cos(i * MathF.PI / 12) * 130, 60 + MathF.Sin(i * MathF.PI / 12) * 90)));
+        DrawLake(new(-560, 60));
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         foreach (var foot in new Vector2[] { new(-560, -50), new(560, -170) }) Assert.Contains(map.zones.list, zone => zone.IsPointInside(foot));
     }
@@ -225,4 +225,10 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(["From a friend", "Two Fords, my way"], DatabaseManager.instance.mapFiles.Read().Select(own => own.title.key).Order());
         DatabaseManager.instance.Delete(kept);
     }
+
+    private void DrawLake(Vector2 middle) => open.Draw(Enumerable.Range(0, 25).Select(i =>
+    {
+        var (sine, cosine) = MathF.SinCos(i * MathF.PI / 12);
+        return middle + new Vector2(cosine * 130, sine * 90);
+    }));
 }

@@ -51,7 +51,8 @@ internal static class Additions
     public static void AddPicture(MapData map, Vector2 place, PictureId picture, float scale, Sides sides)
     {
         var land = (MapScenery)map.frontObjectSource!;
-        land.things = [.. land.things, .. Repeat(place, sides).Select(place => new MapScenery.Thing { picture = picture, at = place, scale = scale })];
+        var added = Repeat(place, sides).Select(place => new MapScenery.Thing { picture = picture, at = place, scale = scale });
+        land.things = [.. land.things, .. added];
     }
 
     private static IEnumerable<Vector2> Repeat(Vector2 place, Sides sides)
