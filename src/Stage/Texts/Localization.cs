@@ -99,7 +99,7 @@ public static class Localization
     {
         try
         {
-            return TextTable.Read(file, server);
+            return TextTable.Read(file, server, tables);
         }
         catch (JsonException error)
         {

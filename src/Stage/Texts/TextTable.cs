@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using KX.Content;
 using KX.Content.Data;
 
@@ -7,6 +8,9 @@ namespace Stage.Texts;
 /// <summary>The texts of one language, read from its file.</summary>
 internal sealed class TextTable(string file, Dictionary<string, string> texts)
 {
+    /// <summary>Of the file, if nobody has added anything to it.</summary>
+    private byte[]? hash;
+
     public string file { get; } = file;
 
     public string language { get; } = Path.GetFileNameWithoutExtension(file);
@@ -22,14 +26,18 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
 
     /// <summary>Reads an object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
     /// <param name="server">What it says in other words, or besides.</param>
-    public static TextTable Read(string file, ServerContent? server = null)
+    /// <param name="known">Tables that were read before: the same file gives the same table.</param>
+    public static TextTable Read(string file, ServerContent? server, List<TextTable> known)
     {
+        var content = File.ReadAllBytes(file);
+        var hash = server == null ? SHA256.HashData(content) : null;
+        if (hash != null && known.Find(table => table.file == file && hash.AsSpan().SequenceEqual(table.hash)) is { } same) return same;
         var texts = new Dictionary<string, string>();
-        foreach (var (key, text) in DataFile.Parse(File.ReadAllBytes(file), file).members) texts[key] = text.text;
+        foreach (var (key, text) in DataFile.Parse(content, file).members) texts[key] = text.text;
         var language = Path.GetFileNameWithoutExtension(file);
         foreach (var (key, text) in server?.Read($"texts/{language}.json")?.members ?? []) texts[key] = text.text;
         foreach (var other in server?.FindIn("texts") ?? []) // its owner may speak only one language
             foreach (var (key, text) in server!.Read($"texts/{other}.json")?.members ?? []) texts.TryAdd(key, text.text);
-        return new(file, texts);
+        return new(file, texts) { hash = hash };
     }
 }
