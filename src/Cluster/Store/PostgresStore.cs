@@ -81,6 +81,7 @@ public sealed class PostgresStore : IStore
         {
             await database.Do(new Saving(change, program).Try);
         }
+        catch (PostgresException error) when (error.SqlState == Tables.Happened) { }
         catch (PostgresException error) when (error.SqlState == Tables.Outdated)
         {
             throw new OutdatedException(change.person);

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Npgsql;
 using Server.People;
@@ -5,17 +6,17 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Saves a change once, also if the database goes in the middle of it.</summary>
+/// <summary>
+/// Saves a change once, also if the database goes in the middle of it: whether the last try has reached the disk only the database knows, and says so
+/// when the same saving comes again.
+/// </summary>
 /// <param name="program">The number of the one that saves it.</param>
 internal sealed class Saving(Change change, int program)
 {
-    private bool hasBegun;
+    private readonly long number = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
 
     public async Task<bool> Try(NpgsqlConnection connection)
     {
-        // whether the last try has reached the disk nobody knows but the database
-        if (hasBegun && await HasHappened(connection)) return true;
-        hasBegun = true;
         await using var batch = new NpgsqlBatch(connection); // all of it or nothing, and one way there and back
         foreach (var (command, values) in GetCommands())
         {
@@ -27,17 +28,10 @@ internal sealed class Saving(Change change, int program)
         return true;
     }
 
-    private async Task<bool> HasHappened(NpgsqlConnection connection)
-    {
-        await using var question
-            = Postgres.Prepare(new("select document = $2 from people where id = $1", connection), change.person, change.document);
-        return await question.ExecuteScalarAsync() is true;
-    }
-
     private IEnumerable<(string command, object[] values)> GetCommands()
     {
-        yield return ("select save_person($1, $2::int, $3, $4, $5)",
-            [change.person, change.before ?? (object)DBNull.Value, PersonDocument.ReadVersion(change.document), change.document, program]);
+        yield return ("select save_person($1, $2::int, $3, $4, $5, $6)",
+            [change.person, change.before ?? (object)DBNull.Value, PersonDocument.ReadVersion(change.document), change.document, program, number]);
         if (change.memory != null)
             yield return ("insert into memories values ($1, $2) on conflict (person) do update set text = excluded.text",
                 [change.person, Encoding.UTF8.GetBytes(change.memory)]);

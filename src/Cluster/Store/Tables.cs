@@ -16,17 +16,26 @@ internal static class Tables
     /// <summary>The same when that was a newer program.</summary>
     public const string Newer = "VM002";
 
+    /// <summary>This saving has happened already: only the news of it was lost.</summary>
+    public const string Happened = "VM003";
+
+    /// <summary>So many others can save somebody while a server looks for the database again.</summary>
+    private const int SavingsKept = 30;
+
     /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
     private static readonly string all = $"""
         create table if not exists people (id bigint primary key, version int not null, document bytea not null);
         alter table people add column if not exists program int not null default 0;
-        create or replace function save_person(person bigint, before int, after int, new_document bytea, new_program int) returns void
+        alter table people add column if not exists savings bigint[] not null default array[]::bigint[];
+        create or replace function save_person(person bigint, before int, after int, new_document bytea, new_program int, saving bigint) returns void
             language plpgsql as $$ begin
-            if before is null then insert into people values (person, after, new_document, new_program) on conflict do nothing;
-            else update people set version = after, document = new_document, program = new_program
+            if before is null then
+                insert into people values (person, after, new_document, new_program, array[saving]) on conflict do nothing;
+            else update people set version = after, document = new_document, program = new_program, savings = (saving || savings)[:{SavingsKept}]
                 where id = person and version = before and program <= new_program;
             end if;
             if found then return; end if;
+            if exists (select from people where id = person and saving = any (savings)) then raise exception using errcode = '{Happened}'; end if;
             if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{Newer}'; end if;
             raise exception using errcode = '{Outdated}';
         end $$;

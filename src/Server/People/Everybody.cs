@@ -149,7 +149,10 @@ public sealed class Everybody
 
     /// <summary>Whom nobody can find any more has left, and nothing of them is kept.</summary>
     private static Person Forget(Person person)
-        => new() { id = person.id, savedVersion = person.savedVersion, clock = person.clock, letters = person.letters, memory = "" };
+        => new()
+        {
+            id = person.id, version = person.version, savedVersion = person.savedVersion, clock = person.clock, letters = person.letters, memory = "",
+        };
 
     /// <summary>
     /// Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it; and when somebody else has saved

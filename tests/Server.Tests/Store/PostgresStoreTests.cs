@@ -41,6 +41,38 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
+    /// <summary>Also if another server saves the same person before this one can ask what has become of its own change.</summary>
+    [DatabaseFact]
+    public async Task AChangeHappensOnceWhereverItsConnectionBreaksOff()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using var otherStore = TestStore.Open(TestStore.database!, tables);
+        var others = new Everybody(otherStore, new Clock());
+        var questions = Enumerable.Range(0, 3).Select(part => (isAnswer: false, bytes: 700 * part));
+        var answers = Enumerable.Range(0, 4).Select(part => (isAnswer: true, bytes: 25 * part));
+        await Task.WhenAll(questions.Concat(answers).Select(moment => Task.Run(async () =>
+        {
+            using var wire = new BreakingWire(TestStore.database!);
+            using var store = TestStore.Open(wire.address, tables);
+            var id = (await others.Admit($"key {moment}", $"token {moment}")).id;
+            var isFirst = true;
+            await new Everybody(store, new Clock()).Change(id, null, person =>
+            {
+                if (isFirst) wire.BreakAfter(moment.isAnswer, moment.bytes, () => others.Change(id, null, Count));
+                isFirst = false;
+                return Count(person);
+            });
+            Assert.True(wire.hasBroken, $"{moment}");
+            Assert.Equal((2, 2), ((await others.Read(id))!.experience, await others.CountLetters(-id)));
+        })));
+
+        static Task<string> Count(Person person)
+        {
+            person.letters.sent.Add(new(-person.id, person.id, ++person.experience, "Parcel", "{}"));
+            return Task.FromResult("");
+        }
+    }
+
     [DatabaseFact]
     public async Task AnOlderProgramChangesNobodyWhomANewerOneHasSaved()
     {
