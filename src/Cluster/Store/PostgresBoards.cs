@@ -25,9 +25,9 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     }
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.Run(
-        ("lock table board_entries in exclusive mode", []), // two who start at once would write the same people
-        ("delete from board_entries", []),
-        ("insert into board_entries select * from unnest($1, $2)", [all.Keys.ToArray(), all.Values.ToArray()]),
+        // two can start at once, and what others have written meanwhile is newer
+        ("insert into board_entries select * from unnest($1, $2) entry (person, text) order by person on conflict do nothing",
+            [all.Keys.ToArray(), all.Values.ToArray()]),
         ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();
 
     public List<(long person, int rating)> ReadBest(int season, int most)
@@ -35,12 +35,16 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetNow()];
 
     public void WriteBest(int season, long person, int rating)
-        => Write("insert into best values ($1, $2, $3) on conflict (season, person) do update set rating = excluded.rating", season, person, rating);
+        => Write("insert into best values ($1, $2, $3) on conflict (season, person) do update set rating = greatest(best.rating, excluded.rating)",
+            season, person, rating);
 
-    public void Write(long person, byte[]? text)
+    public void Write(long person, byte[]? text, int version)
     {
-        if (text == null) Write("delete from board_entries where person = $1", person);
-        else Write("insert into board_entries values ($1, $2) on conflict (person) do update set text = excluded.text", person, text);
+        const string IsLatest = "not exists (select from people where id = $1 and version > $2)";
+        if (text == null) Write($"delete from board_entries where person = $1 and {IsLatest}", person, version);
+        else Write($"""
+            insert into board_entries select $1, $3 where {IsLatest} on conflict (person) do update set text = excluded.text
+            """, person, version, text);
     }
 
     /// <summary>Before the database.</summary>

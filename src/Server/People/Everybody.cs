@@ -132,6 +132,7 @@ public sealed class Everybody
         person.letters = earlier?.letters ?? person.letters;
         (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
         (person.keys, person.savedVersion) = ([key], earlier?.savedVersion);
+        person.version = Math.Max(person.version, earlier?.version + 1 ?? 0);
         await HoldName(person);
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
     }

@@ -15,7 +15,7 @@ internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
 
     public void WriteBest(int season, long person, int rating) => Try(person, file => file.WriteBest(season, person, rating));
 
-    public void Write(long person, byte[]? text) => Try(person, file =>
+    public void Write(long person, byte[]? text, int version) => Try(person, file =>
     {
         if (text != null) file.Write(person, text);
         else file.Remove(person);

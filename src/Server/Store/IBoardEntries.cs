@@ -16,5 +16,6 @@ public interface IBoardEntries
 
     /// <inheritdoc cref="WriteBest"/>
     /// <param name="text">Null for who stands on no board.</param>
-    void Write(long person, byte[]? text);
+    /// <param name="version">Of the person from whom it follows. If another server has saved a later one, that counts.</param>
+    void Write(long person, byte[]? text, int version);
 }

@@ -1,3 +1,4 @@
+using Server.People;
 using Server.Tests.Battles.Meeting;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -58,6 +59,34 @@ public sealed class SharedPeopleTests : IDisposable
         Await(() => line.Hear().Contains(MessageName.UpdateProfile));
 
         bool IsFound(string part) => servers[1].names.Find(part, 1).Result.Length == 1;
+    }
+
+    /// <summary>Calls at two servers at almost the same moment: the first one notes what it has saved after the second one has saved more.</summary>
+    [Fact]
+    public async Task WhatIsNotedTooLateMovesNobodyBack()
+    {
+        var id = ann.id;
+        await Save(servers[0], 100, "Annabel");
+        var early = (await servers[0].people.Read(id))!;
+        await Save(servers[1], 200, "Belinda");
+        Await(() => IsNew(servers[0]));
+        servers[0].boards.Note(early);
+        servers[0].names.Note(early);
+        bob.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Corin" });
+        Await(() => servers[1].names.Find("orin", 1).Result.Length == 1); // so it has heard all that was said before
+        Assert.All(servers, server => Assert.True(IsNew(server)));
+
+        Task Save(GameServer server, int rating, string name) => server.people.Change(id, null, person =>
+        {
+            server.Begin(person);
+            person.keys.RemoveAll(Key.IsName);
+            person.keys.Add(Key.OfName(name));
+            person.statistic.seasons.Clear();
+            person.statistic.seasons.Add(new() { id = person.season.id, rating = rating });
+            return Task.FromResult("");
+        });
+
+        bool IsNew(GameServer server) => server.boards.GetPlace(id).rating == 200 && server.names.Find("elin", 1).Result.Length == 1;
     }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));

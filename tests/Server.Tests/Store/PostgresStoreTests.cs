@@ -91,6 +91,24 @@ public sealed class PostgresStoreTests
     }
 
     [DatabaseFact]
+    public async Task BoardsKeepWhatFollowsFromTheLatestVersion()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using (var store = TestStore.Open(TestStore.database!, tables))
+        {
+            var people = new Everybody(store, new Clock());
+            var id = (await people.Admit("key", "token")).id;
+            var before = (await people.Read(id))!.version;
+            await people.Change(id, null, _ => Task.FromResult(""));
+            store.boardEntries.WriteAll(new Dictionary<long, byte[]>());
+            store.boardEntries.Write(id, [2], before + 1);
+            store.boardEntries.Write(id, [1], before);
+            store.boardEntries.Write(id, null, before);
+        }
+        using (var store = TestStore.Open(TestStore.database!, tables)) Assert.Equal([2], Assert.Single(store.boardEntries.ReadAll()!).Value);
+    }
+
+    [DatabaseFact]
     public async Task AMatchGoesWithTheLastWhoRemembersIt()
     {
         using var store = TestStore.Open();

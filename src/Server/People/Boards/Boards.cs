@@ -19,11 +19,11 @@ public sealed class Boards : IDisposable
     private readonly Neighbours neighbours;
     private volatile Task loading;
     private readonly Lock access = new();
-    private readonly Dictionary<long, byte[]> entries = [];
+    private readonly Dictionary<long, SavedEntry> entries = [];
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
     /// <summary>Who was noted before all others were read; null from then on.</summary>
-    private Dictionary<long, byte[]?>? early = [];
+    private Dictionary<long, SavedEntry>? early = [];
     private int season;
     private volatile bool isOver;
 
@@ -31,7 +31,7 @@ public sealed class Boards : IDisposable
     public Boards(IStore store, Func<int> getSeason, Neighbours neighbours)
     {
         (this.store, this.getSeason, season, this.neighbours) = (store, getSeason, getSeason(), neighbours);
-        neighbours.Hear<SavedEntry>((_, saved) => Note(saved.person, saved.text, Put));
+        neighbours.Hear<SavedEntry>((_, saved) => Note(saved, Put));
         neighbours.Missed += ReadAnew;
         loading = Task.Run(Load);
     }
@@ -40,7 +40,7 @@ public sealed class Boards : IDisposable
     public void Note(Person person)
     {
         var entry = BoardEntry.Of(person);
-        Note(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, Change);
+        Note(new(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, person.version), Change);
     }
 
     /// <summary>Waits only for a server that has just started.</summary>
@@ -60,7 +60,7 @@ public sealed class Boards : IDisposable
             return new(best, around, Array.Find(around, other => other.person == person));
 
             Placed Place((long person, int rating) one)
-                => new(one.person, ranking.GetPlace(one.rating), one.rating, PersonDocument.ReadBoardEntry(entries[one.person]));
+                => new(one.person, ranking.GetPlace(one.rating), one.rating, PersonDocument.ReadBoardEntry(entries[one.person].text!));
         }
     }
 
@@ -93,12 +93,17 @@ public sealed class Boards : IDisposable
         loading.Wait();
     }
 
-    private void Note(long person, byte[]? text, Action<long, byte[]?> change)
+    private void Note(SavedEntry saved, Action<SavedEntry> change)
     {
         lock (access)
         {
-            if (early != null) early[person] = text;
-            else change(person, text);
+            if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
+            {
+                // two servers have saved the same person at almost the same moment, and others may have heard of it the wrong way round
+                if (early == null && !known.HasSameText(saved)) Tell(known);
+            }
+            else if (early != null) early[saved.person] = saved;
+            else change(saved);
         }
     }
 
@@ -119,7 +124,7 @@ public sealed class Boards : IDisposable
         {
             var all = store.boardEntries.ReadAll();
             if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
-            foreach (var (person, text) in all) Put(person, text); // nobody else looks here yet
+            foreach (var (person, text) in all) Put(new(person, text, version: 0)); // nobody else looks here yet
         }
         catch (OperationCanceledException) { } // the next start makes them
         catch (Exception error)
@@ -128,7 +133,7 @@ public sealed class Boards : IDisposable
         }
         lock (access)
         {
-            foreach (var (person, text) in early!) Change(person, text);
+            foreach (var saved in early!.Values) Change(saved);
             early = null;
             foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0)) // in case that they weren't kept before
                 foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
@@ -148,27 +153,36 @@ public sealed class Boards : IDisposable
         return all;
     }
 
-    private void Change(long person, byte[]? text)
+    private void Change(SavedEntry saved)
     {
-        var before = entries.GetValueOrDefault(person);
-        if (text == before || (text != null && before != null && text.AsSpan().SequenceEqual(before))) return;
-        Put(person, text);
-        store.boardEntries.Write(person, text);
-        neighbours.Tell(new SavedEntry(person, text));
-        if (FindRating(person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
-            store.boardEntries.WriteBest(season, person, rating);
+        var before = entries.GetValueOrDefault(saved.person) ?? new(saved.person, null, version: 0);
+        if (before.HasSameText(saved))
+        {
+            if (before.text != null) entries[saved.person] = saved;
+            return;
+        }
+        Put(saved);
+        Tell(saved);
+        if (FindRating(saved.person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
+            store.boardEntries.WriteBest(season, saved.person, rating);
     }
 
-    private void Put(long person, byte[]? text)
+    private void Tell(SavedEntry saved)
+    {
+        store.boardEntries.Write(saved.person, saved.text, saved.version);
+        neighbours.Tell(saved);
+    }
+
+    private void Put(SavedEntry saved)
     {
         ForgetOldSeasons();
-        if (entries.Remove(person, out var before))
+        if (entries.GetValueOrDefault(saved.person)?.text is { } before)
             foreach (var (board, rating) in GetRatings(before))
-                if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(person, rating);
-        if (text == null) return;
-        entries[person] = text;
-        foreach (var (board, rating) in GetRatings(text))
-            if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(person, rating);
+                if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(saved.person, rating);
+        entries[saved.person] = saved;
+        if (saved.text == null) return;
+        foreach (var (board, rating) in GetRatings(saved.text))
+            if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(saved.person, rating);
     }
 
     private void ForgetOldSeasons()
@@ -179,7 +193,7 @@ public sealed class Boards : IDisposable
     }
 
     private int? FindRating(long person, int season, int hero)
-        => entries.TryGetValue(person, out var text)
+        => entries.GetValueOrDefault(person)?.text is { } text
         && GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero)) is { board.season: > 0 } found
             ? found.rating : null;
 
@@ -187,5 +201,10 @@ public sealed class Boards : IDisposable
         => PersonDocument.ReadBoardEntry(text).results.SelectMany(result => result.heroes.Select(hero => ((result.season, hero.Key), hero.Value))
             .Prepend(((result.season, 0), result.rating)));
 
-    private sealed record SavedEntry(long person, byte[]? text);
+    /// <param name="text">None for who stands on no board.</param>
+    /// <param name="version">Of the person from whom it follows.</param>
+    private sealed record SavedEntry(long person, byte[]? text, int version)
+    {
+        public bool HasSameText(SavedEntry other) => text.AsSpan().SequenceEqual(other.text);
+    }
 }

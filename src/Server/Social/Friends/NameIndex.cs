@@ -20,7 +20,8 @@ internal sealed class NameIndex : IDisposable
     private readonly Neighbours neighbours;
     private volatile Task loading;
     private readonly Lock access = new();
-    private readonly Dictionary<long, string> names = [];
+    /// <summary>And the versions of the people who had them: another server can have saved them since.</summary>
+    private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
     private char[] text = new char[1000];
     private int length;
@@ -31,7 +32,7 @@ internal sealed class NameIndex : IDisposable
         (this.store, this.neighbours) = (store, neighbours);
         neighbours.Hear<SavedName>((_, saved) =>
         {
-            lock (access) Set(saved.person, saved.name);
+            lock (access) Set(saved);
         });
         neighbours.Missed += ReadAnew;
         loading = Task.Run(Load);
@@ -41,9 +42,9 @@ internal sealed class NameIndex : IDisposable
     public void Note(Person person)
     {
         var key = person.keys.Find(Key.IsName);
-        var name = key == null ? "" : Key.GetName(key);
+        var saved = new SavedName(person.id, key == null ? "" : Key.GetName(key), person.version);
         lock (access)
-            if (Set(person.id, name)) neighbours.Tell(new SavedName(person.id, name));
+            if (Set(saved)) neighbours.Tell(saved);
     }
 
     /// <summary>Those whose names begin with the text come first. Large and small letters make no difference.</summary>
@@ -81,7 +82,7 @@ internal sealed class NameIndex : IDisposable
             {
                 lock (access)
                     foreach (var (name, person) in next)
-                        if (!names.ContainsKey(person)) Set(person, Key.GetName(name)); // what was noted meanwhile is newer
+                        if (!names.ContainsKey(person)) Set(new(person, Key.GetName(name), version: 0)); // what was noted meanwhile is newer
                 last = key;
             }
         }
@@ -92,13 +93,14 @@ internal sealed class NameIndex : IDisposable
     }
 
     /// <returns>Whether they had another one before.</returns>
-    private bool Set(long person, string name)
+    private bool Set(SavedName saved)
     {
-        var before = names.GetValueOrDefault(person, "");
-        names[person] = name;
-        if (name == before) return false;
-        if (before != "") Remove(person, before);
-        if (name != "") Append(person, name);
+        var (before, version) = names.GetValueOrDefault(saved.person, ("", 0));
+        if (version > saved.version) return false;
+        names[saved.person] = (saved.name, saved.version);
+        if (saved.name == before) return false;
+        if (before != "") Remove(saved.person, before);
+        if (saved.name != "") Append(saved.person, saved.name);
         return true;
     }
 
@@ -130,5 +132,5 @@ internal sealed class NameIndex : IDisposable
     }
 
     /// <param name="name">"" for who has none.</param>
-    private sealed record SavedName(long person, string name);
+    private sealed record SavedName(long person, string name, int version);
 }
