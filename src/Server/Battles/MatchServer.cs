@@ -11,7 +11,7 @@ namespace Server.Battles;
 /// <summary>Brings people together for matches, and leads these.</summary>
 public sealed class MatchServer : IDisposable
 {
-    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(3), TimeBetweenLooks = TimeSpan.FromSeconds(1);
 
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
@@ -26,9 +26,11 @@ public sealed class MatchServer : IDisposable
         lobby = new(this, time);
         customRooms = new(this, time);
         hearing.Add(customRooms);
+        distantRooms = new(this);
         server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
         server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
         invitations = new(this, time);
+        invitationAnswers = new(invitations, server.neighbours);
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         spectators = new(this);
@@ -48,11 +50,15 @@ public sealed class MatchServer : IDisposable
     /// <summary>Where people agree on a match among themselves.</summary>
     internal CustomRooms customRooms { get; }
 
+    internal DistantRooms distantRooms { get; }
+
     /// <summary>Each subject about which people talk with the server has a line where it is made: <c>hearing.Add(subject)</c>.</summary>
     internal HearingTable hearing { get; } = new();
 
     /// <summary>Who asks whom to come.</summary>
     internal Invitations invitations { get; }
+
+    internal InvitationAnswers invitationAnswers { get; }
 
     internal Spectators spectators { get; }
 
@@ -85,6 +91,21 @@ public sealed class MatchServer : IDisposable
     /// From where somebody has come. New accounts cost nothing, so where there isn't enough for all, those who come from one address share a part.
     /// </summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
+
+    /// <summary>Takes nobody new from now on, and sends all who don't play to the other servers.</summary>
+    /// <returns>Ends with the last match.</returns>
+    public async Task Empty()
+    {
+        isEnding = true;
+        while (true)
+        {
+            customRooms.CloseIdle();
+            var isEmpty = rooms.isEmpty && lobby.isEmpty && customRooms.isEmpty;
+            foreach (var session in sessions.Values) session.LeadAway();
+            if (!isEmpty || game.neighbours.others.Count > 0) await Task.Delay(TimeBetweenLooks); // games that were sent away go meanwhile
+            if (isEmpty) return;
+        }
+    }
 
     /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>
     public void CloseRooms() => customRooms.Close();
@@ -179,7 +200,7 @@ public sealed class MatchServer : IDisposable
     internal bool CanOthersCome(Func<long, bool> isSearching)
         => game.attendance.FindPresent()
         .Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null
-            && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+            && game.presence.Get(person) != OnlineState.Playing && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match.</returns>

@@ -33,6 +33,8 @@ internal sealed class Rooms(TimeProvider time)
         }
     }
 
+    public bool isEmpty => FindAll().Length == 0;
+
     /// <param name="match">Its number.</param>
     public Room? Find(long match) => Array.Find(FindAll(), room => room.match.roomId == match);
 

@@ -109,6 +109,14 @@ internal sealed class Session(MatchServer server, long person)
         foreach (var client in clients) client.Send(message);
     }
 
+    /// <summary>This server ends. Who only waits here goes on at another one; all others stay until they have played or seen their match.</summary>
+    public void LeadAway()
+    {
+        if (isPlaying || player != null || server.customRooms.FindRoomOf(person) != null) return;
+        foreach (var client in clients)
+            if (!server.spectators.IsWatching(client)) server.ways.LeadAway(person, client);
+    }
+
     /// <summary>None of their clients stays.</summary>
     public void Close()
     {
@@ -176,7 +184,7 @@ internal sealed class Session(MatchServer server, long person)
 
     private bool MaySearch()
     {
-        lock (access) return searches.Take();
+        lock (access) return !server.isEnding && searches.Take();
     }
 
     /// <summary>Whoever wants the same people again comes with the same friend, too.</summary>

@@ -24,6 +24,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
             else server.ways.LeadToMatch(speaker, wish, () => Invite(speaker.session, speaker.client, wish));
         });
 
+    public bool IsWatching(IClient client) => watched.ContainsKey(client);
+
     public Room? Find(SpectateTO wish) => wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
     /// <summary>Tells somebody about a match, so that their client can load it and <see cref="Enter"/>.</summary>

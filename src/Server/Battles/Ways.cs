@@ -30,8 +30,10 @@ internal sealed class Ways
     /// <param name="group">Names the friend who looks for a match with them.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
+        if (rules != null && server.isEnding && neighbours.others.All(machine => machine.isEnding || machine.rules != rules))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         if (neighbours.self is not { } self) return Describe(new Uri(visitor.server).DnsSafeHost, visitor.matchPort, server.OpenTicket(person, visitor.address));
-        var last = neighbours.others.Count == 0 || IsExpected(person) ? self : await Find(new KnowsPerson(person));
+        var last = neighbours.others.Count == 0 || IsExpected(person) ? self : await neighbours.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0;
         foreach (var machine in FindAll(person, rules).OrderByDescending(machine => machine.number == last?.number).ThenBy(machine => machine.isEnding)
             .ThenByDescending(machine => server.game.presence.FindServers(leader).Contains(machine.number)))
@@ -49,22 +51,26 @@ internal sealed class Ways
     /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
     /// <param name="name">As they have called it; null for a new one.</param>
     /// <param name="refuse">Hears if they can't.</param>
-    public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker, refuse, async () =>
-        name != null ? await Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
+    public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
+        name != null ? await neighbours.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>The same for a match that others play.</summary>
     public void LeadToMatch(Speaker speaker, SpectateTO wish, Action refuse)
-        => Lead(speaker, refuse, () => Find(new KnowsMatch(JSON.Serialize(wish))));
+        => Lead(speaker.person, speaker.client, refuse, () => neighbours.Find(new KnowsMatch(JSON.Serialize(wish))));
+
+    /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
+    public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
+        FindAll(person, server.game.rules).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Their game opens its line there, and says again what it wants.</summary>
-    private async void Lead(Speaker speaker, Action refuse, Func<Task<Machine?>> find)
+    private async void Lead(long person, IClient client, Action refuse, Func<Task<Machine?>> find)
     {
         try
         {
             if (neighbours.others.Count > 0 && await find() is { } machine)
             {
-                var way = await Open(machine, speaker.person, server.GetAddress(speaker.person), host: null);
-                speaker.client.Send(new(MessageName.onMove, JSON.Serialize(way)));
+                var way = await Open(machine, person, server.GetAddress(person), host: null);
+                client.Send(new(MessageName.onMove, JSON.Serialize(way)));
                 return;
             }
         }
@@ -82,25 +88,6 @@ internal sealed class Ways
     }
 
     private bool IsOpenElsewhere(Machine machine) => machine.number != neighbours.own && !machine.isEnding;
-
-    /// <summary>Null if none of the others says yes.</summary>
-    private async Task<Machine?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
-    {
-        var answers = await Task.WhenAll(neighbours.others.Select(async machine => (machine, isYes: await Ask(machine))));
-        return Array.Find(answers, answer => answer.isYes).machine;
-
-        async Task<bool> Ask(Machine machine)
-        {
-            try
-            {
-                return await neighbours.Ask<TQuestion, bool>(question, machine.number);
-            }
-            catch (Exception error) when (error is IOException or InvalidOperationException)
-            {
-                return false; // it has ended, or is too old to know
-            }
-        }
-    }
 
     /// <param name="host">By which they have reached this server. Others on the same machine have no other name.</param>
     private async Task<ChooseGameServerResponseTO> Open(Machine machine, long person, string address, string? host)

@@ -16,19 +16,18 @@ public static class MatchCalls
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 
-    public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen(turn.person.id) };
+    public static async Task<OpenRoomsTO> GetOpenRooms(Turn turn)
+        => new() { rooms = await turn.server.matches.distantRooms.DescribeOpen(turn.person.id) };
 
     public static async Task<ModelTO> BringMap(Turn turn, MapPackTO request)
     {
-        await turn.server.matches.customRooms.BringMap(turn.person.id, request);
+        await turn.server.matches.distantRooms.BringMap(turn.person.id, request);
         return new();
     }
 
     /// <summary>Empty if nobody plays on such a map now.</summary>
-    public static MapPackTO GetMap(Turn turn, MapPackTO request)
-        => turn.server.records.packs?.Find(request.mark ?? "")?.pack is { } pack
-            ? new() { mark = pack.mark, pack = Convert.ToBase64String(pack.ToBytes()) }
-            : new();
+    public static async Task<MapPackTO> GetMap(Turn turn, MapPackTO request)
+        => await turn.server.matches.distantRooms.FindMap(request.mark ?? "") is { } pack ? new() { mark = request.mark, pack = pack } : new();
 
     public static OpponentInfoResponseTO GetOpponent(Turn turn, OpponentInfoTO request)
         => turn.FindOpponent(turn.person.ChooseHero(request.heroId), request.conditions);
@@ -37,8 +36,8 @@ public static class MatchCalls
         => new() { newHeroLevel = turn.Raise(turn.GetHero(request.heroId)) };
 
     /// <summary>An invitation into a room. The way there is the open line.</summary>
-    public static GameCheckResponseTO Accept(Turn turn, CustomGameCheckTO request)
-        => new() { isLike = turn.server.matches.invitations.Accept(turn.person.id, request.roomId) };
+    public static async Task<GameCheckResponseTO> Accept(Turn turn, CustomGameCheckTO request)
+        => new() { isLike = await turn.server.matches.invitationAnswers.Accept(turn.person.id, request.roomId) };
 
-    public static void Decline(Turn turn, IdTO request) => turn.server.matches.invitations.Decline(turn.person.id, request.id);
+    public static void Decline(Turn turn, IdTO request) => turn.server.matches.invitationAnswers.Decline(turn.person.id, request.id);
 }

@@ -56,6 +56,27 @@ public abstract class Neighbours : IDisposable
     public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
         => questions.Ask<TQuestion, TAnswer>(question, server);
 
+    /// <summary>Asks all others. Who can't answer is left out.</summary>
+    public async Task<(Machine machine, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
+    {
+        var answers = await Task.WhenAll(others.Select(async machine =>
+        {
+            try
+            {
+                return [(machine, await Ask<TQuestion, TAnswer>(question, machine.number))];
+            }
+            catch (Exception error) when (error is IOException or InvalidOperationException) // it has just ended, or its program doesn't know this
+            {
+                return Array.Empty<(Machine, TAnswer)>();
+            }
+        }));
+        return [.. answers.SelectMany(answer => answer)];
+    }
+
+    /// <summary>The first of the others that says yes. Null if none does.</summary>
+    public async Task<Machine?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
+        => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).machine;
+
     /// <summary>Others can ask this.</summary>
     public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
 

@@ -1,5 +1,6 @@
 using KX.Content;
 using KX.Engine;
+using Server.Battles;
 using Server.Economy;
 using Server.Machines;
 using Server.Store;
@@ -108,6 +109,9 @@ public sealed class RunningServer : IDisposable
             throw;
         }
     }
+
+    /// <inheritdoc cref="MatchServer.Empty"/>
+    public Task Empty() => heart.Result.matches.Empty();
 
     /// <inheritdoc cref="GameServer.awaitsFetching"/>
     public bool awaitsFetching => heart.Result.awaitsFetching;

@@ -44,16 +44,23 @@ public static class ServerProgram
                 return 1;
             }
             Console.WriteLine($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
-            using var stop = new ManualResetEventSlim();
+            var stop = new TaskCompletionSource();
+            var isAsked = false;
             using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-            stop.Wait();
+            stop.Task.Wait();
             return 0;
 
             void End(PosixSignalContext signal)
             {
                 signal.Cancel = true;
-                stop.Set();
+                if (Interlocked.Exchange(ref isAsked, true))
+                {
+                    stop.TrySetResult();
+                    return;
+                }
+                Console.WriteLine("Ending after the last match. Ask once more to end at once");
+                server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
             }
         }
         catch (InvalidDataException error) // the owner's own data

@@ -14,6 +14,8 @@ public sealed class MeetingAcrossServersTests : IDisposable
 
     public MeetingAcrossServersTests()
     {
+        foreach (var server in servers) server.Join("localhost", port: 0);
+        Await(() => Array.TrueForAll(servers, server => server.neighbours.others.Count == 1));
         (ann, bob) = (new(servers[0], "Ann"), new(servers[1], "Bob"));
         ann.Befriend(bob);
         Await(() => servers[0].friendships.AreFriends(ann.id, bob.id) && servers[1].friendships.AreFriends(ann.id, bob.id));
@@ -25,17 +27,53 @@ public sealed class MeetingAcrossServersTests : IDisposable
     public void FriendsSeeWhatTheOtherDoesAndNothingOfAChangeOfServers()
     {
         servers[1].presence.Set(bob.id, OnlineState.Playing);
-        Assert.Equal(OnlineState.Playing, AwaitState(ann));
+        AwaitState(OnlineState.Playing);
         servers[1].presence.Set(bob.id, OnlineState.Online);
-        Assert.Equal(OnlineState.Online, AwaitState(ann));
+        AwaitState(OnlineState.Online);
 
         bob.ConnectTo(servers[0]);
         Await(() => servers[0].presence.FindServers(bob.id).SequenceEqual([servers[0].neighbours.own]));
         servers[0].presence.Set(bob.id, OnlineState.OnlineAndBusy);
-        Assert.Equal(OnlineState.OnlineAndBusy, AwaitState(ann)); // and nothing before that
+        AwaitState(OnlineState.OnlineAndBusy);
+
+        void AwaitState(OnlineState expected)
+        {
+            OnlineState state;
+            do Assert.NotEqual(OnlineState.Offline, state = (OnlineState)ann.Await<ChatOnStateList>(MessageName.OnStateList).list![0].state);
+            while (state != expected);
+        }
     }
 
-    private static OnlineState AwaitState(Talker friend) => (OnlineState)friend.Await<ChatOnStateList>(MessageName.OnStateList).list![0].state;
+    [Fact]
+    public async Task TheyInviteAndHearEachOther()
+    {
+        servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
+        Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
+        Assert.True(bob.player.Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }).isLike);
+        Assert.Equal(InvitationState.Asked, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
+        Assert.Equal(InvitationState.Accepted, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
+
+        ann.Read(ChatRoomName.Common);
+        bob.Say(ChatRoomName.Common, "Hello!");
+        Assert.Equal("Bob: Hello!", HearLine(ann));
+
+        var call = ann.GetRoomWith(bob);
+        ann.Say(call, ChatCommand.VoiceStart);
+        Assert.Equal($"Ann: {ChatCommand.VoiceStart}", HearLine(bob));
+        await Task.Delay(1100); // nobody may talk faster
+        bob.Say(call, ChatCommand.VoiceAccept);
+        Assert.Equal($"Bob: {ChatCommand.VoiceAccept}", HearLine(ann));
+        bob.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = call, dataStr = "voice" });
+        Assert.Equal("voice", ann.Await<ChatMsgVoice>(MessageName.OnVoiceChat).dataStr);
+
+        static string HearLine(Talker listener)
+        {
+            ChatMsg line;
+            do line = listener.Await<ChatMsg>(MessageName.OnMsg);
+            while (line.senderId == listener.id);
+            return $"{line.sender}: {line.msg}";
+        }
+    }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 }

@@ -35,6 +35,8 @@ public sealed class WaysTests : IDisposable
     public void WhoComesIntoARoomElsewhereGoesThereAndFindsTheWayBack()
     {
         var opened = ann.Enter(door => door.Create);
+        opened.SetOpen(true);
+        Await(() => ann.Listen() && bob.player.Call(Calls.Matches.GetOpenRooms).rooms is [{ people: 1 }]);
         var entered = bob.Enter(door => door.Join, opened.id);
         Assert.Equal((opened.id, doors[0].port), (entered.id, bob.line.address!.port));
         Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
@@ -58,6 +60,20 @@ public sealed class WaysTests : IDisposable
         GameServer FindLine(Traveller one) => servers[Array.FindIndex(doors, door => door.port == one.player.Call(Calls.Matches.FindLine).port)];
     }
 
+    [Fact]
+    public void WhoseServerEndsGoesOnAtAnother()
+    {
+        var room = bob.Enter(door => door.Create);
+        Error? reason = null;
+        room.onDestroy += error => reason = error;
+        var end = servers[1].matches.Empty();
+        Await(() => bob.Listen() && bob.line.isWelcome && bob.line.address!.port == doors[0].port);
+        Assert.Equal(nameof(ErrorKey.RoomServerEnds), reason?.key);
+        Await(() => end.IsCompleted);
+        foreach (var server in servers) Assert.Equal(doors[0].port, ann.player.At(server).Call(Calls.Matches.FindLine).port);
+        Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
+    }
+
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 
     /// <summary>Somebody whose line goes through the network.</summary>
@@ -66,6 +82,7 @@ public sealed class WaysTests : IDisposable
         private readonly List<Error> failures = [];
 
         public readonly Player player = new(server);
+        public long id => player.id;
         public readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
 
         public void GoTo(GameServer to)

@@ -20,7 +20,7 @@ internal sealed class CustomRooms : IHearing
     private const long TimeToHear = 1000;
 
     /// <summary>Nobody reads more.</summary>
-    private const int MostListed = 50;
+    public const int MostListed = 50;
 
     /// <summary>Compared with other changes: a match can begin by it, and computer players load that at once.</summary>
     private const int CostOfReady = 10;
@@ -68,6 +68,8 @@ internal sealed class CustomRooms : IHearing
 
     /// <summary>Where somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
+
+    public bool isEmpty => reception.people.Count == 0;
 
     /// <summary>Whether they would find a room by this name, even if they can't come in.</summary>
     public bool Has(long person, string name)
@@ -152,10 +154,15 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <summary>The server ends.</summary>
-    public void Close() => queue.Do(() =>
+    public void Close() => Close(_ => true);
+
+    /// <summary>It ends as soon as all have played their matches.</summary>
+    public void CloseIdle() => Close(room => room.matchId == 0);
+
+    private void Close(Predicate<CustomRoom> isMeant) => queue.Do(() =>
     {
-        foreach (var person in reception.people.Keys)
-            reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
+        foreach (var (person, room) in reception.people)
+            if (isMeant(room)) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
 

@@ -21,6 +21,9 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>Only while somebody waits.</summary>
     private ITimer? timer;
 
+    /// <summary>Nobody looks for a match, or is about to begin one.</summary>
+    public bool isEmpty => sessions.Count == 0;
+
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
     {
         Forget(session.person);

@@ -11,12 +11,13 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
     private readonly SharedTalk turns = new(server.clock);
     private readonly ConcurrentDictionary<long, bool> readers = new();
 
+    /// <summary>Those at this server.</summary>
     public override IEnumerable<long> listeners
     {
         get
         {
             foreach (var (person, _) in readers)
-                if (server.presence.Get(person) != OnlineState.Offline) yield return person;
+                if (server.presence.IsHere(person)) yield return person;
                 else readers.TryRemove(person, out _);
         }
     }

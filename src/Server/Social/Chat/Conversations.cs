@@ -36,6 +36,7 @@ internal sealed class Conversations : IHearing
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
         calls = new(server);
+        server.neighbours.Hear<SaidToAll>((from, said) => queue.DoBeside(() => _ = Tell(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
@@ -80,6 +81,7 @@ internal sealed class Conversations : IHearing
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
         _ = Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
+        if (isNew && conversation == common) server.neighbours.Tell(new SaidToAll(line.senderId, message));
     }
 
     /// <summary>Two lines can reach somebody the wrong way round. Their numbers tell the games.</summary>
@@ -148,6 +150,9 @@ internal sealed class Conversations : IHearing
 
     private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
         => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // it is plain ASCII
+
+    /// <summary>In the common talk, which has listeners at all servers.</summary>
+    private sealed record SaidToAll(long person, Message message);
 
     private static void Refuse(Speaker speaker, ChatMsg line, string reason)
         => speaker.client.Send(new(MessageName.OnMsgRefused, JSON.Serialize(new ChatRefusal { mark = line.mark, reason = reason })));

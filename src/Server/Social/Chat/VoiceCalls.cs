@@ -6,20 +6,36 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>Friends who talk with each other. Nobody hears anybody before both have wanted it.</summary>
-internal sealed class VoiceCalls(GameServer server)
+internal sealed class VoiceCalls
 {
     /// <summary>Of a frame, as Base64. Opus needs less than half of it for a voice.</summary>
     private const int LongestFrame = 600;
+
+    private readonly GameServer server;
 
     /// <summary>By the names of their conversations.</summary>
     private readonly ConcurrentDictionary<string, Call> all = new();
 
     /// <summary>Frames of 40 ms, and some more that have waited on the way.</summary>
-    private readonly Allowances frames = new(server.clock, perSecond: 30, atOnce: 60);
+    private readonly Allowances frames;
+
+    public VoiceCalls(GameServer server)
+    {
+        (this.server, frames) = (server, new(server.clock, perSecond: 30, atOnce: 60));
+        server.neighbours.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
+    }
 
     /// <summary>Follows the commands of calls.</summary>
     /// <returns>False for one that means nothing, and so reaches nobody.</returns>
     public bool Hear(ChatMsg line)
+    {
+        if (!Follow(line)) return false;
+        if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
+            server.neighbours.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other one can be there
+        return true;
+    }
+
+    private bool Follow(ChatMsg line)
     {
         if (line.msg == ChatCommand.VoiceStart) all.GetOrAdd(line.room!, _ => new()).callers[line.senderId] = true;
         else if (line.msg == ChatCommand.VoiceAccept)
@@ -41,14 +57,16 @@ internal sealed class VoiceCalls(GameServer server)
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 
-    /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody.</summary>
+    /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody. Each server tells those who are there.</summary>
     public void Leave(long person)
     {
         foreach (var (room, _) in all)
             if (ChatRoomName.ReadPair(room) is var (one, other) && (person == one || person == other) && all.TryRemove(room, out _))
-                server.matches.Tell(person == one ? other : one, new(MessageName.OnMsg, JSON.Serialize(
+                server.matches.TellHere(person == one ? other : one, new(MessageName.OnMsg, JSON.Serialize(
                     new ChatMsg { room = room, senderId = person, msg = ChatCommand.VoiceStop, messageType = (byte)ChatMessageType.Private })));
     }
+
+    private sealed record CallCommand(string room, long person, string text);
 
     private sealed class Call
     {

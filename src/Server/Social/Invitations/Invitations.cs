@@ -56,9 +56,15 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         {
             if (open.Find(invitation => invitation.to.id == person && invitation.room == room) is not { } accepted) return false;
             End(accepted, InvitationState.Accepted);
-            EndAll(other => other.to.id == person, InvitationState.Declined);
+            DeclineOthers(person, room);
             return true;
         }
+    }
+
+    /// <summary>They have accepted the one to this room.</summary>
+    public void DeclineOthers(long person, long room)
+    {
+        lock (access) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
     }
 
     public void Decline(long person, long room)

@@ -35,6 +35,9 @@ public sealed class Presence : IHearing
     /// <inheritdoc cref="Doing.isInEarnest"/>
     internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
 
+    /// <summary>Whether they have the game open at this server.</summary>
+    internal bool IsHere(long person) => whereabouts.IsHere(person);
+
     /// <inheritdoc cref="Whereabouts.FindServers"/>
     internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
 
