@@ -13,7 +13,8 @@ public class FeatureButtonComponent : ButtonComponent
 {
     private const float LockSize = 26;
 
-    private readonly PictureId sign = "icon/lock";
+    private static readonly PictureId sign = "icon/lock";
+
     private readonly FeatureId feature;
     private bool isOpen;
 
@@ -36,10 +37,13 @@ public class FeatureButtonComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (!isOpen)
-            painter.Draw(painter.pictures.Get(sign), new(size.x - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white,
-                KX.Color.white);
+        if (!isOpen) DrawLock(painter, size.x);
     }
+
+    /// <summary>On the upper right corner of a button that is so wide.</summary>
+    public static void DrawLock(Painter painter, float width)
+        => painter.Draw(painter.pictures.Get(sign), new(width - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white,
+            KX.Color.white);
 
     private void UpdateInfo()
     {

@@ -28,13 +28,15 @@ public sealed class MenuComponents : WindowComponent
         Add(new ScrollComponent(bar) { mostWanted = 0, makesFit = true });
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
-        foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
+        foreach (var handle in handles) handle.SetCallback(() => Lead(handle));
         back.callback = () => Select(HomeScreen.Play);
     }
 
     public int selectedIndex { get; private set; } = -1;
 
     private MenuHandle[] shown => Array.FindAll(handles, handle => handle.active);
+
+    private MenuHandle[] open => Array.FindAll(handles, handle => handle.active && !handle.isLocked);
 
     /// <summary>The page that is shown.</summary>
     public WindowComponent? page => scroll?.content as WindowComponent;
@@ -64,12 +66,12 @@ public sealed class MenuComponents : WindowComponent
     public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
 
     /// <summary>Numbers stand for the pages in the order of the bar.</summary>
-    public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(key - Key.Digit1);
+    public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(shown, key - Key.Digit1);
 
     /// <summary>The shoulders of a gamepad lead to the neighbours.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
-            && Press(Array.FindIndex(shown, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
+            && Press(open, Array.FindIndex(open, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
 
     protected override void LateUpdate(float elapsed)
     {
@@ -85,12 +87,17 @@ public sealed class MenuComponents : WindowComponent
             .Margin((0, -edge, -edge, -edge));
     }
 
-    private bool Press(int number)
+    private bool Press(MenuHandle[] ways, int number)
     {
-        if (number < 0 || number >= shown.Length) return false;
-        var page = shown[number].page.tabIndex;
-        if (page != selectedIndex) Sound.Play(Theme.pressSound);
-        Select(page);
+        if (number < 0 || number >= ways.Length) return false;
+        if (ways[number].page.tabIndex != selectedIndex) Sound.Play(Theme.pressSound);
+        Lead(ways[number]);
         return true;
+    }
+
+    private void Lead(MenuHandle handle)
+    {
+        if (handle.isLocked) handle.ExplainLock();
+        else Select(handle.page.tabIndex);
     }
 }

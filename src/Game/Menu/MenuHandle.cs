@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -26,12 +28,24 @@ internal sealed class MenuHandle : ButtonComponent
         // Also the seconds that are shown: some things only wait for their time.
         if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
+        if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
     }
 
     public MenuPage page { get; }
 
+    public bool isLocked => page.waitsLocked && isToCome;
+
     private bool isToCome
         => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
+
+    /// <summary>Says after how many battles it opens.</summary>
+    public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (isLocked) FeatureButtonComponent.DrawLock(painter, size.x);
+    }
 
     public void SetSelected(bool isSelected)
     {

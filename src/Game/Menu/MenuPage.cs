@@ -31,7 +31,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         },
         new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent())
         {
-            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsUnseen = true,
+            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsLocked = true,
         },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent())
         {
@@ -45,6 +45,9 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
 
     /// <summary>Newcomers don't see it before it opens: nothing there would mean anything to them.</summary>
     public bool waitsUnseen { get; init; }
+
+    /// <summary>Before it opens its handle wears a lock, and a press says how long that is still to come.</summary>
+    public bool waitsLocked { get; init; }
 
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }

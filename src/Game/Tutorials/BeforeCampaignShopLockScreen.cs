@@ -1,4 +1,7 @@
 using Stage.Windows;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
@@ -17,5 +20,6 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
         base.DoClose();
     }
 
-    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText");
+    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText",
+        SocialUtils.player.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Shop)!));
 }

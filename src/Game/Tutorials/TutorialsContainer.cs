@@ -18,6 +18,10 @@ public abstract class TutorialsContainer : Container
 
     public virtual void DoClose() => Hide();
 
-    protected static void BuildNotice(Ui ui, LocalizationKey header, LocalizationKey text)
-        => ui.Popup(Width, ui.Text(header, TextRole.Heading), ui.Text(text), ui.NextButton("Common|Ok"));
+    protected static void BuildNotice(Ui ui, LocalizationKey header, LocalizationKey text, params object?[] parameters)
+    {
+        var words = ui.Text();
+        words.SetText(text, parameters);
+        ui.Popup(Width, ui.Text(header, TextRole.Heading), words, ui.NextButton("Common|Ok"));
+    }
 }

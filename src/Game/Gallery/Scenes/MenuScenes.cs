@@ -124,7 +124,11 @@ internal static class MenuScenes
             stat = AccountScenes.Win(victories),
             name = player.userName,
             exp = exp,
-            closedFeatures = [new() { clientId = (int)FeatureId.Season, matchesLeft = int.Max(0, 5 - 2 * victories) }],
+            closedFeatures =
+            [
+                new() { clientId = (int)FeatureId.Season, matchesLeft = int.Max(0, 5 - 2 * victories) },
+                new() { clientId = (int)FeatureId.Shop, matchesLeft = int.Max(0, 8 - 2 * victories) },
+            ],
             heroClientId = 1,
             heroes = [.. Enumerable.Range(1, heroes)
                 .Select(hero =>

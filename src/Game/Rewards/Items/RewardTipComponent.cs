@@ -4,10 +4,13 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -23,9 +26,17 @@ internal sealed class RewardTipComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
         Add(new TextComponent()).SetValue(resource.GetDescription());
+        if (resource.type is Type.Gold or Type.Gems) TellOfMarket();
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Stage.Windows.Align.Center)).Play(emotion, null, playSounds: true);
         if (leadsOn && HomeScreen.current is { } home) AddWay(resource, home);
+    }
+
+    /// <summary>Whoever saves money and has seen no market yet learns when it comes.</summary>
+    private void TellOfMarket()
+    {
+        if (FeaturesManager.GetInfo(FeatureId.Shop) is not { } market || SocialUtils.player.features.GetMatchesLeft(market) is not (> 0 and var left)) return;
+        Add(new TextComponent()).SetText(market.lockedPopupInfo!.text, left);
     }
 
     private void AddWay(GameResource resource, HomeScreen home)
