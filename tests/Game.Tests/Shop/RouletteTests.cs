@@ -55,12 +55,16 @@ public sealed class RouletteTests : NewcomerTest
     {
         driver.Click("Spin for free");
         driver.Run(5);
-        driver.ClickAt(WindowSystem.Current!.FindAllDown<TurningWheelComponent>().Single().placeOnStage.center); // buys nothing
+        var wheel = WindowSystem.Current!.FindAllDown<TurningWheelComponent>().Single().placeOnStage;
+        driver.ClickAt(wheel.center + new KX.Vector2(0, wheel.height * 0.3f)); // buys nothing
         driver.Click("Spin again");
         driver.Run(0.5f);
         driver.Click("Straight to the prize");
         driver.Run(0.5f);
         Assert.Equal((2, 4), (player.roulette.drawn.Length, player.resources.gems));
         Assert.Equal(2, player.roulette.data.nextPrice![0].currency.count);
+        driver.Click("Take it");
+        driver.Run(2);
+        Assert.True(player.roulette.data.isTaken);
     }
 }

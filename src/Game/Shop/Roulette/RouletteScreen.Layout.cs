@@ -11,7 +11,7 @@ namespace VL2.Shop;
 
 public sealed partial class RouletteScreen
 {
-    private const float Width = 860, WheelSize = 380, LowWheel = 220;
+    private const float Width = 860, WheelSize = 380, LowWheel = 220, PrizeShare = 0.44f;
     private const int PrizesInRow = 4;
 
     private readonly TurningWheelComponent wheel = new();
@@ -20,16 +20,22 @@ public sealed partial class RouletteScreen
         template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, PrizesInRow),
     };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly CostButtonComponent turn = new() { isWay = true };
+    private readonly CostButtonComponent turn = new() { isWay = true, mostLines = 1 };
+    private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
+
+    /// <summary>In large over the wheel, as soon as that has stopped.</summary>
+    private RewardItemComponent prize = null!;
     private TurnControls controls = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         var side = WindowSystem.isLow ? LowWheel : WheelSize;
-        controls = new(show.Skip, turn);
+        controls = new(show.Skip, turn, take);
+        prize = new(side * PrizeShare);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), ui.Text("Roulette|Title", TextRole.Heading).Grow().Align(Align.Center)),
-            ui.Row(wheel.Size(side, side).Align(Align.Center), ui.Column(prizes, hint, controls).Grow().Align(Align.Stretch, Align.Center)));
+            ui.Row(ui.Stack(wheel, prize.Align(Align.Center)).Size(side, side).Align(Align.Center),
+                ui.Column(prizes, hint, controls).Grow().Align(Align.Stretch, Align.Center)));
         ui.Module(new BackgroundCloseable());
     }
 }

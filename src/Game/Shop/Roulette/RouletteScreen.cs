@@ -10,8 +10,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Shop;
 
 /// <summary>
-/// The wheel of the day. The server has drawn where it stops before it begins to turn. Whoever hopes for something better turns it again, and takes
-/// the prize that they like best.
+/// The wheel of the day. The server has drawn where it stops before it begins to turn. What has come lies there in large, to be taken. Whoever hopes
+/// for something better turns it again, and takes the prize that they like best.
 /// </summary>
 public sealed partial class RouletteScreen : Container
 {
@@ -19,6 +19,9 @@ public sealed partial class RouletteScreen : Container
     private const float Missed = 0.75f;
 
     private readonly WheelShow show;
+
+    /// <summary>The field whose prize lies there in large; null for the one that has come last.</summary>
+    private int? chosen;
 
     /// <summary>From the press until the player has seen where it has stopped. The profile knows that sooner.</summary>
     private bool isBusy;
@@ -31,6 +34,8 @@ public sealed partial class RouletteScreen : Container
     {
         base.OnInit();
         turn.SetCallback(Turn);
+        take.SetText("Reveal|Take");
+        take.SetCallback(Take);
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();
@@ -40,8 +45,7 @@ public sealed partial class RouletteScreen : Container
     }
 
     /// <summary>What has been drawn is there to be taken, and only who wants something better goes on.</summary>
-    public override WindowObject? GetNavigationDefault()
-        => today.drawn is [.., var last] && last < prizes.Count ? prizes.GetItem<ChanceComponent>(last).FindDown<RewardItemComponent>() : turn;
+    public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
     /// <summary>Whoever leaves while it turns finds there later what it has drawn.</summary>
     public override void OnHideBegin()
@@ -60,18 +64,28 @@ public sealed partial class RouletteScreen : Container
         }
         RouletteRewardTO[] fields = [.. cargoes.Zip(data.chances!, (cargo, chance) => new RouletteRewardTO { cargo = cargo, chance = chance })];
         var colors = wheel.SetPrizes(fields);
-        var isFirst = today.drawn.Length == 0;
+        var (drawn, isFirst) = (today.drawn, today.drawn.Length == 0);
         prizes.Fill<ChanceComponent>(fields.Length, (part, index) =>
         {
-            var isDrawn = today.drawn.Contains(index);
-            part.SetInfo(fields[index], colors[index], isDrawn ? RewardState.Ready : RewardState.Shown, isDrawn ? () => Take(part, index) : null);
+            var isDrawn = drawn.Contains(index);
+            part.SetInfo(fields[index], colors[index], isDrawn ? RewardState.Ready : RewardState.Shown, isDrawn ? () => Choose(index) : null);
             part.alpha = isFirst || isDrawn ? 1 : Missed;
         });
+        prize.active = take.active = !isFirst;
+        if (!isFirst) prize.SetInfo(cargoes[chosen ?? drawn[^1]], RewardState.Ready, Take);
         turn.active = data.nextPrice != null;
         turn.SetInfo(data.nextPrice ?? []);
         turn.SetText(isFirst ? "Event|TurnForFree" : "Roulette|Again");
         turn.kind = isFirst ? ButtonKind.Next : ButtonKind.Quiet;
-        hint.SetText(isFirst ? "Roulette|First" : turn.active ? "Roulette|TakeOrTurn" : "Roulette|Take");
+        hint.SetText(isFirst ? "Roulette|First" : drawn.Distinct().Count() > 1 ? "Roulette|Choose" : "Roulette|Won");
+    }
+
+    /// <summary>Of several prizes the player looks at another one.</summary>
+    private void Choose(int field)
+    {
+        chosen = field;
+        Refresh();
+        prize.motion.Hop();
     }
 
     private void Turn()
@@ -82,6 +96,8 @@ public sealed partial class RouletteScreen : Container
             request = NetworkManager.RouletteSpin,
             perform = (won, onEnd) =>
             {
+                chosen = null;
+                prize.active = false;
                 controls.Begin();
                 show.Begin([won.index], onEnd);
             },
@@ -94,9 +110,11 @@ public sealed partial class RouletteScreen : Container
         });
     }
 
-    private void Take(WindowComponent prize, int field)
+    private void Take()
     {
+        if (isBusy) return;
         isBusy = true;
+        var field = chosen ?? today.drawn[^1];
         new Claim<RouletteCloseResponseTO>(prize)
         {
             request = answer => NetworkManager.RouletteClose(field, answer), drops = data => [data.drop],
