@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -14,6 +15,9 @@ namespace VL2.Heroes;
 public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
+
+    /// <summary>Seconds for which they greet before they lead on.</summary>
+    private const float TimeToGreet = 0.45f;
 
     private readonly HeroFigure figure = new();
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };
@@ -31,6 +35,9 @@ public sealed class HeroViewComponent : WindowComponent
 
     /// <summary>Whether heroes who haven't joined the player stand there without colours.</summary>
     public bool applyGrayscale { get; init; } = true;
+
+    /// <summary>Where they lead whoever touches them. Those who lead nowhere say what they think.</summary>
+    public Action? leadsOn { get; init; }
 
     public override bool takesPointer => true;
 
@@ -67,10 +74,21 @@ public sealed class HeroViewComponent : WindowComponent
     {
         figure.motion.Hop();
         figure.Greet();
+        if (leadsOn != null)
+        {
+            Coroutines.RunWaitSeconds(LeadOn, TimeToGreet, this);
+            return true;
+        }
         if (hero?.temper is not { } temper) return true;
         EmotionInfo?[] thoughts = [temper.victory, temper.conquest, temper.defence, temper.loss, temper.ruin];
         if (thoughts.OfType<EmotionInfo>().Distinct().ToArray() is { Length: > 0 } own) Say(own[said++ % own.Length]);
         return true;
+    }
+
+    /// <summary>Unless the player has gone somewhere else meanwhile.</summary>
+    private void LeadOn()
+    {
+        if (window == WindowSystem.Current) leadsOn!();
     }
 
     protected override void ArrangeParts()

@@ -43,6 +43,28 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
     }
 
+    /// <summary>The market is there from the first day, but neither a press nor the shoulders of a gamepad lead into it before it opens.</summary>
+    [Fact]
+    public void WhoeverPressesTheClosedMarketLearnsWhenItOpens()
+    {
+        driver.Click("Market");
+        driver.Run(1);
+        Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
+        Assert.Contains($"Battles to go:\u00a0{CountBattlesUntil(FeatureId.Shop)}", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Pad(PadButton.RightShoulder);
+        driver.Pad(PadButton.RightShoulder);
+        Assert.Equal(HomeScreen.Lore, screen.menu.selectedIndex);
+    }
+
+    [Fact]
+    public void TheHeroLeadsToTheirPage()
+    {
+        driver.ClickAt(screen.FindAllDown<HeroViewComponent>().First().placeOnStage.center);
+        driver.Run(1);
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+    }
+
     [Fact]
     public void TheWaysToThePagesStayWhileOneScrolls()
     {

@@ -8,6 +8,7 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Shop;
 using VL2.Shop.Boons;
+using VL2.UI;
 
 namespace VL2.Menu;
 
@@ -30,7 +31,10 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>On the meadow, between the chests and the hero.</summary>
     private const float CartWidth = 148, CartHeight = 97;
 
-    private readonly HeroViewComponent figure = new() { applyGrayscale = false };
+    private readonly HeroViewComponent figure = new()
+    {
+        applyGrayscale = false, leadsOn = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
+    };
     private readonly LeaderDoorsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();
     private readonly MerchantCartComponent cart = new();
