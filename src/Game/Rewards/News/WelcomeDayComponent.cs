@@ -9,8 +9,14 @@ namespace VL2.Rewards;
 /// <summary>What one of the first days brings.</summary>
 internal sealed class WelcomeDayComponent : WindowComponent
 {
+    /// <summary>So all days fit side by side.</summary>
+    private const float Size = 76;
+
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent() };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(Size), layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
+    };
 
     public WelcomeDayComponent()
     {

@@ -17,5 +17,5 @@ public sealed partial class WelcomePopupScreen
     }
 
     private static ListComponent Days()
-        => new ListComponent { template = () => new WelcomeDayComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }.Grow();
+        => new ListComponent { template = () => new WelcomeDayComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center) }.Grow();
 }

@@ -4,6 +4,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -43,10 +44,11 @@ internal static class NewsScenes
     private static Stage.Scene.Node ShowWelcome(Pictures pictures, int day, int taken)
     {
         var land = MenuScenes.OpenNew(pictures);
-        CargoTO[] gifts =
+        CargoTO[][] gifts =
         [
-            Money(Currency.Gold, 150), Money(Currency.Gems, 10), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 12, 1), Money(Currency.Gold, 300),
-            Money(Currency.Gems, 15), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 13, 1), Money(Currency.Gold, 1500),
+            [Money(Currency.Gold, 150)], [CraftManager.MakeCargo(Type.Chest, 12, 1)], [Money(Currency.Gems, 10)],
+            [Money(Currency.Gold, 250), CraftManager.MakeCargo(Type.Border, 13, 1)], [Money(Currency.Gems, 15)],
+            [CraftManager.MakeCargo(Type.Chest, 13, 1)], [CraftManager.MakeCargo(Type.SkinHero, 4, 3)],
         ];
         SocialUtils.player.streakData.SetData(
         [
@@ -54,7 +56,7 @@ internal static class NewsScenes
             {
                 name = Placements.Welcome,
                 items = [.. gifts.Select((gift,
-                    i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = [gift], isAvailable = i < day, isCollected = i < taken })],
+                    i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = gift, isAvailable = i < day, isCollected = i < taken })],
             },
         ]);
         WindowSystem.Show<WelcomePopupScreen>();
@@ -62,5 +64,5 @@ internal static class NewsScenes
     }
 
     private static CargoTO Money(Currency currency, int count)
-        => new() { type = (int)ServerApi.Gifts.Type.Currency, currency = new(currency, count) };
+        => new() { type = (int)Type.Currency, currency = new(currency, count) };
 }
