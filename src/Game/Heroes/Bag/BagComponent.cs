@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -99,6 +100,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        if (hand.held is { } item && grid.FindRival(item) is { } rival) Frame(painter, rival, Theme.accent);
         if (hand.place is { } held) DrawTarget(painter, held);
         else if (WindowInput.Selected == this) painter.Stroke(GetPlace(cursor).Inset(FrameGap), Theme.accent, FrameWidth, FrameRadius);
     }
@@ -107,7 +109,12 @@ internal sealed class BagComponent : HeroInventoryComponent
     private void DrawTarget(Painter painter, PlacedItem held)
     {
         var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindInWay(held).Any() ? Theme.accent : Theme.good;
-        foreach (var cell in held.cells.Where(HeroInventoryGrid.IsInside))
+        Frame(painter, held, color);
+    }
+
+    private void Frame(Painter painter, PlacedItem item, Color color)
+    {
+        foreach (var cell in item.cells.Where(HeroInventoryGrid.IsInside))
             painter.Stroke(GetPlace(cell).Inset(FrameGap), color, FrameWidth, FrameRadius);
     }
 }

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -14,10 +15,13 @@ internal sealed class BagEffectsComponent : ListComponent
 
     public BagEffectsComponent() => template = () => new Row();
 
-    public void SetInfo(HeroInventoryGrid grid)
+    /// <param name="held">What the player is about to lay down: which artifact has to go for it stands first.</param>
+    public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
+        var rival = held == null ? null : grid.FindRival(held)?.info;
         (PictureId icon, int stars, string text)[] effects =
         [
+            .. rival == null ? [] : new[] { (rival.iconResource, 0, Localization.Get("Bag|Rival", HeroInventoryManager.GetTitle(rival))) },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0

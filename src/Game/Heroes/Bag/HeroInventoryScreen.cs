@@ -79,7 +79,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (shown == null) return;
         bag.SetInfo(shown);
         storage.SetInfo(shown);
-        effects.SetInfo(shown.heroInventory.grid);
+        effects.SetInfo(shown.heroInventory.grid, shown.heroInventory.held);
         effectsSheet.active = effects.Count > 0;
     }
 

@@ -61,6 +61,16 @@ internal static class BagScenes
         return land;
     }
 
+    /// <summary>The player has another artifact in their hand, for which the worn one has to go.</summary>
+    [GalleryScene("screens/bag/rival")]
+    public static Node HoldRival(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var bag = SocialUtils.player.GetHeroItem(Hero)!.heroInventory;
+        bag.Take(HeroInventoryManager.gear.all.First(item => item is ArtifactInfo && bag.grid.FindRival(item) != null));
+        return land;
+    }
+
     /// <summary>Some pieces of everything, and the rules by which they are worn, merged and taken apart.</summary>
     public static LocalProfile Fill()
     {

@@ -36,7 +36,13 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     /// <summary>Those that have to go when a piece comes there. A hero wears only one artifact of each sort, so the other one goes as well.</summary>
     public IEnumerable<PlacedItem> FindInWay(PlacedItem item) => placed.Where(other => other.cells.Intersect(item.cells).Any()
-        || (other.info is ArtifactInfo worn && item.info is ArtifactInfo artifact && worn.slotType == artifact.slotType));
+        || IsSameSort(other.info, item.info));
+
+    /// <summary>The worn artifact whose place another one takes, wherever it lies; null if there is none.</summary>
+    public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
+
+    private static bool IsSameSort(HeroInventoryItemInfo first, HeroInventoryItemInfo second)
+        => first is ArtifactInfo worn && second is ArtifactInfo artifact && worn.slotType == artifact.slotType;
 
     /// <summary>Lays a piece where it can lie.</summary>
     /// <returns>Those that it has pushed out.</returns>
