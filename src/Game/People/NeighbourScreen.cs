@@ -1,12 +1,9 @@
 using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
-using VL2.Rewards;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.People;
 
@@ -40,23 +37,6 @@ public sealed partial class NeighbourScreen : Container
     private void ShowCards()
     {
         DeckCard[] all = [.. info.skills.Select(card => DeckCard.Of(card.header)).Append(DeckCard.Of(info.talent)).OfType<DeckCard>()];
-        cards.Fill<CardItemComponent>(all.Length, (item, index) =>
-        {
-            item.SetInfo(all[index], default);
-            item.SetCallback(() => Explain(item, all[index]));
-        });
-    }
-
-    /// <summary>A card can be looked at further. A talent comes with its hero.</summary>
-    private static void Explain(WindowComponent item, DeckCard card)
-    {
-        if (card.rarity != null)
-        {
-            Tips.Explain(item, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
-            return;
-        }
-        var text = new TextComponent();
-        text.SetValue(card.info.Describe());
-        Tips.Explain(item, text);
+        cards.Fill<CardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
     }
 }

@@ -4,7 +4,10 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Profiles;
+using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -54,6 +57,26 @@ public class CardItemComponent : ButtonComponent
         if (card != null) view.SetInfo(card, progress);
         title.SetText(card?.info.GetTitle() ?? default);
         if (hasGrown) view.Celebrate();
+    }
+
+    /// <summary>Only to be looked at: a press says what it does.</summary>
+    public void SetInfo(DeckCard card)
+    {
+        SetInfo(card, default);
+        SetCallback(() => Explain(card));
+    }
+
+    /// <summary>A card can be looked at further. A talent comes with its hero.</summary>
+    private void Explain(DeckCard card)
+    {
+        if (card.rarity != null)
+        {
+            Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+            return;
+        }
+        var text = new TextComponent();
+        text.SetValue(card.info.Describe());
+        Tips.Explain(this, text);
     }
 
     protected override void ArrangeParts()

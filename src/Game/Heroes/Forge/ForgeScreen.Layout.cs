@@ -12,7 +12,8 @@ namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190;
+    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190, CardWidth = 74, CardHeight = 100,
+        ListHeight = 240;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
     private readonly HeroFigure smith = new() { picture = "villager/smith" };
@@ -23,6 +24,8 @@ public sealed partial class ForgeScreen
         shards = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly ListComponent pieces
         = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
+    private readonly ListComponent cards
+        = new() { template = () => new CardItemComponent().Height(CardHeight), layout = new GridLayout(CardWidth, Theme.gap) };
     private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
     private ButtonComponent wait = null!, take = null!;
 
@@ -36,7 +39,7 @@ public sealed partial class ForgeScreen
             ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
             ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
-        var outcome = ui.Panel(title, explanation, ui.Scroll(pieces), shards, ui.Centered(make, wait, take, buyPlace));
+        var outcome = ui.Panel(title, explanation, new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight }.Grow(), shards, ui.Centered(make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
     }
 }

@@ -32,6 +32,13 @@ public sealed partial class ForgeScreen : Container
         && artifact.rarity == rarity && !player.heroInventoryOpenedItems.Contains(artifact.clientId)
         && player.heroes.Any(hero => hero.level > 0 && artifact.IsFor(hero.heroId)))];
 
+    /// <summary>What the player has and he could make something for.</summary>
+    private DeckCard[] improvable => [.. from card in slotType == ArtifactSlotType.Amulet
+            ? player.heroes.Where(hero => hero.level > 0).SelectMany(hero => hero.info?.talentSkills ?? []).Select(own => DeckCard.Of(own.skill))
+            : player.skills.items.Select(own => DeckCard.Of(SkillsManager.GetSkill(own.clientId)))
+        where card != null && ArtifactGenerator.FindUpgrades(card.skill, slotType).Any()
+        select card];
+
     public override WindowObject? GetNavigationDefault()
         => take.active ? take : wait.active ? wait : make.active ? make : base.GetNavigationDefault();
 
@@ -99,6 +106,8 @@ public sealed partial class ForgeScreen : Container
         var could = isOfParts ? [] : lacking;
         title.SetText("Smith|Outcome");
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
+        DeckCard[] improved = isOfParts ? improvable : [];
+        cards.Fill<CardItemComponent>(improved.Length, (item, index) => item.SetInfo(improved[index]));
         pieces.Fill<KnownPieceComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
         make.SetInfo([new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) }]);
         var (owned, needed) = (forge.CountShards(rarity), rules.shardPrice![(int)rarity][(int)rarity]);

@@ -15,6 +15,14 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith")]
     public static void Open() => Show(order: null);
 
+    /// <summary>He puts something together for a card.</summary>
+    [GalleryScene("screens/smith/parts")]
+    public static void OpenParts()
+    {
+        Open();
+        WindowSystem.Find<ForgeScreen>()!.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.COMMON);
+    }
+
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.CustomRules;
@@ -34,19 +35,22 @@ public static class HeroInventoryManager
 
     /// <summary>In one line, as if the piece lay in the bag alone.</summary>
     public static string Describe(this HeroInventoryItemInfo item)
-        => FindForging(item) is var (name, upgrade)
-            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", name, MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
+        => FindForging(item) is var (skill, upgrade)
+            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()), MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
             : item is ArtifactInfo ? Localization.Get(item.description)
             : gear.FindRules(item.group) is { } kind && item.stars > 0 ? kind.Describe(item.stars) : "";
 
     /// <summary>What the smith has put together is called after the card or the talent for which it is, and after what it does.</summary>
-    public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (name, upgrade)
-        ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", name) : Localization.Get(item.title);
+    public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
+        ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
-    /// <summary>The name of the card or the talent that an artifact of the smith's makes better, and how.</summary>
-    private static (string name, SkillDataModificatorBase upgrade)? FindForging(HeroInventoryItemInfo item)
+    /// <summary>The picture of the card or the talent for which the smith has made it; none for all else.</summary>
+    public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;
+
+    /// <summary>The card or the talent that an artifact of the smith's makes better, and how.</summary>
+    private static (SkillDescriptionInfo skill, SkillDataModificatorBase upgrade)? FindForging(HeroInventoryItemInfo item)
         => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] }
-            ? (Localization.Get((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!.GetTitle()), upgrade) : null;
+            ? ((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!, upgrade) : null;
 
     /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)

@@ -66,6 +66,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         picture = place.AddPart(GearPictureComponent.Fit(item, PictureRoom, LargestCell).Align(Align.Center));
         title.SetValue(HeroInventoryManager.GetTitle(item));
         rarity.SetText($"Rarity|{item.rarity}");
+        card.picture = HeroInventoryManager.GetCardIcon(item);
+        card.active = !card.picture.isEmpty;
         effect.SetValue(item.Describe());
         effect.active = effect.text.Length > 0;
         story.SetText(item.description);

@@ -1,5 +1,4 @@
 using VL2.Database;
-using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace Server.People;
 
@@ -40,9 +39,6 @@ internal static class Forging
         return artifact.clientId;
     }
 
-    /// <summary>
-    /// Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.
-    /// </summary>
     private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(Turn turn, ArtifactSlotType slotType)
     {
         var (person, records) = (turn.person, turn.server.records);
@@ -51,11 +47,8 @@ internal static class Forging
                 .Select(own => (own.skill?.clientId ?? 0, own.skill?.skill))
             : person.cards.Select(card => (card.clientId, records.FindCard(card.clientId)?.skill));
         return from skill in skills
-               let data = skill.skill?.CreateSkill(heroSkinIndex: 0)
-               where data != null
-                   && (slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon))
-               from upgrade in Enum.GetValues<ForgedUpgrade>()
-               where ArtifactGenerator.CreateUpgrade(upgrade, factor: 1).Read(data) > 0
+               where skill.skill != null
+               from upgrade in ArtifactGenerator.FindUpgrades(skill.skill, slotType)
                select (skill.clientId, upgrade);
     }
 

@@ -1,6 +1,7 @@
 using VL2.Database.CustomRules;
 using VL2.Database.EnergySkills;
 using static VL2.Database.EnergySkills.SkillDataModificatorBase;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database;
 
@@ -18,6 +19,16 @@ public static class ArtifactGenerator
         (artifact.clientId, artifact.rarity) = (forged.clientId, forged.rarity);
         artifact.rules = [new ModSkill { skill = card, talent = talent, mods = [CreateUpgrade(forged.upgrade, forged.factor)] }];
         return artifact;
+    }
+
+    /// <summary>
+    /// Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.
+    /// </summary>
+    public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
+    {
+        if (skill.CreateSkill(heroSkinIndex: 0) is not { } data) return [];
+        var fits = slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon);
+        return fits ? Enum.GetValues<ForgedUpgrade>().Where(upgrade => CreateUpgrade(upgrade, factor: 1).Read(data) > 0) : [];
     }
 
     public static SkillDataModificatorBase CreateUpgrade(ForgedUpgrade upgrade, float factor) => upgrade switch
