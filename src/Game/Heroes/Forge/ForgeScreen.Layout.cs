@@ -12,8 +12,8 @@ namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190, CardWidth = 74, CardHeight = 100,
-        ListHeight = 240;
+    private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190;
+    private const float CardWidth = 74, CardHeight = 100, ListHeight = 240;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
     private readonly HeroFigure smith = new() { picture = "villager/smith" };
@@ -39,7 +39,8 @@ public sealed partial class ForgeScreen
             ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
             ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
-        var outcome = ui.Panel(title, explanation, new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight }.Grow(), shards, ui.Centered(make, wait, take, buyPlace));
+        var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
+        var outcome = ui.Panel(title, explanation, list.Grow(), shards, ui.Centered(make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
     }
 }

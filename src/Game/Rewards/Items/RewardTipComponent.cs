@@ -35,8 +35,9 @@ internal sealed class RewardTipComponent : WindowComponent
     /// <summary>Whoever saves money and has seen no market yet learns when it comes.</summary>
     private void TellOfMarket()
     {
-        if (FeaturesManager.GetInfo(FeatureId.Shop) is not { } market || SocialUtils.player.features.GetMatchesLeft(market) is not (> 0 and var left)) return;
-        Add(new TextComponent()).SetText(market.lockedPopupInfo!.text, left);
+        if (FeaturesManager.GetInfo(FeatureId.Shop) is not { } market) return;
+        var left = SocialUtils.player.features.GetMatchesLeft(market);
+        if (left > 0) Add(new TextComponent()).SetText(market.lockedPopupInfo!.text, left);
     }
 
     private void AddWay(GameResource resource, HomeScreen home)
