@@ -1,3 +1,4 @@
+using Server.Accounts;
 using Server.Endpoints;
 using Server.People;
 using Server.Store;
@@ -9,10 +10,11 @@ namespace Server;
 public sealed class CallDesk
 {
     private readonly GameServer server;
+    private readonly KnownTokens tokens;
 
     public CallDesk(GameServer server)
     {
-        this.server = server;
+        (this.server, tokens) = (server, new(server.people));
         server.neighbours.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
     }
 
@@ -48,7 +50,7 @@ public sealed class CallDesk
 
     private async ValueTask<long> Admit(CallHead call)
     {
-        var id = await server.people.Find(Key.OfToken(call.token)) ?? throw NotAuthorized();
+        var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.removed.Has(id, server.people)) throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
         server.attendance.OnCall(id);
         return id;
@@ -63,12 +65,16 @@ public sealed class CallDesk
         {
             if (person.keys.Contains(key)) Changes.AddTo(answer, server, person, call.known);
             return Task.FromResult(JSON.Serialize(answer));
-        });
+        }, isSameCall: true);
 
         // the token can have ended while the call has waited for others of this person
         Task<string> Do(Person person)
         {
-            if (!person.keys.Contains(key)) throw NotAuthorized();
+            if (!person.keys.Contains(key))
+            {
+                tokens.Forget(key);
+                throw NotAuthorized();
+            }
             return endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price))));
         }
     }

@@ -54,9 +54,10 @@ public sealed class Everybody
         => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
-    public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>
+    /// <param name="isSameCall">This one has just changed them. What other servers have done since then is for the next one.</param>
+    public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
-        var (here, person) = await Take(id);
+        var (here, person) = await Take(id, isSameCall);
         var text = await answer(person);
         if (person.hasChanged) await Save(person, [.. person.keys]);
         here.PutBack(person);
@@ -190,11 +191,11 @@ public sealed class Everybody
         }
     }
 
-    private async ValueTask<(Present here, Person person)> Take(long id)
+    private async ValueTask<(Present here, Person person)> Take(long id, bool isSameCall = false)
     {
         var here = present;
         var person = here.Take(id);
-        if (person != null && await store.HasNews(id, person.version)) person = null;
+        if (person != null && !isSameCall && await store.HasNews(id, person.version)) person = null;
         var isAddressed = receivers.TryRemove(id, out _) || person == null;
         person ??= await Load(id);
         person.clock.Follow(clock.Now());
