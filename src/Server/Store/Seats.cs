@@ -17,7 +17,8 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     public LeagueTable Join(int week, int subject, int league, int places, Seat seat) => seats.Use(file =>
     {
         if (week > latest) file.ForgetBefore((latest = week) - WeeksKept);
-        var table = new LeagueTable(week, subject, league, file.FindTable(seat.person, week, subject, league) ?? file.FindFree(week, subject, league, places));
+        var number = file.FindTable(seat.person, week, subject, league) ?? file.FindFree(week, subject, league, places);
+        var table = new LeagueTable(week, subject, league, number);
         file.Take(table, seat);
         return table;
     });

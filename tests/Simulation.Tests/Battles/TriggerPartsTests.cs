@@ -17,7 +17,8 @@ public class TriggerPartsTests
     {
         { new ConditionSkillEnergy { energy = 30 }, battle => battle.players.players[0].SetEnergyLevel(20),
             battle => battle.players.players[0].SetEnergyLevel(40) },
-        { new ConditionSkillEnergy { energy = 30, seat = new() { color = RaceInfo.PlayerColor.Player2 } }, battle => battle.players.players[0].SetEnergyLevel(40),
+        { new ConditionSkillEnergy { energy = 30, seat = new() { color = RaceInfo.PlayerColor.Player2 } },
+            battle => battle.players.players[0].SetEnergyLevel(40),
             battle => battle.players.players[1].SetEnergyLevel(40) },
         { new ConditionSkillUsed { skillType = SkillType.Freeze }, battle => Cast(battle, 1, on: 2), battle => Cast(battle, 0, on: 2) },
         { new ConditionSkillUsed { skillType = SkillType.Freeze, affectedBuildingIds = [1] }, battle => Cast(battle, 0, on: 2),
