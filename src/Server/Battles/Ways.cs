@@ -1,5 +1,4 @@
 using System.Net;
-using Server.Battles.Custom;
 using Server.Machines;
 
 using VL2.Managers.Multiplayer;

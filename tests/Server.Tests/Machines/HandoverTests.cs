@@ -13,7 +13,7 @@ public sealed class HandoverTests : IDisposable
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
-    public void TheNewerOneDoesAllThatChangesPeople()
+    public async Task TheNewerOneDoesAllThatChangesPeople()
     {
         var (older, newer) = (servers[0], servers[1]);
         var ann = new Player(older);
@@ -26,9 +26,9 @@ public sealed class HandoverTests : IDisposable
         ann.Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":2}""" });
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
         var match = Win(ann, older.clock.Now());
-        var drop = older.matchWork.Settle(ann.id, match).GetAwaiter().GetResult();
+        var drop = await older.matchWork.Settle(ann.id, match);
         Assert.True(drop.experience > 0 && match.players![0].gold > 0);
-        Assert.Equal(0, older.matchWork.Settle(ann.id, match).GetAwaiter().GetResult().experience);
+        Assert.Equal(0, (await older.matchWork.Settle(ann.id, match)).experience);
         Assert.True(changes >= 2);
     }
 

@@ -1,6 +1,4 @@
-using Server.Tests.Web;
 using Server.Web;
-using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
