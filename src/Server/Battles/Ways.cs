@@ -1,6 +1,5 @@
 using System.Net;
 using Server.Machines;
-
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
