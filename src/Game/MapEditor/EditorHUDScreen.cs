@@ -31,6 +31,12 @@ public sealed partial class EditorHUDScreen : Container
 
     private LandFault? fault;
 
+    /// <summary>What the hand can do now, in words.</summary>
+    private LocalizationKey how;
+
+    /// <summary>Nothing has been done yet with what is in hand, so its maker has to know first how that goes.</summary>
+    private bool isNewInHand;
+
     /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
     private Vector2 shownSize;
 
@@ -50,8 +56,10 @@ public sealed partial class EditorHUDScreen : Container
     }
 
     internal override Prompt[] ownPrompts => WindowInput.Selected == null
-        ? [new("Editor|Hold", PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down)]
+        ? [new("Editor|Hold", PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
         : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
+
+    private Prompt[] promptsOfTool => land.tool == hand ? [] : [new("Prompt|PutAway", PadButton.East)];
 
     public override void OnInit()
     {
@@ -69,10 +77,11 @@ public sealed partial class EditorHUDScreen : Container
             OwnLand.Begin(pictures);
         });
         tryIt.SetCallback(() => isTrying = true);
-        palette.BuildingChosen += type => Take(new PuttingHand(place => TakeHand(buildings.Put(type, place))), "Editor|PutIt");
-        palette.WallChosen += () => Take(new PuttingHand(PutWall), "Editor|PutWall");
-        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, () => TakeHand()), $"Editor|Draw{kind}");
-        palette.LetGo += () => TakeHand();
+        palette.BuildingChosen += type => Take(new PuttingHand(place => buildings.Put(type, place), GoOn), "Editor|PutIt");
+        palette.WallChosen += () => Take(new PuttingHand(work.PutWall, GoOn), "Editor|PutWall");
+        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn), $"Editor|Draw{kind}");
+        palette.LetGo += TakeHand;
+        land.PutAway += TakeHand;
         TakeHand();
         ShowState();
     }
@@ -149,29 +158,34 @@ public sealed partial class EditorHUDScreen : Container
         WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(edited, buildings, land));
     }
 
-    /// <summary>Something from the board below is in hand now.</summary>
+    /// <summary>Something from the board below is in hand now, until its maker puts it away.</summary>
     private void Take(IEditorTool tool, LocalizationKey how)
     {
         hand.Choose();
         land.tool = tool;
-        palette.Tell(how);
+        Guide(how, isNewInHand: true);
         WindowInput.Select(null); // the hand goes back to the land
     }
 
-    private void PutWall(Vector2 place)
-    {
-        work.PutWall(place);
-        TakeHand();
-    }
+    /// <summary>Who has put one village mostly wants another.</summary>
+    private void GoOn() => Guide(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
 
     /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
-    private void TakeHand(int building = -1)
+    private void TakeHand()
     {
         land.tool = hand;
         palette.Clear();
-        palette.Tell(fault?.text ?? "Editor|DragIt");
-        hand.Choose(building);
+        Guide("Editor|DragIt");
+        hand.Choose();
     }
+
+    private void Guide(LocalizationKey how, bool isNewInHand = false)
+    {
+        (this.how, this.isNewInHand) = (how, isNewInHand);
+        Guide();
+    }
+
+    private void Guide() => palette.Tell(isNewInHand ? how : fault?.text ?? how);
 
     /// <summary>What was chosen may not be there in the other state.</summary>
     private void Step(Action step)
@@ -184,9 +198,9 @@ public sealed partial class EditorHUDScreen : Container
     {
         title.SetValue(Localization.Get(edited.state.header.GetTitle()));
         fault = LandFault.Find(edited.state);
-        land.warning = fault?.place;
+        land.warnings = fault?.places ?? [];
         tryIt.SetEnabledState(fault is not { isGrave: true });
-        if (land.tool == hand) palette.Tell(fault?.text ?? "Editor|DragIt");
+        Guide();
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         land.land?.Populate(land.state = edited.state);

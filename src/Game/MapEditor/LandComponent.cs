@@ -31,8 +31,11 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>The map as it is now. Its ground may still be on the way.</summary>
     public MapState? state { get; set; }
 
-    /// <summary>Something is wrong at this place of the land.</summary>
-    public Vector2? warning { get; set; }
+    /// <summary>Something is wrong at these places of the land.</summary>
+    public IReadOnlyList<Vector2> warnings { get; set; } = [];
+
+    /// <summary>The other button of the mouse has been pressed: the player wants an empty hand.</summary>
+    public event Action? PutAway;
 
     /// <summary>The height of the boards that lie over it.</summary>
     public float coveredAbove { get; init; }
@@ -58,6 +61,13 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>One hand works at a time.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
+        if (press.button == 1)
+        {
+            if (pointer != null) tool!.Cancel();
+            pointer = null;
+            PutAway?.Invoke();
+            return true;
+        }
         if (land == null || tool == null || pointer != null || press.button != 0) return false;
         pointer = press.pointer;
         tool.Press(land.ScreenToWorld(press.position));
@@ -128,7 +138,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (showsGrid) DrawGrid(painter, land);
         if (state != null) DrawUnseen(painter, land, state.map);
         tool?.Draw(painter, land);
-        if (warning is { } wrong) DrawWarning(painter, land.WorldToScreen(wrong));
+        foreach (var wrong in warnings) DrawWarning(painter, land.WorldToScreen(wrong));
         if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
     }
 

@@ -1,13 +1,14 @@
 using KX;
 using KX.Content;
 using VL2.Database;
+using VL2.Database.Map;
 
 namespace VL2.MapEditor;
 
 /// <summary>What keeps people from playing on a land as it is, in their own words.</summary>
-/// <param name="place">Where it is seen, if anywhere.</param>
+/// <param name="places">Where it is seen, if anywhere.</param>
 /// <param name="isGrave">Nobody can play there at all.</param>
-public sealed record LandFault(LocalizationKey text, Vector2? place, bool isGrave)
+public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
     /// <summary>What a map needs that can't be played yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
@@ -15,13 +16,22 @@ public sealed record LandFault(LocalizationKey text, Vector2? place, bool isGrav
     /// <summary>The worst one, if there is any.</summary>
     public static LandFault? Find(MapState state)
     {
-        if (state.isRefused) return new("Editor|NotKept", null, isGrave: true);
+        if (state.isRefused) return new("Editor|NotKept", [], isGrave: true);
         var points = state.map.pointsOnMap;
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
-        if (players < 2) return new("Editor|Alone", null, isGrave: true);
+        if (players < 2) return new("Editor|Alone", [], isGrave: true);
         if (!state.hasRoads) return null; // they are still being found
-        var roads = points.Select((_, i) => state.map.routes.usual.Count(road => road.pointFromId == i || road.pointToId == i)).ToArray();
-        var lonely = Array.IndexOf(roads, roads.Min());
-        return roads[lonely] < points.Count - 1 ? new("Editor|Lonely", points[lonely].position, isGrave: false) : null;
+        var lonely = FindLonely(points, state.map.routes.list);
+        return lonely.Count > 0 ? new("Editor|Lonely", lonely, isGrave: false) : null;
+    }
+
+    /// <summary>The buildings to which no road leads from the one that most others reach.</summary>
+    private static List<Vector2> FindLonely(List<MapPointsModule.PointInfo> points, List<MapRoutesModule.SplineRouteInfo> roads)
+    {
+        var reached = Enumerable.Range(0, points.Count).Select(FindNeighbours).MaxBy(neighbours => neighbours.Count)!;
+        return [.. points.Where((_, i) => !reached.Contains(i)).Select(point => point.position)];
+
+        HashSet<int> FindNeighbours(int building)
+            => [building, .. Enumerable.Range(0, points.Count).Where(other => roads.Exists(road => road.Joins(building, other)))];
     }
 }

@@ -96,6 +96,7 @@ public sealed class OwnMapsTests : IDisposable
         var found = Load().matches.FindMap(100001)!;
         Assert.Contains("No route joins", found.fault);
         Assert.Equal("Editor|Lonely", LandFault.Describe(found).key);
+        Assert.Equal([data.points.list[1].position], LandFault.Find(MapState.Of(found))!.places);
         Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // others can't take it
     }
 

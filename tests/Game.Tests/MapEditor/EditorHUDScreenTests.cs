@@ -119,6 +119,20 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(30, 52)));
     }
 
+    [Fact]
+    public void WhatIsInHandStaysThereUntilItIsPutAway()
+    {
+        var count = map.points.list.Count;
+        driver.Click("Tower");
+        open.Press(new(-850, 330));
+        open.Press(new(-300, -480));
+        Assert.Equal(count + 4, map.points.list.Count); // with their twins
+        driver.Find("One more? Press again. A right click puts it away.");
+        open.Press(new(-700, -60), button: 1);
+        open.Press(new(-60, 520));
+        Assert.Equal(count + 4, map.points.list.Count);
+    }
+
     /// <summary>All other roads are found anew with each change.</summary>
     [Fact]
     public void ARoadThatIsDrawnByHandStays()
@@ -139,6 +153,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Road");
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
+        driver.Key(Key.Escape);
         open.Press(new(-700, -60));
         driver.Click("icon/close");
         Assert.DoesNotContain(map.routes.list, road => road.isDone);
@@ -169,7 +184,6 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Water");
         DrawLake(new(-560, 60));
         Assert.Equal(3, land.water.Length); // with the river that was there before
-        driver.Click("Water");
         open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
         Assert.Equal(5, land.water.Length);
         driver.WaitUntil(() => editor.edited.state.hasRoads);

@@ -23,7 +23,7 @@ internal sealed class OpenEditor : IDisposable
 
     private static EditedLand land => WindowSystem.root.FindDown<EditedLand>(_ => true)!;
 
-    public void Press(Vector2 place) => driver.ClickAt(land.WorldToScreen(place));
+    public void Press(Vector2 place, int button = 0) => driver.ClickAt(land.WorldToScreen(place), button);
 
     public void Point(Vector2 place) => driver.Move(land.WorldToScreen(place));
 

@@ -30,7 +30,7 @@ internal sealed class ConsoleKeys : WindowModule
         if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
         else if (WindowInput.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
         if (window is Container container) prompts.AddRange(container.ownPrompts);
-        if (window.leadsBack) prompts.Add(new("Prompt|Back", PadButton.East));
+        if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
     /// <summary>Below the window, which leaves room for it.</summary>
