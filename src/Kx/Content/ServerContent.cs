@@ -116,7 +116,8 @@ public sealed partial class ServerContent
         if (Read(name, report) is not { } own) return usual;
         if (usual == null) return own;
         foreach (var (at, value) in own.members)
-            if (!usual.Set(at.Split('.'), value)) report(new(value, $"There is no place \"{at}\""));
+            if (usual.With(at.Split('.'), value) is { } changed) usual = changed;
+            else report(new(value, $"There is no place \"{at}\""));
         return usual;
     }
 

@@ -120,8 +120,9 @@ public sealed class EconomyReader : IDataSource
             var node = File.Exists(file) ? DataFile.Parse(File.ReadAllBytes(file), ShownName(name)) : null;
             if (server != null) node = server.Change($"economy/{name}", node, found.Add);
             if (node == null) return null;
-            foreach (var line in (variant?.lines ?? []).Where(line => name == $"{line.table}.json" && !line.Change(node)))
-                found.Add(new(line.value, $"There is no value at \"{line.at}\""));
+            foreach (var line in (variant?.lines ?? []).Where(line => name == $"{line.table}.json"))
+                if (line.Change(node) is { } changed) node = changed;
+                else found.Add(new(line.value, $"There is no value at \"{line.at}\""));
             return reader.Read(node, type, name);
         }
         catch (JsonException error)

@@ -24,11 +24,11 @@ public sealed class Variant
 
         internal string table => at.Split('.')[0];
 
-        /// <returns>Whether there is such a value in the file.</returns>
-        internal bool Change(DataNode file)
+        /// <summary>The file with it. None if there is no such value.</summary>
+        internal DataNode? Change(DataNode file)
         {
             var way = at.Split('.')[1..];
-            return way.Length > 0 && file.Find(way) != null && file.Set(way, value);
+            return way.Length > 0 && file.Find(way) != null ? file.With(way, value) : null;
         }
     }
 }

@@ -1,5 +1,7 @@
 using System.IO.Compression;
+using System.Text;
 using KX.Content;
+using KX.Content.Data;
 
 namespace Kx.Tests.Content;
 
@@ -28,14 +30,29 @@ public sealed class ServerContentTests
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack([.. many]), ""));
     }
 
-    private static byte[] Pack(params (string name, int length)[] files)
+    /// <summary>The same program may go on with the file as the game has it.</summary>
+    [Fact]
+    public void AChangedFileIsAnother()
+    {
+        const string Usual = """{ "prices": [{ "gold": 1 }, { "gold": 2 }] }""";
+        var own = """{ "prices.1.gold": 3, "prices.0.gems": 4, "prices.2.gold": 5, "free": true }"""u8.ToArray();
+        var (usual, faults) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataFault>());
+        var changed = ServerContent.Read(Pack(("data/shop.json", own)), "").Change("data/shop.json", usual, faults.Add)!;
+        Assert.True(changed.IsLike(DataFile.Parse("""{ "prices": [{ "gold": 1, "gems": 4 }, { "gold": 3 }], "free": true }"""u8, "")));
+        Assert.True(usual.IsLike(DataFile.Parse(Encoding.UTF8.GetBytes(Usual), "")));
+        Assert.Equal("There is no place \"prices.2.gold\"", Assert.Single(faults).message);
+    }
+
+    private static byte[] Pack(params (string name, int length)[] files) => Pack([.. files.Select(file => (file.name, new byte[file.length]))]);
+
+    private static byte[] Pack(params (string name, byte[] text)[] files)
     {
         using var packed = new MemoryStream();
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
-            foreach (var (name, length) in files)
+            foreach (var (name, text) in files)
             {
                 using var entry = archive.CreateEntry(name).Open();
-                entry.Write(new byte[length]);
+                entry.Write(text);
             }
         return packed.ToArray();
     }

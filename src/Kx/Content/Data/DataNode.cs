@@ -64,21 +64,22 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>Puts a value in the place of another, or as a new one among those of an object.</summary>
-    /// <returns>Whether there is such a place.</returns>
-    public bool Set(string[] way, DataNode value)
+    /// <summary>The same with a value in the place of another, or a new one among those of an object. This one stays: others may use it.</summary>
+    /// <returns>None if there is no such place.</returns>
+    public DataNode? With(ReadOnlySpan<string> way, DataNode value)
     {
-        var (holder, name) = (Find(way.AsSpan(..^1)), way[^1]);
-        if (holder?.kind == Kind.Object)
-        {
-            var place = holder.members.FindIndex(member => member.name == name);
-            if (place < 0) holder.members.Add((name, value));
-            else holder.members[place] = (name, value);
-            return true;
-        }
-        if (holder?.Find(name) == null) return false;
-        holder.items[int.Parse(name)] = value;
-        return true;
+        if (way.IsEmpty) return value;
+        var (name, isLast) = (way[0], way.Length == 1);
+        var place = kind == Kind.Object ? members.FindIndex(member => member.name == name) : int.TryParse(name, out var number) ? number : -1;
+        var isNew = isLast && kind == Kind.Object && place < 0;
+        if ((isNew ? value : Find(name)?.With(way[1..], value)) is not { } changed) return null;
+        var copy = new DataNode(kind, text, file, line);
+        copy.items.AddRange(items);
+        copy.members.AddRange(members);
+        if (isNew) copy.members.Add((name, changed));
+        else if (kind == Kind.Object) copy.members[place] = (name, changed);
+        else copy.items[place] = changed;
+        return copy;
     }
 
     /// <summary>Whether both say the same, wherever they stand.</summary>
