@@ -24,7 +24,7 @@ switch (args)
         await ServerBench.Run();
         await BoardsBench.Run();
         return 0;
-    case ["server", "--database", var database]: await ServerBench.Run(database); return 0;
+    case ["server", "--database", var database]: await ClusterBench.Run(database); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
         Console.Error.WriteLine(

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Cluster;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -14,42 +13,48 @@ internal static class ServerBench
     private const int People = 1000, AtOnce = 32;
     private static readonly TimeSpan time = TimeSpan.FromSeconds(5);
 
-    /// <param name="database">Where people are kept, as Npgsql reads it; on this machine if none is given.</param>
-    public static async Task Run(string? database = null)
+    public static async Task Run()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
         try
         {
             var start = Stopwatch.GetTimestamp();
             var options = new ServerOptions { folder = folder, port = 0 };
-            using var server = database == null ? RunningServer.TryStart(options)!
-                : new RunningServer(options, () => SharedPeople.Open(database).GetAwaiter().GetResult());
+            using var server = RunningServer.TryStart(options)!;
             Figure.PrintHead();
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
-            var (tokens, versions) = (new string[People], new string[People]);
-            await Parallel.ForAsync(0, People, async (i, _) =>
-            {
-                tokens[i] = (await Caller.SignIn(client)).token!;
-                versions[i] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i]));
-            });
-            await Measure("writing", 2_000, async i =>
-            {
-                var choice = new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" };
-                versions[i
-                    % People] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.SetSharedData, choice, tokens[i % People],
-                        versions[i % People]));
-            });
-            await Measure("reading", 10_000, i => Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
+            await MeasureCalls(client);
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
-            if (database == null) Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
+            Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <param name="servers">Each call reaches the next one of them.</param>
+    /// <returns>The tokens of those who have called.</returns>
+    public static async Task<string[]> MeasureCalls(params HttpClient[] servers)
+    {
+        var (tokens, versions) = (new string[People], new string[People]);
+        await Parallel.ForAsync(0, People, async (i, _) =>
+        {
+            tokens[i] = (await Caller.SignIn(servers[i % servers.Length])).token!;
+            await Call(i, Calls.Profile.Get, new ProfileRequestTO());
+        });
+        await Measure("writing", 2_000, i => Call(i, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" }));
+        await Measure("reading", 10_000, i => Caller.Do(servers[i % servers.Length], Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
+        return tokens;
+
+        async Task Call(int i, Call call, ModelTO request)
+        {
+            var person = i % People;
+            versions[person] = Caller.ReadVersion(await Caller.Do(servers[i % servers.Length], call, request, tokens[person], versions[person]));
         }
     }
 
@@ -62,7 +67,7 @@ internal static class ServerBench
         Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
         // unlike the others, this says the same when other programs keep the machine busy
-        Figure.Print("  processor time of each, for both sides", work, Environment.ProcessorCount * 1000 / aim, "ms");
+        Figure.Print("  processor time of each, in this program", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         async Task<List<double>> Repeat(TimeSpan time)
         {

@@ -9,10 +9,12 @@ internal sealed class ServerProcess : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly Process process;
 
-    public ServerProcess()
+    /// <param name="database">Where its people are, as Npgsql reads it; on this machine if none is given.</param>
+    public ServerProcess(string? database = null)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "VelmoraServer.dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder])
+        var program = Path.Combine(AppContext.BaseDirectory, database == null ? "VelmoraServer.dll" : "VelmoraCluster.dll");
+        string[] people = database == null ? [] : ["--database", database, "--host", "localhost"];
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder, .. people])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;

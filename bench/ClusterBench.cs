@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+
+namespace Bench;
+
+/// <summary>The same calls as in <see cref="ServerBench"/>, to one and to three servers whose people are in a database.</summary>
+internal static class ClusterBench
+{
+    private const int Servers = 3;
+    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(50);
+
+    /// <param name="database">As Npgsql reads it.</param>
+    public static async Task Run(string database)
+    {
+        var servers = new List<ServerProcess> { new(database) };
+        try
+        {
+            Figure.PrintHead();
+            Console.WriteLine("one process");
+            await ServerBench.MeasureCalls(Connect(servers));
+            while (servers.Count < Servers) servers.Add(new(database));
+            Console.WriteLine($"{Servers} processes");
+            await MeasureReturn(servers, await ServerBench.MeasureCalls(Connect(servers)));
+        }
+        finally
+        {
+            foreach (var server in servers) server.Dispose();
+        }
+    }
+
+    /// <summary>How long it takes until everybody has a line again after the server to which all lines have led was killed.</summary>
+    private static async Task MeasureReturn(List<ServerProcess> servers, string[] tokens)
+    {
+        var port = (await Caller.FindWay(Connect(servers)[0], tokens[0])).port;
+        var victim = servers.Find(server => server.port == port)!;
+        servers.Remove(victim);
+        var start = Stopwatch.GetTimestamp();
+        victim.Dispose();
+        var others = Connect(servers);
+        await Parallel.ForAsync(0, tokens.Length, async (i, _) =>
+        {
+            while (!await TryReturn(others[i % others.Length], tokens[i])) await Task.Delay(betweenTries, default(CancellationToken));
+        });
+        Figure.Print("all are back after one was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
+    }
+
+    private static async Task<bool> TryReturn(HttpClient server, string token)
+    {
+        try
+        {
+            var way = await Caller.FindWay(server, token);
+            using var line = new TcpClient();
+            await line.ConnectAsync(way.host, way.port);
+            return true;
+        }
+        catch (Exception error) when (error is SocketException or InvalidOperationException or HttpRequestException)
+        {
+            return false;
+        }
+    }
+
+    private static HttpClient[] Connect(List<ServerProcess> servers)
+        => [.. servers.Select(server => new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") })];
+}
