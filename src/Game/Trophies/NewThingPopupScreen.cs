@@ -1,31 +1,25 @@
-using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
-using VL2.UI;
+using VL2.Rewards;
 
 namespace VL2.Trophies;
 
-/// <summary>The player has won trophies. Each has its moment, one after the other.</summary>
-public sealed partial class NewThingPopupScreen : Container
+/// <summary>The player has won trophies.</summary>
+public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
 {
-    private readonly Queue<ThingInfo> waiting = new();
+    private const float LargestPicture = 260;
 
-    public void OnParametersPass(params ThingInfo[] things)
+    private readonly ThingPicture picture = new();
+    private readonly ThingWayComponent way = new();
+    private ButtonComponent showButton = null!, nextButton = null!;
+
+    protected override void BuildLayout(Ui ui)
     {
-        foreach (var thing in things) waiting.Enqueue(thing);
-    }
-
-    /// <summary>A press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
-    public override void OnInit()
-    {
-        base.OnInit();
-        nextButton.SetCallback(() =>
-        {
-            if (waiting.Count > 0) ShowNext();
-            else Hide();
-        });
-        ShowNext();
+        showButton = ui.Button("Trophies|Show");
+        nextButton = ui.NextButton("Reveal|Take");
+        BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [way], showButton, nextButton);
     }
 
     /// <summary>Whoever leaves has seen what there is: the others stand among all trophies.</summary>
@@ -35,21 +29,19 @@ public sealed partial class NewThingPopupScreen : Container
         foreach (var thing in waiting) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, thing.clientId);
     }
 
-    private void ShowNext()
+    protected override void Show(ThingInfo thing)
     {
-        var thing = waiting.Dequeue();
         ProfileThings.SetSeen(SocialUtils.player.binDataRaw, thing.clientId);
         picture.SetInfo(thing);
         picture.motion.Appear();
-        caption.SetText(thing.title);
-        story.SetText(thing.description);
+        Tell(thing.title, thing.description);
         way.SetInfo(thing);
         nextButton.SetText(waiting.Count > 0 ? "Reveal|Next" : "Reveal|Take");
+        nextButton.SetCallback(GoOn);
         showButton.SetCallback(() =>
         {
             Hide();
             ThingsScreen.Open(SocialUtils.player, thing);
         });
-        Sound.Play("reveal/thing");
     }
 }

@@ -1,50 +1,38 @@
-using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>The player has new looks. Each has its moment, one after the other, and can be put on at once.</summary>
-public sealed partial class SkinUnlockedScreen : Container
+/// <summary>The player has new looks, and can put on each at once.</summary>
+public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
-    private readonly Queue<ProfileSkin> waiting = new();
-    private ProfileSkin skin = null!;
+    private readonly SkinStageComponent stage = new();
+    private readonly PutOnButtonComponent putOn = new() { kind = ButtonKind.Next };
+    private ButtonComponent later = null!, visit = null!;
 
-    public void OnParametersPass(params ProfileSkin[] skins)
+    protected override void BuildLayout(Ui ui)
     {
-        foreach (var skin in skins) waiting.Enqueue(skin);
+        later = ui.Button("Common|Later");
+        visit = ui.NextButton("Look|Visit");
+        BuildLayout(ui, "Look|New", stage, [], later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
-    /// <summary>A press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
-    public override void OnInit()
+    protected override void Show(ProfileSkin skin)
     {
-        base.OnInit();
+        NewSkins.SetSeen(skin);
+        stage.SetInfo(skin);
+        Tell(skin.info.GetTitle(), skin.info.GetDescription());
         later.SetCallback(GoOn);
+        putOn.SetInfo(skin, GoOn);
+        visit.active = !skin.hero.CanPlay();
         visit.SetCallback(() =>
         {
             Hide();
             HomeScreen.current?.Visit(skin.hero.heroId);
         });
-        ShowNext();
-    }
-
-    private void GoOn()
-    {
-        if (waiting.Count > 0) ShowNext();
-        else Hide();
-    }
-
-    private void ShowNext()
-    {
-        skin = waiting.Dequeue();
-        NewSkins.SetSeen(skin);
-        stage.SetInfo(skin);
-        caption.SetText(skin.info.GetTitle());
-        story.SetText(skin.info.GetDescription());
-        putOn.SetInfo(skin, GoOn);
-        visit.active = !skin.hero.CanPlay();
-        Sound.Play("reveal/thing");
     }
 }

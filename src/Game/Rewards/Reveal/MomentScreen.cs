@@ -1,0 +1,71 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.Rewards;
+
+/// <summary>Something new comes into the light. Each thing has its moment, one after the other.</summary>
+public abstract class MomentScreen<T> : Container
+{
+    private const float SheetWidth = 560, LeastColumn = 300;
+
+    private readonly Queue<T> queue = new();
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
+        story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
+
+    public void OnParametersPass(params T[] news)
+    {
+        foreach (var thing in news) queue.Enqueue(thing);
+    }
+
+    /// <summary>What comes after this moment.</summary>
+    protected IReadOnlyCollection<T> waiting => queue;
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        GoOn();
+    }
+
+    protected void GoOn()
+    {
+        if (queue.TryDequeue(out var next))
+        {
+            Show(next);
+            Sound.Play("reveal/thing");
+        }
+        else Hide();
+    }
+
+    protected abstract void Show(T thing);
+
+    protected void Tell(LocalizationKey caption, LocalizationKey story)
+    {
+        this.caption.SetText(caption);
+        this.story.SetText(story);
+    }
+
+    /// <param name="picture">It shows the thing, as large as it can.</param>
+    /// <param name="more">Stands below the words.</param>
+    protected void BuildLayout(Ui ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
+    {
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        var heading = ui.Text(title, TextRole.Title);
+        heading.textAlign = TextAlign.Center;
+        var sheet = ui.Panel([caption, story, .. more]).MaxWidth(SheetWidth);
+        var moment = WindowSystem.isLow ? ui.Columns(LeastColumn, picture, sheet.Align(Align.Stretch, Align.Center))
+            : ui.Column(picture.Grow(), sheet.Align(Align.Center));
+        ui.Root(ui.Column(heading, moment.Grow(), ui.Centered(buttons)).Margin(Theme.screenMargin));
+    }
+}
