@@ -33,6 +33,11 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     {
         var map = (MapHeader)new RecordLoader(game, name, GetText(pack), name).Find(name)!;
         map.OnLoad();
+        return FindFault(map);
+    }
+
+    private string? FindFault(MapHeader map)
+    {
         string? fault = null;
         foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
             rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
@@ -47,9 +52,9 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         {
             var text = GetText(pack);
             PackedText.Check(text);
-            Check(name, text);
+            var fault = FindFault(Check(name, text));
             var map = ReadUnfinished(pack, name);
-            map.fault = FindFault(pack, name);
+            map.fault = fault;
             return map;
         }
         catch (Exception error) when (error is not InvalidDataException) // whatever somebody has thought out
@@ -74,10 +79,10 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
 
     /// <summary>Reads the map for this alone, since all that is watched is kept.</summary>
-    private void Check(string name, byte[] text)
+    private MapHeader Check(string name, byte[] text)
     {
         var values = new List<(object value, DataNode node)>();
-        var loader = new RecordLoader(game, name, text, name, (value, node) => values.Add((value, node)));
+        var loader = new RecordLoader(game, name, text, name, (value, node) => values.Add((value, node)), fault => Fail(fault.line, fault.message));
         var map = loader.Find(name) as MapHeader;
         map?.OnLoad();
         foreach (var fault in loader.Faults) Fail(fault.line, fault.message);
@@ -90,6 +95,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         var parts = values.Where(entry => entry.value is not DataAsset);
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
             rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished);
+        return map;
     }
 
     private void CheckSize(MapHeader map)

@@ -24,6 +24,7 @@ public sealed class RecordLoader : IDataSource
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
+    private readonly Action<DataFault>? onFault;
     private readonly bool forgetsOrigins;
 
     /// <summary>Those of a server, which overrule even the usual table.</summary>
@@ -44,9 +45,11 @@ public sealed class RecordLoader : IDataSource
 
     /// <summary>The records of others with one more, which is no file of theirs. It can refer to them, but they never to it.</summary>
     /// <param name="place">Where its text comes from, for messages.</param>
-    public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null)
+    /// <param name="onFault">Hears of what is wrong as soon as that is read. If it throws, nothing more is read.</param>
+    public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
+        Action<DataFault>? onFault = null)
     {
-        (this.others, classes, unread, numbers, this.onRead) = (others, others.classes, others.unread, others.numbers, onRead);
+        (this.others, classes, unread, numbers, this.onRead, this.onFault) = (others, others.classes, others.unread, others.numbers, onRead, onFault);
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
@@ -150,6 +153,7 @@ public sealed class RecordLoader : IDataSource
 
     private void Report(DataFault fault)
     {
+        onFault?.Invoke(fault);
         if (!faults.Contains(fault)) faults.Add(fault); // records that are like others repeat their faults
     }
 }

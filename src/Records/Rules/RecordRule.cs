@@ -11,6 +11,10 @@ public abstract class RecordRule
     /// <summary>Whoever still works on a map can leave that for later. Until then nobody plays there.</summary>
     public virtual bool isForFinished => false;
 
+    /// <summary>Whether it looks at records, or parts of them, of this class.</summary>
+    public abstract bool IsFor(Type type);
+
+    /// <param name="record">Of a class that it is for.</param>
     public abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 
@@ -19,11 +23,12 @@ public abstract class RecordRule<T> : RecordRule where T : class
     private DataNode node = null!;
     private Action<DataNode, string> report = null!;
 
+    public sealed override bool IsFor(Type type) => type.IsAssignableTo(typeof(T));
+
     public sealed override void Check(object record, DataNode node, Action<DataNode, string> report)
     {
-        if (record is not T checkable) return;
         (this.node, this.report) = (node, report);
-        Check(checkable);
+        Check((T)record);
     }
 
     protected abstract void Check(T record);

@@ -15,7 +15,8 @@ namespace Tools.Packs;
 /// <param name="maps">They begin as these, so that much of them is sound.</param>
 internal sealed partial class EvilPacks(params MapHeader[] maps)
 {
-    private const int Million = 1_000_000, MostChanges = 3, MostRepeated = 14;
+    private const int Million = 1_000_000, MostChanges = 3, MostRepeated = 4096;
+    private const string Place = "the evil part";
 
     /// <summary>What stands in the place of something else.</summary>
     private static readonly string[] surprises =
@@ -25,38 +26,57 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
         "{ \"like\": \"maps/evil\" }", "{ \"class\": \"Process\" }", "{ \"class\": \"MapHeader\" }", "\"Library|Links\"",
     ];
 
-    /// <summary>Hardly a kilobyte, until somebody unpacks it.</summary>
-    private readonly byte[] bomb = Pack(new string(' ', 20 * Million), length: 1000);
-
     private readonly string[] texts = Array.ConvertAll(maps, Write);
 
-    private Func<Random, string, byte[]>[] kinds => field ??=
+    /// <summary>Sound ones, to be damaged.</summary>
+    private byte[][] packs => field ??= Array.ConvertAll(texts, text => Pack(text));
+
+    /// <summary>Each is one thought, so it is tried only once.</summary>
+    private Func<byte[]>[] plans => field ??=
     [
-        (random, text) => Damage(random, Pack(text)),
-        (random, text) => Lie(random, Pack(text)),
-        (_, _) => bomb,
-        (random, _) => WithPicture(random.Next(), random.Next(Million)),
-        (_, _) => WithPicture(Million, Million),
-        (random, text) => Pack(Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": {Pick(random, surprises)} }}")),
-        (random, text) => Pack(Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": \"scenery/styles/snow\", {List("hills",
-            Repeat(random, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 29999 }"))[2..]}")),
-        (_, _) => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
-        (random, _) => Pack(new string(Pick(random, ["[", "{\"a\":", "[0,", "{},"])[0], random.Next(Million / 2))),
-        (random, text) => Pack(Insert(text, "zones", List("list",
-            Repeat(random, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")))),
-        (random, text) => Pack(Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(random, "{}"))} }}")),
-        (_, text) => Pack(Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}")),
-        (random, text) => Pack(Insert(text, "tutorial", List("tutorialChapters",
-            Repeat(random, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")))),
-        (random, text) => Pack(Insert(text, "environment",
-            $"{{ \"mapScrollerConfig\": {List("actionSequence", Repeat(random, "{ \"class\": \"GotoStep\" }"))} }}")),
+        () => Pack(new string(' ', 20 * Million), length: 1000), // hardly a kilobyte, until somebody unpacks it
+        () => WithPicture(Million, Million),
+        () => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
+        .. "[{,0".Select<char, Func<byte[]>>(letter => () => Pack(new string(letter, Million / 2))),
+        .. texts.SelectMany(Plan).Select<string, Func<byte[]>>(text => () => Pack(text)),
     ];
 
-    public byte[] Make(int number)
+    /// <returns>What somebody does to open it.</returns>
+    public Func<MapPack> Make(int number)
     {
         var random = new Random(number);
-        var text = Pick(random, texts);
-        return number % 2 == 0 ? Pack(Change(random, text)) : Pick(random, kinds)(random, text);
+        if (number % 2 == 0)
+        {
+            var text = Change(random, Pick(random, texts));
+            return () => new(text, []); // to pack all of them would take most of the time
+        }
+        var bytes = number / 2 < plans.Length ? plans[number / 2]() : Spoil(random, [.. Pick(random, packs)]);
+        return () => MapPack.Read(bytes);
+    }
+
+    private static byte[] Spoil(Random random, byte[] pack) => random.Next(3) switch
+    {
+        0 => Damage(random, pack),
+        1 => Lie(random, pack),
+        _ => WithPicture(random.Next(), random.Next(Million)),
+    };
+
+    /// <summary>Maps in which one part has been thought out by somebody. Some of these become large.</summary>
+    private static IEnumerable<string> Plan(string text)
+    {
+        foreach (var surprise in surprises) yield return Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": {surprise} }}");
+        yield return Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}");
+        for (var count = 1; count <= MostRepeated; count *= 4)
+        {
+            yield return Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", \"style\": \"scenery/styles/snow\", {List("hills",
+                Repeat(count, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 29999 }"))[2..]}");
+            yield return Insert(text, "zones", List("list", Repeat(count, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")));
+            yield return Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(count, "{}"))} }}");
+            yield return Insert(text, "environment",
+                $"{{ \"mapScrollerConfig\": {List("actionSequence", Repeat(count, "{ \"class\": \"GotoStep\" }"))} }}");
+            yield return Insert(text, "tutorial", List("tutorialChapters",
+                Repeat(count, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")));
+        }
     }
 
     /// <summary>With the land in it, as if a player had made the map.</summary>
@@ -87,13 +107,11 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
     /// <summary>Puts a part in the place of that of the map.</summary>
     private static string Insert(string text, string member, string value)
     {
-        var map = Parse(text);
+        var map = DataFile.Parse(Encoding.UTF8.GetBytes(text), "");
         var parts = map["mapData"]!.members;
         parts.RemoveAll(part => part.name == member);
-        parts.Insert(0, (member, Parse(value)));
-        return DataLayout.Write(map);
-
-        static DataNode Parse(string text) => DataFile.Parse(Encoding.UTF8.GetBytes(text), "");
+        parts.Insert(0, (member, new(DataNode.Kind.Text, Place)));
+        return DataLayout.Write(map).Replace($"\"{Place}\"", value);
     }
 
     /// <summary>One that leads to the first, and goes back in time.</summary>
@@ -101,7 +119,7 @@ internal sealed partial class EvilPacks(params MapHeader[] maps)
 
     private static string List(string name, string parts) => $"{{ \"{name}\": [{parts}] }}";
 
-    private static string Repeat(Random random, string part) => string.Join(',', Enumerable.Repeat(part, 1 << random.Next(MostRepeated)));
+    private static string Repeat(int count, string part) => string.Join(',', Enumerable.Repeat(part, count));
 
     private static byte[] Damage(Random random, byte[] pack)
     {

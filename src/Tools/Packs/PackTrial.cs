@@ -14,13 +14,13 @@ internal sealed record PackTrial(string? refusal, string? fault, long memory, Ti
 {
     private const int PlayedTicks = 300;
 
-    public static PackTrial Run(byte[] bytes, PackReader reader, MatchRecords records)
+    public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records)
     {
         var (watch, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
         string? refusal = null, fault = null;
         try
         {
-            var map = reader.Read(MapPack.Read(bytes), "maps/evil");
+            var map = reader.Read(open(), "maps/evil");
             before = GC.GetAllocatedBytesForCurrentThread() - Measure();
             Play(map, records);
         }

@@ -8,7 +8,7 @@ namespace Tools.Packs;
 /// <summary>Tries whether maps from strangers can do any harm.</summary>
 internal sealed class PacksCommand : ICommand
 {
-    private const int Usual = 100_000, MostShown = 20, Megabyte = 1024 * 1024;
+    private const int Usual = 100_000, MostShown = 20, Step = 10_000, Megabyte = 1024 * 1024;
 
     public string name => "packs";
 
@@ -21,13 +21,13 @@ internal sealed class PacksCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new EvilPacks([.. new[] { "two-fords", "north/mole-town", "valley/toll-gate" }.Select(Options.FindMap)]);
-        var (refused, faults, memory, time, access) = (0, 0, 0L, TimeSpan.Zero, new Lock());
+        var (tried, refused, faults, memory, time, access) = (0, 0, 0, 0L, TimeSpan.Zero, new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
         {
-            var bytes = packs.Make(number);
-            var trial = PackTrial.Run(bytes, reader, DatabaseManager.instance.matches);
+            var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches);
             lock (access)
             {
+                if (++tried % Step == 0) Console.WriteLine($"{tried} tried");
                 if (trial.refusal != null) refused++;
                 if (trial.fault != null && faults++ < MostShown) Console.WriteLine($"{number}: {trial.fault}");
                 if (trial.memory > memory) Console.WriteLine($"{number}: {trial.memory / Megabyte} MB, {trial.refusal}");
