@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using Desktop;
 using KX.Engine;
-using VL2;
 using VL2.Links;
 using VL2.Profiles;
 

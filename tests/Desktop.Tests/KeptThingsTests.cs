@@ -39,7 +39,7 @@ public sealed class KeptThingsTests : IDisposable
     public async Task AnOlderGameLeavesThePreferencesOfANewerOneAsTheyAre()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(manifest)!);
-        File.WriteAllText(manifest, "Rm9ybQ==\nI\n1000\nS2V5\nnew\nkind\n");
+        File.WriteAllText(manifest, "Rm9ybQ==\nI\n1000000000\nS2V5\nnew\nkind\n");
         var before = File.ReadAllText(manifest);
         using (var game = new StartedGame(folder)) await game.WaitFor("Nobody could be signed in");
         Assert.Equal(before, File.ReadAllText(manifest));

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Server.Machines;
 using Server.Store;
 
@@ -75,20 +74,14 @@ internal static class Tables
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 
-    /// <exception cref="NewerFormException">Nothing was changed.</exception>
     public static async Task Prepare(Postgres database)
     {
-        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0)))
-        {
-            var facts = (await database.Read("select name, value from facts", row => (name: row.GetString(0), value: row.GetInt64(1))))
-                .ToDictionary(fact => fact.name, fact => fact.value);
-            if (facts.GetValueOrDefault("form") > SqliteFile.Form) throw new NewerFormException("the people in this database");
-            if (facts.GetValueOrDefault("program") > Machine.OwnProgram) return; // a newer one has made them, and this one can use them
-        }
+        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0))
+            && await database.Find("select value from facts where name = 'program'", row => row.GetInt64(0)) > Machine.OwnProgram)
+            return; // a newer one has made them, and this one can use them
         await database.Run(
             ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
             (all, []),
-            ("insert into facts values ('form', $1), ('program', $2) on conflict (name) do update set value = excluded.value",
-                [(long)SqliteFile.Form, (long)Machine.OwnProgram]));
+            ("insert into facts values ('program', $1) on conflict (name) do update set value = excluded.value", [(long)Machine.OwnProgram]));
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using VL2.Managers;
 using VL2.ServerApi;
 

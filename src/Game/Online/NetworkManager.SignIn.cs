@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using KX.Engine;
 using VL2.Managers;
 using VL2.ServerApi;
 

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;

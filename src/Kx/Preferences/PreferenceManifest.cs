@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using KX.Engine;
 
 namespace KX;
 
@@ -9,11 +10,8 @@ namespace KX;
 /// </summary>
 public static class PreferenceManifest
 {
-    /// <summary>
-    /// Raise it when a new version of the game saves something that older ones would lose or misread. They tell the player then, and leave all as
-    /// it is.
-    /// </summary>
-    public const int Form = 1;
+    /// <summary>Older versions of the game would lose or misread what only this one knows. They tell the player, and leave all as it is.</summary>
+    public static readonly int Form = ProductInfo.VERSION.number;
 
     /// <summary>The first entry says in which form all is. Games from before there were such numbers take it for a preference, and keep it.</summary>
     private const string FormKey = "Rm9ybQ==";

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Security.Cryptography;
+using KX.Engine;
 using Server.People;
-using VL2;
 using VL2.ServerApi;
 
 namespace Server.Accounts;

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
@@ -21,7 +22,7 @@ internal static class MatchHeader
         winMode = (int)match.winMode,
         conditions = match.conditions,
         matcher = match.matcher,
-        clientVersion = $"{VL2.ProductInfo.VERSION}",
+        clientVersion = $"{ProductInfo.VERSION}",
         isTournament = isTournament || match.useCustomTournamentConfig,
         customTournamentConfig = match.customTournamentConfig,
         storageType = StorageType.Server,

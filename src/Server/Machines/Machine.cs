@@ -1,4 +1,4 @@
-using VL2;
+using KX.Engine;
 
 namespace Server.Machines;
 

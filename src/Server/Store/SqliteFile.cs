@@ -7,10 +7,9 @@ namespace Server.Store;
 internal abstract class SqliteFile : IDisposable
 {
     /// <summary>
-    /// Raise it when a new version of the game saves something that older servers would lose or misread, in whichever file, such as a new field of
-    /// people. They refuse to start then, and leave all as it is.
+    /// Older servers would lose or misread what only this one saves, such as a new field of people. They refuse to start, and leave all as it is.
     /// </summary>
-    public const int Form = 1;
+    public static readonly int Form = ProductInfo.VERSION.number;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];

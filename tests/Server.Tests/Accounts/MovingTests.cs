@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.ServerApi;
@@ -114,7 +115,7 @@ public sealed class MovingTests
         Assert.NotNull((await Look(code, "192.168.1.8")).ticket);
 
         async Task<ProfileLinkResponseTO> Look(string? text, string address)
-            => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{VL2.ProductInfo.VERSION}" }, address)).data!;
+            => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{ProductInfo.VERSION}" }, address)).data!;
     }
 
     private string GetCode() => ann.player.Call(Calls.Moving.GetCode).code!;

@@ -1,3 +1,4 @@
+using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
 

@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Engine;
 using VL2.ServerApi;
 
 namespace VL2.Online;

@@ -1,6 +1,6 @@
+using KX.Engine;
 using Server.Accounts;
 using Server.People;
-using VL2;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;

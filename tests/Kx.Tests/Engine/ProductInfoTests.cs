@@ -1,6 +1,6 @@
-using VL2;
+using KX.Engine;
 
-namespace Simulation.Tests;
+namespace KX.Tests.Engine;
 
 public class ProductInfoTests
 {
