@@ -42,6 +42,9 @@ public sealed class MapPack : ByteSerializer
 
     public IReadOnlyList<PackedPicture> pictures => packedPictures;
 
+    /// <summary>So many bytes of memory it takes.</summary>
+    public long size => sizeof(char) * (long)text.Length + zipped.Length + packedPictures.Sum(picture => (long)picture.file.Length);
+
     /// <summary>Names exactly this state of exactly this map. Any change leads to another mark.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));

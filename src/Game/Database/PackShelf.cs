@@ -14,6 +14,9 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <summary>Since the game was started.</summary>
     private readonly ConcurrentDictionary<string, MapHeader> known = [];
 
+    /// <summary>Those on which somebody has played since then.</summary>
+    public IEnumerable<MapHeader> inUse => known.Values;
+
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
 
     public MapHeader? Find(string mark)

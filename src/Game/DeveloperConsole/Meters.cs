@@ -5,7 +5,9 @@ namespace VL2.DeveloperConsole;
 /// <summary>Measures frames and memory for as long as somebody looks at them, once a second.</summary>
 internal sealed class Meters
 {
-    private FrameStatistics statistics = new();
+    public const float Megabyte = 1024 * 1024;
+
+    private readonly FrameStatistics statistics = new();
     private float seconds;
 
     public Meter frames { get; } = new("{0:0} FPS");
@@ -15,13 +17,12 @@ internal sealed class Meters
 
     public void Update(float elapsed)
     {
-        if (!frames.isShown) statistics = new();
         if (!areShown) return;
         statistics.Count(elapsed);
         seconds += elapsed;
         if (seconds < 1) return;
         seconds = 0;
         if (frames.isShown) frames.Add(statistics.avgFps);
-        if (memory.isShown) memory.Add(GC.GetTotalMemory(forceFullCollection: false) / (float)(1 << 20));
+        if (memory.isShown) memory.Add(GC.GetTotalMemory(forceFullCollection: false) / Megabyte);
     }
 }

@@ -2,9 +2,12 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.DeveloperConsole;
 using VL2.Gallery;
 using VL2.Matches;
+using VL2.Packs;
 using VL2.UI.Popups;
 using Registry = VL2.Managers.Managers;
 
@@ -23,12 +26,15 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     private static string file => Path.Combine(DataFolder.Path, "binds.xml");
 
+    private static string localFile => Path.Combine(DataFolder.Path, "local.binds.xml");
+
     public void Dispose()
     {
         Registry.instance.Destroy();
         Application.isDeveloper = false;
         Frame.TimeScale = 1;
         File.Delete(file);
+        File.Delete(localFile);
     }
 
     [Fact]
@@ -48,6 +54,8 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     [InlineData("time set NaN", "can run from 0")]
     [InlineData("time sit 2", "Module `time` has no method `sit`.")]
     [InlineData("bind export ../../evil", "can't be the name of a file")]
+    [InlineData("maploader load nowhere", "there is no `nowhere`")]
+    [InlineData("memory endsample", "No sample has begun")]
     [InlineData("replay rewind 100 true", "You have to be in replay mode")]
     public void ACommandRunsOrSaysWhyNot(string line, string? answer, float timeScale = 1)
     {
@@ -88,10 +96,25 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Equal(3, Frame.TimeScale);
         Assert.Contains("is being played already", driver.Dump());
 
+        File.Move(file, localFile);
         File.WriteAllText(file, "<Data><items>");
+        Frame.TimeScale = 1;
         Registry.instance.Destroy();
         Open();
         Assert.Contains("These are no commands", driver.Dump());
+        Assert.Equal(3, Frame.TimeScale);
+    }
+
+    [Fact]
+    public void AMatchOnAnyMapBeginsStepByStep()
+    {
+        Open("screens/main");
+        foreach (var line in new[] { "uiws hide mainscreen", "map steps true", "map load two-fords", "map next" }) Write(line);
+        Assert.Contains("Screen not found", driver.Dump()); // nothing would lead back to it
+        Assert.Null(WindowSystem.Find<GameplayScreen>());
+        foreach (var line in new[] { "map next", "map steps false" }) Write(line);
+        driver.Settle();
+        Assert.Equal("maps/two-fords", WindowSystem.Find<GameplayScreen>()?.gameplay.battle.mapHeader.name);
     }
 
     /// <summary>The speed of a match on this machine follows, too.</summary>
@@ -103,6 +126,17 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Def: [\\d.]+", driver.Dump());
         Write("time set 2");
         Assert.Equal(2, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.clock.timeScale);
+    }
+
+    [Fact]
+    public void MapsOfPlayersTellHowMuchMemoryTheyTake()
+    {
+        Open("screens/main");
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.id, map.mapId) = (123_456, 123_456);
+        var given = DatabaseManager.instance.packs.Add(new MapPack(RecordWriter.Write(map), []).ToBytes());
+        Write("ab printactivesize true");
+        Assert.Matches($"{given.name} ~~~ \\[[\\d.]+ KB\\]", driver.Dump());
     }
 
     private void Write(string line)

@@ -15,11 +15,8 @@ internal sealed class BindTopic
     {
         this.console = console;
         console.Entered += Record;
-        console.Started += () =>
-        {
-            Import("binds", ImportFlag.Override, isSilent: true);
-            Import("local.binds", ImportFlag.Merge, isSilent: true);
-        };
+        console.Started += () => Import("binds", ImportFlag.Override, isSilent: true);
+        console.Started += () => Import("local.binds", ImportFlag.Merge, isSilent: true); // also if the first can't be read
     }
 
     public enum ImportFlag { Override, Merge }

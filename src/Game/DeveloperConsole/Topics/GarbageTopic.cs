@@ -14,12 +14,13 @@ internal sealed class GarbageTopic(CommandLine console)
 
     private long lastMemorySize;
 
-    private static IEnumerable<int> generations => Enumerable.Range(0, GC.MaxGeneration == 0 ? 4 : GC.MaxGeneration);
-
+    /// <summary>Twice, since what a finalizer lets go of is only free in the second round.</summary>
     [Command("GC.Collect")]
     public void Collect()
     {
-        foreach (var generation in generations) GC.Collect(generation);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
     }
 
     [Command("Unload unused assets")]
@@ -29,13 +30,11 @@ internal sealed class GarbageTopic(CommandLine console)
     public string Clean()
     {
         var before = Describe();
-        Collect();
         Unload();
-        Collect();
         return $"{before}\n{Describe()}";
 
-        static string Describe() => string.Join('\n', generations.Select(generation => $"  Gen {generation}.count: {GC.CollectionCount(generation)}")
-            .Prepend($"Generations: {generations.Count()}"));
+        static string Describe() => string.Join('\n', Enumerable.Range(0, GC.MaxGeneration + 1)
+            .Select(generation => $"  Gen {generation}.count: {GC.CollectionCount(generation)}").Prepend($"Generations: {GC.MaxGeneration + 1}"));
     }
 
     [Command("Prints current memory usage")]
@@ -52,7 +51,7 @@ internal sealed class GarbageTopic(CommandLine console)
     [Command("Show alive objects state")]
     public string Count()
     {
-        CollectAll();
+        Collect();
         var nodes = SceneTopic.root.FindAllDown<Node>();
         return $"References count: {WeakReferenceInfo.GetCount()}\nAll {nodes.Count}\nTextures {HomeScreen.current?.pictures.loaded.Count() ?? 0}\n"
             + $"Components {nodes.OfType<WindowComponent>().Count()}";
@@ -66,21 +65,21 @@ internal sealed class GarbageTopic(CommandLine console)
     [Command("Save weak reference info state")]
     public void Save()
     {
-        CollectAll();
+        Collect();
         WeakReferenceInfo.Save();
     }
 
     [Command("Show memory type diffs")]
     public string Diff()
     {
-        CollectAll();
+        Collect();
         return string.Join('\n', [Line, .. WeakReferenceInfo.CompareTypenames().Select(type => $"{type.Key}: {type.Value}"), Line]);
     }
 
     [Command("Show alive objects state")]
     public string Alive(bool withStack)
     {
-        CollectAll();
+        Collect();
         var types = WeakReferenceInfo.GetAliveTypes(withStack);
         return string.Join('\n', [Line, .. types, $"COUNT: {types.Count}", Line]);
     }
@@ -97,11 +96,4 @@ internal sealed class GarbageTopic(CommandLine console)
 
     [Command("Tween")]
     public string TweensCount() => $"Tweens: {Tweener.count}";
-
-    private static void CollectAll()
-    {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
-    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
@@ -6,11 +7,28 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("memory", "mem")]
 internal sealed class MemoryTopic(CommandLine console)
 {
+    private readonly Stack<(string name, long size)> samples = [];
+
     [Command("Shows memory graph")]
     public void Graph(bool state) => console.meters.memory.isShown = state;
 
     [Command("Turn On/Off Memory counter", button = "Performance/MEM SWITCH")]
     public void Switch() => Graph(!console.meters.memory.isShown);
+
+    /// <summary>One sample can begin within another.</summary>
+    [Command("Begin to measure how much memory something takes")]
+    public void BeginSample(string name) => samples.Push((name, GetSize()));
+
+    [Command("Tell what the last sample has taken")]
+    public string EndSample()
+    {
+        if (!samples.TryPop(out var sample)) throw new FormatException("No sample has begun");
+        var size = GetSize();
+        return string.Create(CultureInfo.InvariantCulture, $"MEMORY SAMPLE [{sample.name}] [{(size - sample.size) / Meters.Megabyte:0.####} MB]: "
+            + $"\n\tsize before: {sample.size} \n\tsize after: {size}");
+    }
+
+    private static long GetSize() => GC.GetTotalMemory(forceFullCollection: false);
 }
 
 /// <summary>Shows how smoothly the game runs.</summary>

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Gameplay.Story;
 using VL2.UI;
 
@@ -12,7 +13,8 @@ internal sealed class ReplayTopic(CommandLine console)
     [Command("Show replay with specified id")]
     public string Show(long matchId)
     {
-        HomeScreen.current?.Watch(matchId);
+        if (HomeScreen.current is not { } home) throw new FormatException("The menu has to be there before");
+        home.Watch(matchId);
         return "Waiting...";
     }
 
@@ -29,7 +31,10 @@ internal sealed class ReplayTopic(CommandLine console)
     {
         var check = current.CheckIntegrity(lastTick);
         console.Print("Waiting...");
-        check.ContinueWith(done => KX.Engine.Log.Info(done.Result is { } tick ? $"Both differ from tick {tick} on" : "Both are the same"),
-            TaskContinuationOptions.OnlyOnRanToCompletion);
+        check.ContinueWith(done =>
+        {
+            if (done.Exception is { } error) Log.Error("The match can't be played again", error.GetBaseException());
+            else Log.Info(done.Result is { } tick ? $"Both differ from tick {tick} on" : "Both are the same");
+        });
     }
 }

@@ -62,11 +62,12 @@ internal sealed class WindowsTopic(CommandLine console)
 
     private LayoutWindow? Find(string type)
     {
-        var found = WindowSystem.Windows.FirstOrDefault(window => type.Equals(window.GetType().Name, StringComparison.OrdinalIgnoreCase)
+        var all = WindowSystem.Windows.Except(Keep()).OfType<LayoutWindow>().ToArray();
+        var found = Array.Find(all, window => type.Equals(window.GetType().Name, StringComparison.OrdinalIgnoreCase)
             || type.Equals(window.GetType().FullName, StringComparison.OrdinalIgnoreCase));
         if (found != null) return found;
         console.Print("Screen not found. Use from this list only: (case-insensitive)");
-        foreach (var window in WindowSystem.Windows) console.Print($"{window.GetType().FullName} ({window.GetType().Name})");
+        foreach (var window in all) console.Print($"{window.GetType().FullName} ({window.GetType().Name})");
         return null;
     }
 }

@@ -161,7 +161,7 @@ public sealed partial class WaitingScreen : Container
             HideAtOnce();
             return;
         }
-        preparation.Update(elapsed);
+        if (FastLoader.LetPass(preparation)) preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);

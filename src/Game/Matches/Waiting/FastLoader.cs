@@ -1,0 +1,31 @@
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using State = VL2.Managers.Multiplayer.MatchPreparation.State;
+
+namespace VL2.Matches;
+
+/// <summary>Developers can hold the way into matches of this machine before each of its steps, to see what that takes.</summary>
+internal static class FastLoader
+{
+    private static (MatchPreparation match, State step)? held;
+    private static bool mayGoOn;
+
+    public static bool isStepsEnabled { get; set; }
+
+    /// <summary>The step that waits may be taken, and the next one waits.</summary>
+    public static void MoveNext() => mayGoOn = held != null;
+
+    /// <returns>Whether a match may take its next step now.</returns>
+    public static bool LetPass(MatchPreparation match)
+    {
+        if (!isStepsEnabled || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
+        if (held != (match, match.state))
+        {
+            (held, mayGoOn) = ((match, match.state), false);
+            Log.Info($"Next step: {match.state}. \"maploader next\" takes it");
+        }
+        if (!mayGoOn) return false;
+        held = null;
+        return true;
+    }
+}
