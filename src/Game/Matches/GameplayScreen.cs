@@ -7,6 +7,7 @@ using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.MapEditor;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -123,6 +124,7 @@ public sealed partial class GameplayScreen : MatchScreen
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
             : battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
             : battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
+            : WindowSystem.IsOpen<EditorHUDScreen>() ? PopupMenuScreen.Variant.InTrial
             : battle.mapHeader.isOnlyLesson ? PopupMenuScreen.Variant.InLesson
             : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));

@@ -39,6 +39,9 @@ public sealed partial class PopupMenuScreen : Container
 
         /// <summary>A short one, which brings nothing.</summary>
         InLesson,
+
+        /// <summary>On a land that the player is just making.</summary>
+        InTrial,
     }
 
     /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
