@@ -10,13 +10,15 @@ namespace VL2.MapEditor;
 public static class OwnLand
 {
     /// <summary>Opens a land for two that can be played already and that nobody has seen yet, to be changed.</summary>
-    public static void Begin(Pictures pictures) => NewLand.Find(2, land => Change(pictures, land));
+    public static void Begin(Pictures pictures) => NewLand.Find(2, land => Open(pictures, Copy(land), isBeginning: true));
 
     /// <summary>Opens a map of the player. One of the game stays as it is: they get a copy of it.</summary>
-    public static void Change(Pictures pictures, MapHeader map)
-        => WindowSystem.Show<EditorHUDScreen>(screen => screen.OnParametersPass(pictures, IsOwn(map) ? map : Copy(map)));
+    public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));
 
     public static bool IsOwn(MapHeader map) => map.mapId >= OwnMaps.FirstNumber && !NewLand.IsNew(map);
+
+    private static void Open(Pictures pictures, MapHeader map, bool isBeginning = false)
+        => WindowSystem.Show<EditorHUDScreen>(screen => screen.OnParametersPass(pictures, map, isBeginning));
 
     private static MapHeader Copy(MapHeader map)
     {
@@ -25,6 +27,7 @@ public static class OwnLand
         (copy.name, copy.id, copy.mapId, copy.multiplayer, copy.ignoreInCustom) = (OwnMaps.GetName(number), number, number, false, false);
         var title = Localization.Get(map.GetTitle());
         copy.title = NewLand.IsNew(map) ? title : Localization.Get("Editor|Copy", title);
+        copy.description = "Land|Own"; // what was said of the land won't be true for long
         var data = map.mapData!()!;
         data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
         data.frontObjectSource.name = ""; // it belongs to this map from now on

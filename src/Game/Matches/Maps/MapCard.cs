@@ -7,6 +7,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
+using VL2.MapEditor;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -22,8 +23,8 @@ public sealed class MapCard : ButtonComponent
     private readonly MapPictureComponent picture = new();
     private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map" };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
-    private readonly ImageComponent rulesIcon = new();
-    private readonly TextComponent rules = new() { role = TextRole.Strong };
+    private readonly ImageComponent signIcon = new();
+    private readonly TextComponent signText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MarksComponent marks = new();
@@ -39,8 +40,8 @@ public sealed class MapCard : ButtonComponent
         view.Add(emptySheet);
         view.Add(sign.Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
-        sign.Add(rulesIcon.Size(32, 32).Align(Align.Center));
-        sign.Add(rules.Align(Align.Center));
+        sign.Add(signIcon.Size(32, 32).Align(Align.Center));
+        sign.Add(signText.Align(Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
         words.Add(title);
         var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
@@ -61,9 +62,7 @@ public sealed class MapCard : ButtonComponent
         title.SetText(idea);
         players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;
-        sign.active = true;
-        rulesIcon.picture = icon;
-        rules.SetText("Editor|New");
+        ShowSign(icon, "Editor|New");
     }
 
     public void SetMap(Pictures pictures, MapHeader map)
@@ -76,9 +75,19 @@ public sealed class MapCard : ButtonComponent
         marks.active = true;
         marks.SetMap(map);
         firstSign.SetMap(map);
+        if (OwnLand.IsOwn(map))
+        {
+            ShowSign("icon/brush", "Editor|Own");
+            return;
+        }
         var info = WinModeInfo.Find(map.usualMode, map);
+        ShowSign(info.GetIconResource(IconSize.Small), info.title);
         sign.active = info.modType != ModType.Conquest || info.suddenDeath;
-        rulesIcon.picture = info.GetIconResource(IconSize.Small);
-        rules.SetText(info.title);
+    }
+
+    private void ShowSign(PictureId icon, LocalizationKey text)
+    {
+        (sign.active, signIcon.picture) = (true, icon);
+        signText.SetText(text);
     }
 }

@@ -34,8 +34,7 @@ public sealed partial class MapListScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        // What the player has made last comes first: nobody looks for it behind all others.
-        MapHeader[] maps = [.. MapOrder.all.OrderByDescending(map => map.mapId > OwnMaps.FirstNumber ? map.mapId : 0)];
+        MapHeader[] maps = [.. MapOrder.ownFirst];
         Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
         {
             if (index < newLands.Length)

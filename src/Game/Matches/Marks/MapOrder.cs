@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.MapEditor;
 using VL2.Profiles;
 
 namespace VL2.Matches;
@@ -10,6 +11,9 @@ public static class MapOrder
 {
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
+
+    /// <summary>For lists to choose from. What the player has made last comes first: nobody looks for it behind all others.</summary>
+    public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
     /// <summary>Without those that the player has to finish first.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);

@@ -32,7 +32,7 @@ public sealed class MapsChooserScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        MapHeader[] maps = [.. MapOrder.all.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
+        MapHeader[] maps = [.. MapOrder.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
         Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
             if (index == 0) OfferNewLand(card, maps[maps.Length / 2]);
