@@ -57,9 +57,25 @@ public sealed class Buildings(EditedMap edited)
         });
     }
 
+    /// <summary>
+    /// Whoever had nothing yet begins there as strong as the others in such a building. Who loses their last one doesn't play any more,
+    /// and those on the other sides stay: so three can play, too.
+    /// </summary>
     /// <param name="owner">Nobody when none.</param>
-    public void SetOwner(int building, PlayerInfo? owner) => Change(building, (header, map, point, image) =>
-        point.startOwner = owner == null || image == SideImage.self ? owner : Seats.FindTwin(map, owner, sides, image));
+    public void SetOwner(int building, PlayerInfo? owner)
+    {
+        var points = map.points.list;
+        var before = points[building].startOwner;
+        var isLast = owner == null && points.Count(point => point.startOwner == before) == 1;
+        var home = owner == null || points.Exists(point => point.startOwner == owner) ? null
+            : points.Find(point => point.startOwner != null && point.startType == points[building].startType);
+        Change(building, (_, map, point, image) =>
+        {
+            if (isLast && image != SideImage.self) return;
+            point.startOwner = owner == null || image == SideImage.self ? owner : Seats.FindTwin(map, owner, sides, image);
+            if (home != null) (point.startLevel, point.values) = (home.startLevel, [.. home.values.Select(value => ToValue(value.startValue))]);
+        });
+    }
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 

@@ -23,11 +23,11 @@ public sealed partial class EditorHUDScreen
         hand = new(land, edited, buildings, work);
         title = ui.Button().MinWidth(NameWidth);
         wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
+        another = ui.Sign("icon/pinwheel", "Editor|Another");
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
-        another = ui.Sign("icon/map", "Editor|Another");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), undo, redo, another, tryIt)).Margin(Theme.gap)
+        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), another, undo, redo, tryIt)).Margin(Theme.gap)
             .Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
         chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);

@@ -40,16 +40,19 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
     private Vector2 shownSize;
 
+    private bool isBeginning;
+
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
 
     public EditedMap edited { get; private set; } = null!;
 
     /// <param name="map">One of the player's own.</param>
-    public void OnParametersPass(Pictures pictures, MapHeader map)
+    /// <param name="isBeginning">They haven't asked for just this one: as long as it is untouched, they can have another.</param>
+    public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
-        (this.pictures, edited) = (pictures, new(map));
+        (this.pictures, this.isBeginning, edited) = (pictures, isBeginning, new(map));
         buildings = new(edited);
         work = new(edited, buildings);
         renewal = new(pictures, edited, () => buildings.sides);
@@ -203,6 +206,7 @@ public sealed partial class EditorHUDScreen : Container
         Guide();
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
+        another.active = isBeginning && !edited.canUndo && !edited.canRedo;
         land.land?.Populate(land.state = edited.state);
         ShowChosen();
     }

@@ -90,6 +90,53 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
     }
 
+    /// <summary>Whoever pauses there wants to draw, not to see all maps.</summary>
+    [Fact]
+    public void ATrialIsLeftToGoOnDrawing()
+    {
+        driver.Click("Try it");
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0 });
+        driver.Settle();
+        driver.Key(Key.Escape);
+        driver.Settle();
+        driver.Click("Go on drawing");
+        driver.Settle();
+        Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>Else what they have drawn would be gone from their sight.</summary>
+    [Fact]
+    public void OnlyWhoHasDrawnNothingYetCanHaveAnotherLand()
+    {
+        var header = editor.edited.state.header;
+        Assert.DoesNotContain("icon/pinwheel", Signs()); // they have chosen this one
+        WindowSystem.Show<EditorHUDScreen>(screen => screen.OnParametersPass(GameContent.pictures, header, isBeginning: true));
+        driver.Settle();
+        Assert.Contains("icon/pinwheel", Signs());
+        ((EditorHUDScreen)WindowSystem.Current!).edited.Change((header, _) => header.title = "Geese");
+        driver.Settle();
+        Assert.DoesNotContain("icon/pinwheel", Signs());
+
+        static string[] Signs() => [.. WindowSystem.Current!.FindAllDown<ButtonComponent>().Where(button => button.isActiveInTree)
+            .Select(button => button.icon.picture.ToString()!)];
+    }
+
+    [Fact]
+    public void OtherPlayersBeginAsStrongAsTheFirstAndLeaveAlone()
+    {
+        var home = map.points.list.Find(point => point.startOwner != null)!;
+        var village = map.points.list.FindIndex(point => point.startOwner == null && point.startType == home.startType);
+        var newcomer = DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral).OrderBy(player => player.color)
+            .First(player => !map.points.list.Exists(point => point.startOwner == player));
+        var buildings = new Buildings(editor.edited);
+        buildings.SetOwner(village, newcomer);
+        Assert.Equal(4, editor.edited.state.header.players!.Length); // and there is one more on the other side
+        Assert.All(map.points.list.Where(point => point.startOwner != null),
+            point => Assert.Equal((home.startLevel, home.values[0].startValue), (point.startLevel, point.values[0].startValue)));
+        buildings.SetOwner(village, null);
+        Assert.Equal(3, editor.edited.state.header.players!.Length);
+    }
+
     [Fact]
     public void WhatIsDoneForOneOfThreeSidesHappensForAll()
     {
