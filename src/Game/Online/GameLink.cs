@@ -33,7 +33,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     public static LocalizationKey Copy(string link)
     {
         Clipboard.text = link;
-        return ChosenServer.address == null && ChosenServer.own is { isOpen: false } ? "Link|CopiedAtHome" : "Link|Copied";
+        return ChosenServer.isClosedToFriends ? "Link|CopiedAtHome" : "Link|Copied";
     }
 
     /// <summary>Null if it leads nowhere.</summary>

@@ -51,7 +51,7 @@ public sealed partial class ProfilePopupScreen : Container
         base.OnInit();
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
-        link.SetCallback(() => Tips.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
+        link.SetCallback(() => LinkTip.Copy(link, LinkedPage.Profile, profile!.serverUserId));
         season.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Season));
         borders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());

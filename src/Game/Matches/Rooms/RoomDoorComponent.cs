@@ -37,5 +37,5 @@ internal sealed class RoomDoorComponent : WindowComponent
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
     /// <summary>The link has the number, too, for whoever can only write it.</summary>
-    private void Copy() => Tips.Explain(number, GameLink.Copy(LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture)));
+    private void Copy() => LinkTip.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

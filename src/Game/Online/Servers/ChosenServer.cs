@@ -26,6 +26,9 @@ public static class ChosenServer
         }
     }
 
+    /// <summary>Whether the player is on their own server, and nobody else in the network can come there.</summary>
+    public static bool isClosedToFriends => address == null && own is { isOpen: false };
+
     /// <summary>The last one that the player has named. Whoever plays on their own machine meanwhile needn't write it again.</summary>
     public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 

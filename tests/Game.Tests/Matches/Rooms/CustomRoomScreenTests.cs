@@ -45,6 +45,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     public override void Dispose()
     {
+        ChosenServer.own = null;
         CustomGameManager.instance.Destroy();
         ReturnManager.instance.Destroy();
         base.Dispose();
@@ -146,6 +147,21 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         driver.Click("Play again");
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
+    }
+
+    /// <summary>Otherwise the friend would have a link that leads to a closed door.</summary>
+    [Fact]
+    public void WhoeverCopiesTheLinkCanLetFriendsInAtOnce()
+    {
+        ChosenServer.own = server;
+        server.isOpen = false;
+        var number = WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "icon/copy");
+        driver.ClickAt(number.placeOnStage.center);
+        driver.Settle();
+        driver.Click("Let them in");
+        driver.Settle();
+        Assert.True(server.isOpen);
+        Assert.Contains("Send it to a friend!", driver.Dump());
     }
 
     [Fact]

@@ -1,0 +1,35 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Copies a link, and says so beside the button that was pressed. On a server that only the player reaches, friends would stand before a closed door:
+/// there it can be opened at once.
+/// </summary>
+public static class LinkTip
+{
+    public static void Copy(WindowObject button, LinkedPage page, long id)
+    {
+        var news = GameLink.Copy(page, id);
+        if (ChosenServer.isClosedToFriends) Tips.Explain(button, AskForFriends(() => Copy(button, page, id)));
+        else Tips.Explain(button, news);
+    }
+
+    /// <param name="onOpen">The link can be another one now.</param>
+    private static Group AskForFriends(Action onOpen)
+    {
+        var content = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        content.Add(new TextComponent()).SetText("Link|Alone");
+        var open = content.Add(new ButtonComponent { isWay = true }.Align(Align.Center));
+        open.SetText("Link|LetIn");
+        open.SetCallback(() =>
+        {
+            ChosenServer.own!.isOpen = true;
+            open.window?.Hide();
+            onOpen();
+        });
+        return content;
+    }
+}
