@@ -47,6 +47,16 @@ public sealed class SharedPeopleTests : IDisposable
         Assert.Equal(10, (await servers[0].people.Read(ann.id))!.experience);
     }
 
+    /// <summary>Otherwise each further server would allow as many wrong ones again.</summary>
+    [Fact]
+    public void GuessesCountTogether()
+    {
+        const int Tries = 4;
+        var before = servers[0].guard.giftGuesses.CountLeft(ann.id, "somewhere");
+        for (var i = 0; i < Tries; i++) servers[i % 2].guard.giftGuesses.Find<object>(ann.id, "somewhere", () => null);
+        Assert.All(servers, server => Assert.Equal(before - Tries, server.guard.giftGuesses.CountLeft(ann.id, "somewhere")));
+    }
+
     [Fact]
     public void WhoIsFoundAndToldFollowsOtherServers()
     {
