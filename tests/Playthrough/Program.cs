@@ -1,4 +1,5 @@
 using Playthrough;
+using Playthrough.ManyServers;
 
 // Uses the game in its real window with nothing but a mouse. Alone it needs a display; two who meet bring their own.
 return args switch
@@ -13,6 +14,8 @@ return args switch
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles))),
     ["fall"] => Trial.Run("A fall", Fall.Play),
+    ["town", var database] => Trial.Run("Many people on three servers", () => Town.Play(database).GetAwaiter().GetResult()),
+    ["newer", .. var arguments] => TownServer.RunNewer(arguments),
     ["server", var port, var people] => Trial.Run("The server", () => Comeback.Serve(int.Parse(port), people)),
     [var name, var server, var role, var folder] when Enum.TryParse<Survivor.Role>(role, out var survivor)
         => Trial.Run(name, () => Survivor.Play(name, new(server), survivor), folder),

@@ -10,8 +10,8 @@ namespace Server.Machines;
 /// <param name="isEnding">It takes nobody new.</param>
 public sealed record Machine(int number, string host, int port, string rules, int people, bool isEnding)
 {
-    /// <summary>Each release has a higher one.</summary>
-    public static readonly int OwnProgram = ProductInfo.VERSION.number;
+    /// <summary>Each release has a higher one. Whoever tries out what a newer program does can set it before the server starts.</summary>
+    public static int OwnProgram { get; set; } = ProductInfo.VERSION.number;
 
     public int program { get; init; } = OwnProgram;
 

@@ -11,7 +11,7 @@ internal sealed class Questions
 
     private readonly Neighbours neighbours;
     private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
-    private readonly ConcurrentDictionary<long, (int server, TaskCompletionSource<Answer> answer)> open = new();
+    private readonly ConcurrentDictionary<long, Asked> open = new();
     private long last;
 
     public Questions(Neighbours neighbours)
@@ -24,9 +24,20 @@ internal sealed class Questions
         });
         neighbours.Gone += machine =>
         {
-            foreach (var (number, asked) in open)
-                if (asked.server == machine.number) asked.answer.TrySetResult(new(number, null, "The server has ended", true));
+            foreach (var asked in open.Values)
+                if (asked.server == machine.number) asked.answer.TrySetResult(new(asked.question.number, null, "The server has ended", true));
         };
+        // words get lost with the line of either side
+        neighbours.Missed += () =>
+        {
+            foreach (var asked in open.Values) neighbours.Tell(asked.question, asked.server);
+            neighbours.Tell(new HasMissed());
+        };
+        neighbours.Hear<HasMissed>((from, _) =>
+        {
+            foreach (var asked in open.Values)
+                if (asked.server == from) neighbours.Tell(asked.question, from);
+        });
     }
 
     public void Add<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) => subjects[typeof(TQuestion).Name]
@@ -35,12 +46,11 @@ internal sealed class Questions
     public async Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server)
     {
         var number = Interlocked.Increment(ref last);
-        var answer = new TaskCompletionSource<Answer>(TaskCreationOptions.RunContinuationsAsynchronously);
-        open[number] = (server, answer);
+        var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, Neighbours.Write(question)));
         try
         {
-            neighbours.Tell(new Question(number, typeof(TQuestion).Name, Neighbours.Write(question)), server);
-            var (_, text, fault, canPass) = await answer.Task.WaitAsync(patience);
+            neighbours.Tell(asked.question, server);
+            var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
             if (text != null) return Neighbours.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
         }
@@ -65,6 +75,14 @@ internal sealed class Questions
             return new(question.number, null, error.Message, error is IOException or DbException);
         }
     }
+
+    private sealed record Asked(int server, Question question)
+    {
+        public readonly TaskCompletionSource<Answer> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+
+    /// <summary>This server was cut off, and may not have heard what it was asked.</summary>
+    private sealed record HasMissed;
 
     private sealed record Question(long number, string subject, string text);
 

@@ -1,0 +1,115 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Network;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Playthrough.ManyServers;
+
+/// <summary>
+/// Somebody who plays one match after the other, and comes back into it when their line is lost. They say what a real game does, but there is no
+/// battle behind it.
+/// </summary>
+/// <param name="findWay">Asks to which server their line shall lead.</param>
+internal sealed class Fencer(MultiplayerManager line, long person, Orders orders, Func<Task<MatchAddress>> findWay)
+{
+    // In ticks.
+    private const int ShortestMatch = 240, LongestMatch = 480, TimeToNotice = 45;
+
+    /// <summary>Milliseconds. Who had to wait for so long for a match looks for another one.</summary>
+    private const long Patience = 15_000;
+
+    private readonly Matching.Parameters wish = new() { mapId = orders.map, exact = RulesMark.Current, withoutMatchingTimeout = true };
+    private MatchClient server = null!;
+    private Matching.Result? match;
+    private long startTime, endTick, nextSearch, nextReport;
+    private int seat, next;
+    private bool isLost = true;
+
+    /// <summary>The port at which each of their matches has begun.</summary>
+    public Dictionary<long, int> begun { get; } = [];
+
+    /// <summary>They have heard what these have brought.</summary>
+    public HashSet<long> ended { get; } = [];
+
+    public bool isPlaying { get; private set; }
+
+    public void Start()
+    {
+        server = line.BeginMatch();
+        server.Hear(MessageName.Connected, OnConnected);
+        server.Hear(MessageName.onReadyToCountdown, server.Ready);
+        server.Hear<Matching.Result>(MessageName.onReady, Load);
+        server.Hear<LoadedTO>(MessageName.onProgressReady, Begin);
+        server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => server.SendStateData(synced.tick - 1, 0));
+        server.Hear<HistoryListTO.HistoryItem>(MessageName.onBattleResults, End);
+        server.Hear(MessageName.onDisconnect, () => isLost = true);
+        server.Hear(MessageName.Disconnected, () => isLost = true);
+    }
+
+    /// <summary>Once for each frame.</summary>
+    /// <param name="isTired">They look for no other match.</param>
+    public async Task Update(bool isTired)
+    {
+        if (isLost)
+        {
+            var way = await findWay();
+            isLost = false;
+            server.Connect(way);
+        }
+        var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;
+        server.Update(tick);
+        if (isPlaying) Play(tick);
+        else if (!isTired && server.isWelcome && TcpConnector.GetCurrentMilliseconds() >= nextSearch) Search();
+    }
+
+    private void Search()
+    {
+        nextSearch = TcpConnector.GetCurrentMilliseconds() + Patience;
+        server.Match(wish);
+    }
+
+    private void OnConnected()
+    {
+        nextSearch = 0;
+        if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: fault => isPlaying &= string.IsNullOrEmpty(fault));
+    }
+
+    private void Load(Matching.Result found)
+    {
+        if (isPlaying) return;
+        match = found;
+        seat = Array.FindIndex(found.connectedPlayers, player => player.user.id == person);
+        endTick = ShortestMatch + (found.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
+        next = 0;
+        server.SetProgress(1, completed: true);
+    }
+
+    /// <summary>Who comes back hears it as well.</summary>
+    private void Begin(LoadedTO loaded)
+    {
+        (startTime, isPlaying) = (loaded.gameStartTime, true);
+        begun[match!.roomId] = server.address!.port;
+    }
+
+    private void Play(long tick)
+    {
+        for (; next < orders.all.Length && orders.all[next].header.tick < long.Min(tick, endTick); next++)
+            if (orders.all[next].header.playerIndex == seat) Give(orders.all[next], tick);
+        if (tick < endTick || !server.isWelcome || TcpConnector.GetCurrentMilliseconds() < nextReport) return;
+        nextReport = TcpConnector.GetCurrentMilliseconds() + 1000;
+        if (tick < endTick + TimeToNotice)
+        {
+            if (seat == 0) Give(new(default, NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []), tick);
+        }
+        else server.EndGame(0, new() { tick = tick });
+    }
+
+    private void Give(NetworkPackage order, long tick)
+        => server.NotifyGame(order with { header = new(tick + 1, (byte)seat, order.header.playerOrder) });
+
+    private void End(HistoryListTO.HistoryItem result)
+    {
+        ended.Add(result.matchId);
+        (isPlaying, nextSearch) = (isPlaying && result.matchId != match!.roomId, 0);
+    }
+}

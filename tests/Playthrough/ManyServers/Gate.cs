@@ -1,0 +1,35 @@
+namespace Playthrough.ManyServers;
+
+/// <summary>
+/// Stands before the servers, as a web server does: each call goes to the next one, and on to another if that dies before it has answered.
+/// </summary>
+internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
+{
+    private const int MostTries = 20;
+
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200);
+
+    private int next;
+
+    /// <summary>Where they listen.</summary>
+    public volatile int[] ports = [];
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
+    {
+        request.Headers.Add("Press", $"{Guid.NewGuid():N}"); // what comes a second time has happened
+        var call = request.RequestUri!.PathAndQuery;
+        for (var tries = 1; ; tries++)
+            try
+            {
+                var all = ports;
+                request.RequestUri = new($"http://127.0.0.1:{all[(uint)Interlocked.Increment(ref next) % all.Length]}{call}");
+                var answer = await base.SendAsync(request, end);
+                await answer.Content.LoadIntoBufferAsync(end);
+                return answer;
+            }
+            catch (HttpRequestException) when (tries < MostTries)
+            {
+                await Task.Delay(pause, end);
+            }
+    }
+}

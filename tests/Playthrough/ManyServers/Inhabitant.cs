@@ -1,0 +1,98 @@
+using Bench;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Playthrough.ManyServers;
+
+/// <summary>One of many people: changes things, buys, writes to a friend and plays. They remember what they were answered.</summary>
+internal sealed class Inhabitant(HttpClient servers)
+{
+    private const int FrameTime = 40, Pause = 1500;
+
+    /// <summary>What costs a gem.</summary>
+    private const int Gold = 20;
+
+    private readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+    private string token = "";
+    private Talk talk = null!;
+    private Fencer fencer = null!;
+    private int gems, choice;
+
+    public long id { get; private set; }
+
+    /// <summary>They still play, or wait for an answer.</summary>
+    public bool isBusy => fencer.isPlaying || talk.kept == null;
+
+    /// <summary>So many have been answered.</summary>
+    public int changes => 2 * choice;
+
+    public int lines => talk.count;
+
+    public int matches => fencer.ended.Count;
+
+    public async Task SignIn()
+    {
+        var person = await Caller.SignIn(servers);
+        (id, token) = (person.userId, person.token!);
+        gems = CountGems(await Look());
+    }
+
+    public async Task Meet(Inhabitant friend, Orders orders)
+    {
+        await Call(Calls.Friends.Add, new IdTO { id = friend.id });
+        (talk, fencer) = (new(line, id, friend.id), new(line, id, orders, () => Caller.FindWay(servers, token)));
+        fencer.Start();
+    }
+
+    /// <param name="isTired">They end what they have begun.</param>
+    /// <param name="end">They go.</param>
+    public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
+
+    /// <summary>Compares what there is with what they were answered.</summary>
+    /// <param name="killed">Matches that were led at this port can be lost.</param>
+    public async Task<IEnumerable<string>> FindFaults(int killed)
+    {
+        var (faults, now) = (talk.FindFaults().ToList(), await Look());
+        if (CountGems(now) != gems) faults.Add($"has {CountGems(now)} gems, and should have {gems}");
+        if (!Knows(now)) faults.Add($"has chosen {choice}, and now that is {now.sharedData}");
+        var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
+        if (!fencer.ended.IsSubsetOf(matches)) faults.Add("has lost a match that had ended");
+        var lost = fencer.begun.Where(match => !matches.Contains(match.Key)).ToArray();
+        if (Array.Exists(lost, match => match.Value != killed)) faults.Add("was in a match that has ended early, and its server wasn't killed");
+        // each brings one point; that of the killed server can have been brought before it was written down
+        if (now.exp < matches.Count || now.exp > matches.Count + lost.Length) faults.Add($"has {now.exp} points for {matches.Count} matches");
+        return faults.Select(fault => $"{id} {fault}");
+    }
+
+    private async Task CallOften(CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            await Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{++choice}}}""" });
+            await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
+            gems--;
+            if (!Knows(await Look())) throw new InvalidOperationException("Somebody doesn't see what they have just changed");
+            await Task.Delay(Pause + Random.Shared.Next(Pause), CancellationToken.None);
+        }
+    }
+
+    private async Task Play(CancellationToken isTired, CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            await fencer.Update(isTired.IsCancellationRequested);
+            talk.Update(isTired.IsCancellationRequested);
+            await Task.Delay(FrameTime, CancellationToken.None);
+        }
+        line.Disconnect();
+    }
+
+    private bool Knows(ProfileResponseTO now) => JSON.Deserialize<SharedChoices>(now.sharedData)?.c == choice;
+
+    private static int CountGems(ProfileResponseTO now) => now.currencies!.Single(currency => currency.clientId == (int)Currency.Gems).count;
+
+    private Task<ProfileResponseTO> Look() => Call(Calls.Profile.Get, new ProfileRequestTO());
+
+    private Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+        => Caller.Call(servers, call, request, token);
+}

@@ -1,0 +1,53 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Playthrough.ManyServers;
+
+/// <summary>What somebody writes to a friend. As the game does, they say a line once more until they have heard it themselves.</summary>
+internal sealed class Talk
+{
+    // Milliseconds.
+    private const int Pause = 4000, Patience = 3000;
+
+    private readonly MultiplayerManager line;
+    private readonly string room;
+    private readonly List<long> said = [];
+    private long mark = 1, nextTime;
+
+    public Talk(MultiplayerManager line, long person, long friend)
+    {
+        (this.line, room) = (line, ChatRoomName.OfPair(person, friend));
+        line.Hear<ChatMsg>(MessageName.OnMsg, heard =>
+        {
+            if (heard.senderId != person || heard.mark != mark) return;
+            said.Add(mark++);
+            nextTime = TcpConnector.GetCurrentMilliseconds() + Pause;
+        });
+        line.Hear<ChatHistory>(MessageName.OnHistory, history => kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
+    }
+
+    /// <summary>So many lines were heard.</summary>
+    public int count => said.Count;
+
+    /// <summary>What the servers have kept of it, once they have been asked.</summary>
+    public long[]? kept { get; private set; }
+
+    /// <summary>Once for each frame.</summary>
+    /// <param name="isTired">They write nothing more, and read it once more.</param>
+    public void Update(bool isTired)
+    {
+        if (!line.isWelcome || kept != null || TcpConnector.GetCurrentMilliseconds() < nextTime) return;
+        nextTime = TcpConnector.GetCurrentMilliseconds() + Patience;
+        if (isTired) line.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = 100 });
+        else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
+    }
+
+    /// <summary>What is wrong with it.</summary>
+    public IEnumerable<string> FindFaults()
+    {
+        if (said.Count == 0) yield return "could write to nobody";
+        if (kept == null) yield return "can't read what they have written";
+        else if (said.Except(kept).ToArray() is { Length: > 0 } lost) yield return $"has written {lost.Length} lines that are lost";
+        else if (kept.Distinct().Count() < kept.Length) yield return "has written lines that are there twice";
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Cluster;
+using Server.Machines;
+
+namespace Playthrough.ManyServers;
+
+/// <summary>One of several servers of the same people: a process of its own.</summary>
+internal sealed partial class TownServer : IDisposable
+{
+    private const int Terminate = 15;
+
+    private readonly Process process;
+    private readonly ConcurrentQueue<string> log = new();
+
+    /// <param name="folder">What the owner has written for all servers.</param>
+    /// <param name="mostPeople">Newcomers go to another one when so many play here.</param>
+    /// <param name="isNewer">It says that it has a newer program than the others.</param>
+    public TownServer(string database, string folder, int mostPeople, bool isNewer = false)
+    {
+        string[] program = isNewer ? [typeof(TownServer).Assembly.Location, "newer"] : [typeof(SharedPeople).Assembly.Location];
+        process = Process.Start(new ProcessStartInfo("dotnet",
+            [.. program, "--database", database, "--data", folder, "--people", $"{mostPeople}", "--port", "0"])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data?.StartsWith("Info: ") == false) log.Enqueue($"{DateTime.UtcNow:HH:mm:ss.f} {line.Data}");
+        };
+        process.BeginErrorReadLine();
+        var greeting = process.StandardOutput.ReadLine()
+            ?? throw new InvalidOperationException($"A server doesn't start: {string.Join('\n', log)}");
+        port = int.Parse(greeting.Split(' ')[3], CultureInfo.InvariantCulture); // "Listening on port N of this machine"
+    }
+
+    public int port { get; }
+
+    /// <summary>What has gone wrong there.</summary>
+    public string notes => string.Join('\n', log);
+
+    /// <summary>Runs the usual program under a higher number.</summary>
+    public static int RunNewer(string[] arguments)
+    {
+        Machine.OwnProgram++;
+        return (int)typeof(SharedPeople).Assembly.EntryPoint!.Invoke(null, [arguments])!;
+    }
+
+    public void Kill()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
+
+    /// <summary>As its owner does.</summary>
+    /// <returns>Whether it has ended by itself, and without a fault.</returns>
+    public async Task<bool> End(TimeSpan patience)
+    {
+        _ = SendSignal(process.Id, Terminate);
+        try
+        {
+            await process.WaitForExitAsync().WaitAsync(patience);
+        }
+        catch (TimeoutException)
+        {
+            return false;
+        }
+        return process.ExitCode == 0;
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        process.Dispose();
+    }
+
+    [LibraryImport("libc", EntryPoint = "kill")]
+    private static partial int SendSignal(int process, int signal);
+}
