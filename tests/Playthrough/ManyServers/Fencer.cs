@@ -13,7 +13,7 @@ namespace Playthrough.ManyServers;
 internal sealed class Fencer(MultiplayerManager line, long person, Orders orders, Func<Task<MatchAddress>> findWay)
 {
     // In ticks.
-    private const int ShortestMatch = 240, LongestMatch = 480, TimeToNotice = 45;
+    private const int ShortestMatch = 180, LongestMatch = 300, TimeToNotice = 45;
 
     /// <summary>Milliseconds. Who had to wait for so long for a match looks for another one.</summary>
     private const long Patience = 15_000;

@@ -12,7 +12,10 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
     private int next;
 
     /// <summary>Where they listen.</summary>
-    public volatile int[] ports = [];
+    private volatile int[] ports = [];
+
+    /// <summary>From now on all calls go to these.</summary>
+    public void Open(TownServer[] servers) => ports = Array.ConvertAll(servers, server => server.port);
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
     {

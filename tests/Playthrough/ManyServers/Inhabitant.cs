@@ -18,6 +18,9 @@ internal sealed class Inhabitant(HttpClient servers)
     private Fencer fencer = null!;
     private int gems, choice;
 
+    /// <summary>Why they could do nothing more.</summary>
+    private string? refusal;
+
     public long id { get; private set; }
 
     /// <summary>They still play, or wait for an answer.</summary>
@@ -53,6 +56,7 @@ internal sealed class Inhabitant(HttpClient servers)
     public async Task<IEnumerable<string>> FindFaults(int killed)
     {
         var (faults, now) = (talk.FindFaults().ToList(), await Look());
+        if (refusal != null) faults.Add($"was refused: {refusal}");
         if (CountGems(now) != gems) faults.Add($"has {CountGems(now)} gems, and should have {gems}");
         if (!Knows(now)) faults.Add($"has chosen {choice}, and now that is {now.sharedData}");
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
@@ -66,13 +70,21 @@ internal sealed class Inhabitant(HttpClient servers)
 
     private async Task CallOften(CancellationToken end)
     {
-        while (!end.IsCancellationRequested)
+        try
         {
-            await Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{++choice}}}""" });
-            await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
-            gems--;
-            if (!Knows(await Look())) throw new InvalidOperationException("Somebody doesn't see what they have just changed");
-            await Task.Delay(Pause + Random.Shared.Next(Pause), CancellationToken.None);
+            while (!end.IsCancellationRequested)
+            {
+                await Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{choice + 1}}}""" });
+                choice++;
+                await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
+                gems--;
+                if (!Knows(await Look())) throw new InvalidOperationException("They don't see what they have just changed");
+                await Task.Delay(Pause + Random.Shared.Next(Pause), CancellationToken.None);
+            }
+        }
+        catch (Exception error) when (error is InvalidOperationException or HttpRequestException or OperationCanceledException)
+        {
+            refusal = error.Message;
         }
     }
 

@@ -50,14 +50,35 @@ public sealed class NeighboursTests : IDisposable
         var (ann, hasMissed, heard) = (new Player(servers[0]), false, 0);
         second.Missed += () => hasMissed = true;
         second.Hear<Word>((_, word) => heard = word.number);
-        using (var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false"))
-        using (var command = source.CreateCommand(
-            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and objid = {second.own}"))
-            command.ExecuteNonQuery();
+        CutOff(second);
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
         Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, Patience.Longest));
         first.Tell(new Word(1, ""));
         Assert.True(SpinWait.SpinUntil(() => heard == 1, Patience.Longest));
+    }
+
+    [DatabaseFact]
+    public async Task AnAnswerThatGetsLostIsAskedForAgain()
+    {
+        var (isAsked, answer) = (new TaskCompletionSource(), new TaskCompletionSource<int>());
+        second.Answer<Word, int>(_ =>
+        {
+            isAsked.TrySetResult();
+            return answer.Task;
+        });
+        var asked = first.Ask<Word, int>(new(1, ""), second.own);
+        await isAsked.Task;
+        CutOff(first);
+        answer.SetResult(5);
+        Assert.Equal(5, await asked.WaitAsync(Patience.Longest));
+    }
+
+    private static void CutOff(Neighbours server)
+    {
+        using var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false");
+        using var command = source.CreateCommand(
+            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and objid = {server.own}");
+        command.ExecuteNonQuery();
     }
 
     private sealed record Word(int number, string text);
