@@ -20,7 +20,7 @@ internal sealed class Talk
         (this.line, room) = (line, ChatRoomName.OfPair(person, friend));
         line.Hear<ChatMsg>(MessageName.OnMsg, heard =>
         {
-            if (heard.senderId != person || heard.mark != mark) return;
+            if (heard.senderId != person || heard.mark != mark || kept != null) return;
             said.Add(mark++);
             nextTime = TcpConnector.GetCurrentMilliseconds() + Pause;
         });

@@ -72,7 +72,7 @@ internal sealed class Town(string database) : IDisposable
         gate.Open(servers[1..]);
         await Task.Delay(pause);
         gate.Open(servers[2..]);
-        var ending = servers[1].End(outage + longestMatch);
+        var ending = servers[1].End(outage + 2 * longestMatch);
         await Task.Delay(pause);
         await Outage.Make(database, outage);
         await Task.Delay(calm);
