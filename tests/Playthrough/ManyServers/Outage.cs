@@ -25,7 +25,10 @@ internal static class Outage
         async Task Control(params string[] what)
         {
             using var control = Process.Start(new ProcessStartInfo("runuser",
-                ["-u", "postgres", "--", program, "--silent", "--pgdata", folder, .. what]) { WorkingDirectory = "/", RedirectStandardError = true })!;
+                ["-u", "postgres", "--", program, "--silent", "--pgdata", folder, .. what])
+            {
+                WorkingDirectory = "/", RedirectStandardError = true,
+            })!;
             var complaint = await control.StandardError.ReadToEndAsync();
             await control.WaitForExitAsync();
             if (control.ExitCode != 0) throw new InvalidOperationException($"The database doesn't {what[0]}: {complaint}");

@@ -25,7 +25,8 @@ internal sealed class Talk
             nextTime = TcpConnector.GetCurrentMilliseconds() + Pause;
         });
         line.Hear<ChatRefusal>(MessageName.OnMsgRefused, refused => refusal = refused.reason);
-        line.Hear<ChatHistory>(MessageName.OnHistory, history => kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
+        line.Hear<ChatHistory>(MessageName.OnHistory, history =>
+            kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
     }
 
     /// <summary>So many lines were heard.</summary>
