@@ -125,11 +125,13 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         figure.Seat(FighterFace.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
-            : Localization.Get(FindState(custom)), user.premiumFlag);
+            : Localization.Get(FindState(custom, user.id == SocialUtils.player.serverUserId)), user.premiumFlag);
     }
 
-    private static LocalizationKey FindState(Matching.CustomInfo person)
-        => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady" : "Room|NotReady";
+    /// <summary>Until they are ready, players read on their own seat what a press there is good for.</summary>
+    private static LocalizationKey FindState(Matching.CustomInfo person, bool isPlayer)
+        => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady"
+            : isPlayer ? "Room|OtherHero" : "Room|NotReady";
 
     private void Describe(string name, string state, bool isPremium = false)
     {
