@@ -33,15 +33,13 @@ public class SceneTests
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>In four parts, so that several processes can share them.</summary>
+    /// <summary>In two parts, so that two processes can share them.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
     public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
     {
-        string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 4 == part)
+        string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
                               from language in Localization.languages
                               from fault in Look(scene, language)
                               select $"{scene.name} ({language}): {fault}"];
