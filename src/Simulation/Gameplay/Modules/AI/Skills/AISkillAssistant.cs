@@ -41,7 +41,8 @@ public sealed partial class AISkillAssistant(AIBase ai)
 
     private AISkillAssistantBase? FindAssistant(SkillItem skill)
     {
-        if (skillAssistants.Find(known => known.skill == skill) is { } assistant) return assistant;
+        foreach (var known in skillAssistants) // in each frame, so without a function that would be garbage afterwards
+            if (known.skill == skill) return known;
         if (AISkillRules.Create(ai, skill) is not { } created) return null;
         skillAssistants.Add(created);
         return created;
