@@ -18,7 +18,7 @@ public sealed class MalformedCallTests
     public async Task NoCallBringsTheServerDown()
     {
         using var store = TestStore.Open();
-        using var server = new GameServer(store);
+        using var server = new GameServer(store, records: SeededMatch.records);
         var (attacker, other) = (new Player(server), new Player(server));
         var before = await store.Read(other.id);
         var (faults, answered) = (new HashSet<string>(), new HashSet<string>());

@@ -1,5 +1,6 @@
 using Server.People;
 using Server.Store;
+using Server.Tests.Battles.Played;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -88,11 +89,11 @@ public sealed class BoardsTests
     {
         using var folder = new TestFolder();
         var ids = new List<long>();
-        using (var server = new GameServer(new SqliteStore(folder.path)))
+        using (var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
             for (var rating = 100; rating <= 300; rating += 100) ids.Insert(0, await Join(server, rating));
         if (misfortune == "lost") File.Delete(folder["boards.db"]);
         if (misfortune == "damaged") File.WriteAllBytes(folder["boards.db"], new byte[5000]);
-        using (var server = new GameServer(new SqliteStore(folder.path)))
+        using (var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
         {
             var board = await server.boards.Get(server.season, ids[1]);
             Assert.Equal(ids, board.best.Select(placed => placed.person));

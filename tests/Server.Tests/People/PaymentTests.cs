@@ -1,4 +1,5 @@
 using Server.People;
+using Server.Tests.Battles.Played;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -15,7 +16,7 @@ public sealed class PaymentTests
     [InlineData(int.MaxValue, int.MaxValue, 0, false)]
     public void TakesPricesTogetherOrNotAtAll(int gold, int moreGold, int gems, bool isEnough)
     {
-        using var server = new GameServer(TestStore.Open());
+        using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         var turn = new Turn(server, person);
         var error = Record.Exception(() => turn.Pay([new Gold { count = gold }], [new Gold { count = moreGold }, new Gems { count = gems }]));
         Assert.Equal(isEnough, error == null);
@@ -25,7 +26,7 @@ public sealed class PaymentTests
     [Fact]
     public void NoBalanceGrowsBeyondWhatItCanHold()
     {
-        using var server = new GameServer(TestStore.Open());
+        using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         new Turn(server, person).Grant([new Gold { count = int.MaxValue }]);
         Assert.Equal(int.MaxValue, person.balance[Currency.Gold]);
     }

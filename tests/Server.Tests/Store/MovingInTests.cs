@@ -1,6 +1,7 @@
 using Cluster.Store;
 using Server.People;
 using Server.Store;
+using Server.Tests.Battles.Played;
 using VL2.ServerApi;
 
 namespace Server.Tests.Store;
@@ -16,7 +17,7 @@ public sealed class MovingInTests
     {
         using var folder = new TestFolder();
         var token = "";
-        using (var server = new GameServer(new SqliteStore(folder.path)))
+        using (var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
         {
             var player = new Player(server, Secret);
             token = player.token;
@@ -34,7 +35,7 @@ public sealed class MovingInTests
         await store.MoveIn(folder.path);
         await Assert.ThrowsAsync<IOException>(() => store.MoveIn(folder.path));
 
-        using (var server = new GameServer(store))
+        using (var server = new GameServer(store, records: SeededMatch.records))
         {
             var id = (await server.people.Find(Key.OfToken(token)))!.Value;
             Assert.Equal(id, (await server.people.Find(Key.OfName("Fox")))!.Value);

@@ -1,6 +1,7 @@
 using System.Net;
 using Server.People;
 using Server.Store;
+using Server.Tests.Battles.Played;
 using Server.Usage;
 using Server.Web;
 using Tools.Report;
@@ -21,7 +22,7 @@ public sealed class StatisticsTests : IDisposable
     [InlineData(false, "token", HttpStatusCode.NotFound)]
     public async Task OnlyPlayersTellSomethingAndOnlyWhereItIsWanted(bool isWanted, string token, HttpStatusCode expected)
     {
-        using var heart = new GameServer(new MemoryStore()) { statistics = isWanted ? new(folder.path) : null };
+        using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records) { statistics = isWanted ? new(folder.path) : null };
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
         using var client = new HttpClient();
         await heart.people.Admit("somebody", Key.OfToken("token"));

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Microsoft.AspNetCore.Connections;
 using Server.Store;
+using Server.Tests.Battles.Played;
 using Server.Web;
 
 namespace Server.Tests.Web;
@@ -44,7 +45,7 @@ public sealed class CrowdTests
     [Fact]
     public async Task WhoeverIsThereStaysWhenTooManyCome()
     {
-        using var heart = new GameServer(new MemoryStore());
+        using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records);
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 }, new Crowd(most: 30));
         var ann = new Guest("127.0.0.1", web.port);
         await ann.SignIn();
