@@ -2,6 +2,8 @@ using KX;
 using KX.Engine;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.MapEditor;
 
@@ -40,6 +42,7 @@ internal sealed class OpenEditor : IDisposable
     public void Dispose()
     {
         Application.Quit(); // whatever is still being kept
+        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
     }
 }

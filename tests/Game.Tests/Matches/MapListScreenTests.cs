@@ -48,6 +48,20 @@ public class MapListScreenTests
     }
 
     [Fact]
+    public void WhoeverComesWithTwoFriendsFindsTheMapsForThree()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        var size = list.Get<VariantsComponent>()!;
+        while (size.text.text != "3 players") size.MoveRight();
+        driver.Settle();
+        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // after the new lands
+        Assert.NotEmpty(cards);
+        Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "3 players"));
+    }
+
+    [Fact]
     public void TheLargestTextsLeaveRoomForMapsOnTheFirstView()
     {
         var driver = new Driver();

@@ -1,6 +1,7 @@
 using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -18,6 +19,9 @@ public sealed partial class MapListScreen : Container
     private static readonly (string title, PictureId icon, bool isDrawn, Action<Pictures> open)[] newLands =
         [("Editor|OwnLand", "icon/brush", true, OwnLand.Begin), ("Land|New", "icon/pinwheel", false, OpenNew)];
 
+    /// <summary>For how many there are maps.</summary>
+    private readonly int[] counts = [.. MapOrder.all.Select(map => map.players!.Length).Distinct().Order()];
+
     private Pictures pictures = null!;
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
@@ -28,19 +32,28 @@ public sealed partial class MapListScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
+        howMany.SetItems([Localization.Get("Map|All"), .. counts.Select(count => Localization.Get("Map|Players", count))]);
+        howMany.SetSilently(0);
+        howMany.SetCallback(_ => ShowMaps());
     }
 
     /// <summary>Who comes back may have made a map, or changed one.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        MapHeader[] maps = [.. MapOrder.ownFirst];
+        ShowMaps();
+    }
+
+    private void ShowMaps()
+    {
+        MapHeader[] all = [.. MapOrder.ownFirst];
+        var maps = howMany.currentIndex == 0 ? all : Array.FindAll(all, map => map.players!.Length == counts[howMany.currentIndex - 1]);
         Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
         {
             if (index < newLands.Length)
             {
                 var land = newLands[index];
-                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : maps[maps.Length / 2 + index]);
+                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : all[all.Length / 2 + index]);
                 card.SetCallback(() => land.open(pictures));
                 return;
             }
