@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;

@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -1,5 +1,4 @@
 using Stage.Texts;
-using Stage.Windows;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
