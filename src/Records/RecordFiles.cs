@@ -10,12 +10,21 @@ public sealed class RecordFiles
     /// <summary>By these a record is told from others, so no other takes them over.</summary>
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
+    /// <summary>
+    /// So many values the records of a server can take over from those that they are like. A few words would otherwise make as many of them as fill
+    /// any memory.
+    /// </summary>
+    private const int MostTakenOver = 2_000_000;
+
     private readonly RecordFiles? others;
     private readonly Dictionary<string, DataNode> files = [];
     private readonly HashSet<string> broken = [];
     private readonly Dictionary<string, DataNode> complete = [];
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
+
+    /// <summary>Null if only the game's own are there.</summary>
+    private int? restToTakeOver;
 
     /// <param name="server">What it changes here.</param>
     public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
@@ -51,12 +60,19 @@ public sealed class RecordFiles
             if (Find(like.text) == null) Report(like, IsBroken(like.text) ? $"{like} can't be read" : $"There is no record {like}");
             else if (begun.Contains(like.text) && !complete.ContainsKey(like.text)) Report(like, $"{like} is like this record itself");
             else if (own["class"] is { } kind && kind.text != GetComplete(like.text)["class"]?.text) Report(like, $"{like} is no {kind.text}");
-            else own = Join(own, GetComplete(like.text));
+            else own = TakeOver(own, GetComplete(like.text));
         }
         return complete[name] = own;
     }
 
     private DataNode? Find(string name) => files.GetValueOrDefault(name) ?? others?.Find(name);
+
+    private DataNode TakeOver(DataNode own, DataNode model)
+    {
+        if (restToTakeOver != null && (restToTakeOver -= model.CountValues()) < 0)
+            throw new InvalidDataException($"{own.file}: Too much is like something else");
+        return Join(own, model);
+    }
 
     private static DataNode Join(DataNode own, DataNode model)
     {
@@ -69,6 +85,7 @@ public sealed class RecordFiles
     /// <summary>Only what matches are made of: nothing else does a server look at itself.</summary>
     private void Change(ServerContent server)
     {
+        restToTakeOver = MostTakenOver;
         var names = server.FindIn("data").ToArray();
         foreach (var name in names)
             if (server.Change($"data/{name}.json", files.GetValueOrDefault(name), Report) is { } changed) files[name] = changed;

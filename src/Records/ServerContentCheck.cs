@@ -11,6 +11,9 @@ namespace VL2.Database;
 /// </summary>
 public sealed partial class ServerContentCheck
 {
+    /// <summary>In letters. Those of the game have less than a thousand, and to lay out a very long one takes for ever.</summary>
+    private const int LongestText = 5000;
+
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> read = [];
     private readonly HashSet<string> texts;
@@ -37,8 +40,10 @@ public sealed partial class ServerContentCheck
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", found.Add)?.members ?? [])
                 if (key.StartsWith("Number|")) found.Add(new(text, "How numbers are written belongs to the language"));
-                else if (text.kind == DataNode.Kind.Text) keys.Add(key);
-                else found.Add(new(text, $"{text} stands where a text belongs"));
+                else if (text.kind != DataNode.Kind.Text) found.Add(new(text, $"{text} stands where a text belongs"));
+                else if (text.text.Length > LongestText) found.Add(new(text, $"A text has at most {LongestText} letters"));
+                else if (Form().IsMatch(text.text)) found.Add(new(text, "Only a number stands between braces, such as {0}"));
+                else keys.Add(key);
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
             foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members) keys.Add(key);
         return keys;
@@ -62,7 +67,9 @@ public sealed partial class ServerContentCheck
         if (!server.Has(node)) return;
         if (value is PictureId { isEmpty: false } && !IsThere("pictures", node.text, ".svg")) Report(node, $"There is no picture {node}");
         if (value is SoundId { isEmpty: false } && !IsThere("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
-        if (value is LocalizationKey { key: { } key } && key.Contains('|') && !texts.Contains(key)) Report(node, $"There is no text {node}");
+        if (value is not LocalizationKey { key: { } key }) return;
+        if (key.Length > LongestText) Report(node, $"A text has at most {LongestText} letters");
+        else if (key.Contains('|') && !texts.Contains(key)) Report(node, $"There is no text {node}");
     }
 
     private static bool IsThere(string folder, string name, string ending)
@@ -77,6 +84,10 @@ public sealed partial class ServerContentCheck
     }
 
     private void Report(DataNode at, string message) => found.Add(new(at, message));
+
+    /// <summary>Says how wide something is written: that can be a million letters.</summary>
+    [GeneratedRegex(@"\{\s*\d+\s*[,:]")]
+    private static partial Regex Form();
 
     /// <summary>One within the folders of the game.</summary>
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)*\z")]

@@ -18,6 +18,9 @@ public sealed partial class ServerContent
 
     private const string Economy = "economy/", Texts = "texts/";
 
+    /// <summary>No record has values within values so deep. Whoever reads them needs a bit of its stack for each step.</summary>
+    private const int LongestWay = 50;
+
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
 
     private ServerContent(string place, IEnumerable<(string name, Stream text)> found)
@@ -116,7 +119,7 @@ public sealed partial class ServerContent
         if (Read(name, report) is not { } own) return usual;
         if (usual == null) return own;
         foreach (var (at, value) in own.members)
-            if (usual.With(at.Split('.'), value) is { } changed) usual = changed;
+            if (at.Split('.') is { Length: <= LongestWay } way && usual.With(way, value) is { } changed) usual = changed;
             else report(new(value, $"There is no place \"{at}\""));
         return usual;
     }

@@ -17,15 +17,18 @@ public sealed class ServerContentTests : IDisposable
     [Fact]
     public void AllFaultsInRecordsAndTextsAreNamedWithTheirFilesAndLines()
     {
+        var (way, lists) = (string.Concat(Enumerable.Repeat(".0", 55)), $"{new string('[', 55)}0{new string(']', 55)}");
         (string file, string text, string fault)[] cases =
         [
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
+            ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Only a number stands between braces"),
             ("texts/ru.json", "{\n\n", "(3): "),
             ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
             ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
             ("data/skills/chains.json", "{\n\"allowedSlots\": 5 }", "(2): HeroEquipSkillHeader has no field"),
             ("data/heroes/marshal.json", "{\n\"iconResource\": \"../../secret\" }", "(2): There is no picture"),
             ("data/heroes/judge.json", "{\n\"title\": \"Nobody|Name\" }", "(2): There is no text"),
+            ("data/skills/ambush.json", $"{{\n\"title\": {lists},\n\"title{way}\": {lists} }}", "(3): There is no place \"title.0.0"),
             ("data/maps/z.json", "{\n\"like\": \"maps/three-wells\", \"id\": 501, \"mapId\": 901 }", "(2): content/data/"),
             ("data/maps/three-wells.json", "{\n\"players\": [] }", "(2): Such a map is made for 2 to"),
             ("data/currencies/gold.json", "{\n\"title\": \"Gold|Name\" }", "(1): No server can have a CurrencyInfo of its own"),
@@ -33,6 +36,15 @@ public sealed class ServerContentTests : IDisposable
         foreach (var (file, text, _) in cases) Write(file, text);
         var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message.Split('\n');
         Assert.All(cases, one => Assert.Contains(told, line => line.StartsWith($"{folder["content"]}/{one.file}{one.fault}")));
+    }
+
+    /// <summary>A few thousand letters, of which a game could make a hundred million values.</summary>
+    [Fact]
+    public void NobodysMemoryIsFilledByRecordsThatAreLikeEachOther()
+    {
+        Write("data/maps/a.json", $$"""{ "like": "maps/three-wells", "players": [{{string.Join(',', Enumerable.Repeat("{}", 50_000))}}] }""");
+        for (var i = 0; i < 100; i++) Write($"data/maps/a{i}.json", """{ "like": "maps/a" }""");
+        Assert.EndsWith("Too much is like something else", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
     }
 
     [Theory]

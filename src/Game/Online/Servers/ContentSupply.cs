@@ -23,8 +23,9 @@ public static class ContentSupply
     /// <summary>A server could have thought out something that takes for ever.</summary>
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
 
-    private static string file
-        => Path.Combine(DataFolder.Path, "Servers", Uri.EscapeDataString(ChosenServer.address?.Authority ?? "own") + ".zip");
+    /// <summary>No server has an address with a space, so none can put anything in the place of the own one's.</summary>
+    private static string file => Path.Combine(DataFolder.Path, "Servers",
+        (ChosenServer.address is { } server ? Uri.EscapeDataString(server.Authority) : "own server") + ".zip");
 
     /// <summary>Before the game reads its content: takes what was different on the chosen server the last time.</summary>
     public static void Begin()
@@ -49,7 +50,9 @@ public static class ContentSupply
             yield return question.WaitActive();
             if (question.answer.data?.pack is not { } pack) yield break;
             var place = file;
-            var look = new AsyncRequestOperation<ServerContent?>(Task.Run(() => TryRead(() => Keep(pack, mark, place))).WaitAsync(longestLook));
+            using var patience = new CancellationTokenSource(longestLook);
+            var look = new AsyncRequestOperation<ServerContent?>(
+                Task.Run(() => TryRead(() => Keep(pack, mark, place, patience.Token))).WaitAsync(patience.Token));
             while (!look.IsDone) yield return null;
             if (look.Error != null || look.answer == null) yield break;
         }
@@ -60,12 +63,14 @@ public static class ContentSupply
     }
 
     /// <summary>Looks at everything itself before the game relies on it.</summary>
-    private static ServerContent Keep(string text, string mark, string place)
+    /// <param name="end">What takes longer isn't kept either: each start would take as long.</param>
+    private static ServerContent Keep(string text, string mark, string place, CancellationToken end)
     {
         var pack = Convert.FromBase64String(text);
         var content = ServerContent.Read(pack, "server");
         if (content.mark != mark) throw new InvalidDataException("It isn't what the server has named");
         ServerContentCheck.Run(content);
+        end.ThrowIfCancellationRequested();
         Directory.CreateDirectory(Path.GetDirectoryName(place)!);
         File.WriteAllBytes(place + ".new", pack);
         File.Move(place + ".new", place, overwrite: true);

@@ -82,6 +82,9 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return copy;
     }
 
+    /// <summary>This one, and all within it.</summary>
+    public int CountValues() => 1 + items.Sum(item => item.CountValues()) + members.Sum(member => member.value.CountValues());
+
     /// <summary>Whether both say the same, wherever they stand.</summary>
     public bool IsLike(DataNode other) => kind == other.kind && text == other.text
         && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))
