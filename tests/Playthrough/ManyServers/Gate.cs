@@ -7,6 +7,9 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
 {
     private const int MostTries = 20;
 
+    /// <summary>The database was away for too long, or is too busy. Then people press once more.</summary>
+    private const string CantSave = "\"key\":\"CantSave\"";
+
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200);
 
     private int next;
@@ -28,7 +31,7 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
                 request.RequestUri = new($"http://127.0.0.1:{all[(uint)Interlocked.Increment(ref next) % all.Length]}{call}");
                 var answer = await base.SendAsync(request, end);
                 await answer.Content.LoadIntoBufferAsync(end);
-                return answer;
+                if (tries == MostTries || !(await answer.Content.ReadAsStringAsync(end)).Contains(CantSave)) return answer;
             }
             catch (HttpRequestException) when (tries < MostTries)
             {

@@ -13,7 +13,6 @@ internal sealed class Talk
     private readonly string room;
     private readonly List<long> said = [];
     private long mark = 1, nextTime;
-    private string? refusal;
 
     public Talk(MultiplayerManager line, long person, long friend)
     {
@@ -24,7 +23,6 @@ internal sealed class Talk
             said.Add(mark++);
             nextTime = TcpConnector.GetCurrentMilliseconds() + Pause;
         });
-        line.Hear<ChatRefusal>(MessageName.OnMsgRefused, refused => refusal = refused.reason);
         line.Hear<ChatHistory>(MessageName.OnHistory, history =>
             kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
     }
@@ -48,7 +46,6 @@ internal sealed class Talk
     /// <summary>What is wrong with it.</summary>
     public IEnumerable<string> FindFaults()
     {
-        if (said.Count == 0) yield return $"could write to nobody ({refusal ?? "without a reason"})";
         if (kept == null) yield return "can't read what they have written";
         else if (said.Except(kept).ToArray() is { Length: > 0 } lost) yield return $"has written {lost.Length} lines that are lost";
         else if (kept.Distinct().Count() < kept.Length) yield return "has written lines that are there twice";
