@@ -167,8 +167,9 @@ public sealed class MatchComposerTests
         return Describe(id, 0) with { wish = wish, rating = int.Parse(person[0]), group = person.ElementAtOrDefault(1) ?? "" };
     }
 
+    /// <summary>Somebody who has been on all maps, however many there are.</summary>
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
             since: 0)
-        { lastMap = 2, meetings = 20 };
+        { lastMap = 2, meetings = int.MaxValue };
 }
