@@ -33,6 +33,9 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     public bool isPlaying { get; private set; }
 
+    /// <summary>They haven't come to its end yet.</summary>
+    public bool IsIn(long number) => isPlaying && match!.roomId == number;
+
     public void Start()
     {
         server = line.BeginMatch();
