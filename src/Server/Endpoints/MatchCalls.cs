@@ -27,7 +27,8 @@ public static class MatchCalls
 
     /// <summary>Empty if nobody plays on such a map now.</summary>
     public static async Task<MapPackTO> GetMap(Turn turn, MapPackTO request)
-        => await turn.server.matches.distantRooms.FindMap(request.mark ?? "") is { } pack ? new() { mark = request.mark, pack = pack } : new();
+        => await turn.server.matches.distantRooms.FindMap(turn.person.id, request.mark ?? "") is { } pack
+            ? new() { mark = request.mark, pack = pack } : new();
 
     public static OpponentInfoResponseTO GetOpponent(Turn turn, OpponentInfoTO request)
         => turn.FindOpponent(turn.person.ChooseHero(request.heroId), request.conditions);

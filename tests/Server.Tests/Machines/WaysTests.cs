@@ -42,6 +42,20 @@ public sealed class WaysTests : IDisposable
         Assert.Equal(ErrorCode.NOT_FOUND, bob.Fail("100000000"));
     }
 
+    /// <summary>Each of them can be as large as a thousand other calls.</summary>
+    [Fact]
+    public void NobodyFillsTheWayBetweenServersWithMaps()
+    {
+        Func<Task>[] wishes =
+        [
+            () => servers[0].matches.distantRooms.FindMap(bob.player.id, "of nobody"),
+            () => servers[0].matches.distantRooms.BringMap(bob.player.id, new()),
+        ];
+        Await(() => servers[0].presence.FindServers(bob.player.id).Any());
+        for (var i = 0; i < 10; i++) wishes[0]().Wait();
+        Assert.All(wishes, wish => Assert.Equal(nameof(ErrorKey.AskedTooOften), Assert.ThrowsAsync<Refusal>(wish).Result.ToError().key));
+    }
+
     [Fact]
     public void NewcomersMeetAtTheSameServerUntilItIsFull()
     {

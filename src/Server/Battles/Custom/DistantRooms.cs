@@ -1,4 +1,5 @@
 using Server.Machines;
+using Server.Social;
 using VL2.ServerApi;
 
 namespace Server.Battles.Custom;
@@ -6,12 +7,17 @@ namespace Server.Battles.Custom;
 /// <summary>Calls about rooms can reach any server. What they are about is at the one to which the person's line leads.</summary>
 internal sealed class DistantRooms
 {
+    /// <summary>In seconds. Maps are large, and fill the way between the servers; nobody brings or fetches more than a few in a minute.</summary>
+    private const int CostOfMap = 12, MostMapsAtOnce = 10;
+
     private readonly MatchServer server;
     private readonly Neighbours neighbours;
+    private readonly Allowances maps;
 
     public DistantRooms(MatchServer server)
     {
         (this.server, neighbours) = (server, server.game.neighbours);
+        maps = new(server.game.clock, perSecond: 1, atOnce: MostMapsAtOnce * CostOfMap);
         neighbours.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         neighbours.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         neighbours.Answer<BroughtMap, string>(async brought =>
@@ -43,6 +49,7 @@ internal sealed class DistantRooms
         if (server.customRooms.FindRoomOf(person) == null && server.game.presence.FindServers(person).FirstOrDefault() is > 0 and var place
             && place != neighbours.own)
         {
+            CheckCount(person);
             var answer = await neighbours.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
             if (JSON.Deserialize<Error>(answer) is { } error)
                 throw new Refusal(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
@@ -51,8 +58,19 @@ internal sealed class DistantRooms
     }
 
     /// <summary>As text. Null if nobody plays on such a map now.</summary>
-    public async Task<string?> FindMap(string mark)
-        => FindHere(mark) ?? (await neighbours.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(map => map != "");
+    /// <exception cref="Refusal">This person asks for too many.</exception>
+    public async Task<string?> FindMap(long person, string mark)
+    {
+        if (FindHere(mark) is { } map) return map;
+        if (neighbours.others.Count == 0) return null;
+        CheckCount(person);
+        return (await neighbours.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
+    }
+
+    private void CheckCount(long person)
+    {
+        if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+    }
 
     private string? FindHere(string mark)
         => server.records.packs?.Find(mark)?.pack is { } pack ? Convert.ToBase64String(pack.ToBytes()) : null;
