@@ -62,7 +62,8 @@ internal sealed class Inhabitant(HttpClient servers)
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
         if (!fencer.ended.IsSubsetOf(matches)) faults.Add("has lost a match that had ended");
         var lost = fencer.begun.Where(match => !matches.Contains(match.Key)).ToArray();
-        if (Array.Exists(lost, match => match.Value != killed && !fencer.IsIn(match.Key))) faults.Add("was in a match that has ended early, and its server wasn't killed");
+        if (Array.Exists(lost, match => match.Value != killed && !fencer.IsIn(match.Key)))
+            faults.Add("was in a match that has ended early, and its server wasn't killed");
         // each brings one point; that of the killed server can have been brought before it was written down
         if (now.exp < matches.Count || now.exp > matches.Count + lost.Length) faults.Add($"has {now.exp} points for {matches.Count} matches");
         return faults.Select(fault => $"{id} {fault}");
