@@ -34,7 +34,9 @@ public sealed class StatisticsBook(string folder, int server = 0)
             var whole = file.Exists ? file.Length : 0;
             foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (TracoraEventData.Decode(line)?.Encode() is not { } clean) continue;
+                if (TracoraEventData.Decode(line) is not { } told) continue;
+                // by the last day of all a report reckons who has come back, and one wrong clock would move it
+                var clean = (told with { Timestamp = long.Min(told.Timestamp, now / 1000) }).Encode();
                 if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;
                 text.Append(clean).Append('\n');
             }

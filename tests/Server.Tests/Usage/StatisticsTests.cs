@@ -50,6 +50,13 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
+    public void NobodyTellsOfDaysToCome()
+    {
+        new StatisticsBook(folder.path).Add(person: 1, Write(9 * Day, "session_start"), now: Day * 1000);
+        Assert.Equal([Write(Day, "session_start")], ReadLines());
+    }
+
+    [Fact]
     public void AReportTellsWhoComesBackAndWhatWins()
     {
         File.WriteAllLines(Path.Combine(folder.path, "1970-01-01.txt"),
