@@ -35,7 +35,6 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         SetInputText("");
         selectionIndex = -1;
         console.Enter(line);
-        if (isOnScreen) WindowInput.Select(field); // a window that the command has opened may have taken it
     }
 
     /// <summary>Writes a line without running it.</summary>

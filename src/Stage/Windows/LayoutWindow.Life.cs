@@ -24,6 +24,9 @@ public abstract partial class LayoutWindow
     /// <summary>It has just come to light. A frame around a battle was there all the time.</summary>
     internal bool isHardlySeen => !letsPointerThrough && Frame.RealTime < litSince + TimeToSee;
 
+    /// <summary>Whatever opens or closes below, who writes on an overlay goes on with it.</summary>
+    private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
+
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
     public void Hide(Action? onHidden = null)
     {
@@ -80,14 +83,17 @@ public abstract partial class LayoutWindow
         {
             if (state == WindowState.Shown) litSince = Frame.RealTime;
             OnWindowActive();
-            if (activeState != ActiveState.Active) return; // it has shown another window, which has the selection now
+            if (activeState != ActiveState.Active || isWritingAbove) return; // it can have shown another window, which has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
             WindowInput.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }
         else
         {
-            lastUsed = WindowInput.Selected ?? lastUsed;
-            WindowInput.Select(null);
+            if (!isWritingAbove)
+            {
+                lastUsed = WindowInput.Selected ?? lastUsed;
+                WindowInput.Select(null);
+            }
             OnWindowInactive();
         }
     }
