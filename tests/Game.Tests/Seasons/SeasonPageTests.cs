@@ -63,7 +63,7 @@ public sealed class SeasonPageTests : NewcomerTest
         var home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         Assert.DoesNotContain("\"Season\"", driver.Dump());
-        driver.Key(Stage.Input.Key.Digit3);
+        driver.Key(Stage.Input.Key.Digit4); // 3 is the market, which shows that it will come
         Assert.Equal(HomeScreen.Lore, home.menu.selectedIndex);
     }
 
