@@ -164,7 +164,8 @@ public sealed class MatchServer : IDisposable
     internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;
 
     /// <summary>Whether nobody may disturb them now.</summary>
-    internal bool IsInEarnest(long person) => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);
+    internal bool IsInEarnest(long person)
+        => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);
 
     /// <summary>Who have the game open.</summary>
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);

@@ -30,14 +30,16 @@ internal sealed class Ways
     {
         if (rules != null && server.isEnding && neighbours.others.All(machine => machine.isEnding || machine.rules != rules))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
-        if (neighbours.self is not { } self) return Describe(new Uri(visitor.server).DnsSafeHost, visitor.matchPort, server.OpenTicket(person, visitor.address));
+        var host = new Uri(visitor.server).DnsSafeHost;
+        if (neighbours.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
         var last = neighbours.others.Count == 0 || IsExpected(person) ? self : await neighbours.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0;
-        foreach (var machine in FindAll(person, rules).OrderByDescending(machine => machine.number == last?.number).ThenBy(machine => machine.isEnding)
-            .ThenByDescending(machine => server.game.presence.FindServers(leader).Contains(machine.number)))
+        var best = FindAll(person, rules).OrderByDescending(machine => machine.number == last?.number).ThenBy(machine => machine.isEnding)
+            .ThenByDescending(machine => server.game.presence.FindServers(leader).Contains(machine.number));
+        foreach (var machine in best)
             try
             {
-                return await Open(machine, person, visitor.address, new Uri(visitor.server).DnsSafeHost);
+                return await Open(machine, person, visitor.address, host);
             }
             catch (IOException) { } // it has just ended
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
