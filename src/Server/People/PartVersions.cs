@@ -14,7 +14,8 @@ public sealed class PartVersions
     private static readonly FrozenDictionary<string, int> places
         = typeof(Person).GetFields().Index().ToFrozenDictionary(field => field.Item.Name, field => field.Index);
 
-    private readonly (int sum, int version)[] parts = new (int, int)[places.Count];
+    /// <summary>Of somebody who has just been read nobody knows what was different before, not even where nothing is written now.</summary>
+    private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
     /// <param name="hasNewMemory">It doesn't stand in the document.</param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)

@@ -61,11 +61,11 @@ internal sealed class Player
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
-    /// <summary>All events in which they can do or take something today.</summary>
+    /// <summary>All events in which they can do or take something today. Of one that has just come again it's the new one.</summary>
     public IEnumerable<EventDays> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.Now());
-        return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon);
+        return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
     }
 
     /// <summary>What their game hears of an event; null if it isn't there.</summary>
@@ -108,6 +108,9 @@ internal sealed class Player
         Ask<ModelTO>(call, request);
         seen = null;
     }
+
+    /// <summary>Something has happened that they haven't done by themselves.</summary>
+    public void LookAgain() => seen = null;
 
     /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
     public void Buy(Call call, ModelTO request)

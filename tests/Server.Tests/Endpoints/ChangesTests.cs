@@ -117,6 +117,7 @@ public sealed partial class ChangesTests
     {
         var (number, other) = (chance.Next(1, 9), chance.Next(4));
         time += 10 * 60 * 1000; // nobody fights faster
+        player.LookAgain();
         switch (chance.Next(5))
         {
             case 0:

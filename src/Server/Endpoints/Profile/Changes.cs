@@ -6,6 +6,10 @@ namespace Server.Endpoints;
 /// <summary>Tells a game with each answer what has become different for its player, whoever or whatever has changed it.</summary>
 internal static class Changes
 {
+    /// <summary>What decides for whose look the pieces are that a quest brings.</summary>
+    private static readonly string[] piecesOfLooks
+        = [nameof(Person.wardrobe), nameof(Person.skinPieces), nameof(Person.heroes), nameof(Person.chosenHero)];
+
     /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
@@ -17,9 +21,9 @@ internal static class Changes
         ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts),
-            nameof(Person.statistic), nameof(Person.wardrobe), nameof(Person.skinPieces), nameof(Person.chosenHero)], // for whose look pieces are
+            nameof(Person.statistic), .. piecesOfLooks],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
-        ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
+        ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), .. piecesOfLooks],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
         ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.heroes),
                 nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border),
