@@ -10,6 +10,9 @@ internal struct ScrollAxis
     private const float Friction = 4;
     private const float SlowestGlide = 20;
 
+    /// <summary>Parts that share a width can sum up to a little more than it. Nothing of that is hidden.</summary>
+    private const float Rounding = 0.5f;
+
     private Spring spring;
     private float speed;
     private bool isHeld;
@@ -22,7 +25,7 @@ internal struct ScrollAxis
     public readonly float offset => spring.value;
 
     /// <summary>The offset at the end of the content; 0 when all of it can be seen.</summary>
-    public readonly float longest => MathF.Max(0, content - view);
+    public readonly float longest => content - view > Rounding ? content - view : 0;
 
     public readonly bool isMoving => !spring.isResting || speed != 0;
 

@@ -132,6 +132,22 @@ public class WidgetTests
         Assert.Equal(top, list.GetRow<TextComponent>(row)!.position.y, 2);
     }
 
+    /// <summary>A view whose content is longer than it by so much.</summary>
+    private sealed class Strip(float excess) : ScrollComponent(horizontal: true, vertical: false)
+    {
+        protected override void ArrangeParts() => SetContentSize(new(size.x + excess, size.y));
+    }
+
+    [Theory]
+    [InlineData(0.001f, 0)]
+    [InlineData(10, 1)]
+    public void WhatIsTooLongOnlyByRoundingDoesNotScroll(float excess, float end)
+    {
+        var strip = Show(_ => new Strip(excess));
+        strip.normalizedPosition = new(1, 1);
+        Assert.Equal(end, strip.normalizedPosition.x);
+    }
+
     [Fact]
     public void AListScrollsByWheelByHandAndByKeysButNotPastItsEnd()
     {
