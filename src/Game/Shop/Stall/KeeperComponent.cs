@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
@@ -55,13 +54,7 @@ internal sealed class KeeperComponent : WindowComponent
     {
         base.Update(elapsed);
         speech.active = size.y >= Roomy;
-        figure.interest = LastDevice.isSelecting && WindowInput.Selected is { } selected ? FindWay(selected) : null;
-    }
-
-    private Vector2 FindWay(WindowObject selected)
-    {
-        var way = (selected.placeOnStage.center - figure.placeOnStage.center) / figure.placeOnStage.width;
-        return way / MathF.Max(1, way.magnitude);
+        figure.interest = LastDevice.isSelecting && WindowInput.Selected is { } selected ? figure.FindWay(selected.placeOnStage.center) : null;
     }
 
     private void OnBought()

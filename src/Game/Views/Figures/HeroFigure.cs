@@ -43,6 +43,15 @@ internal sealed class HeroFigure : WindowComponent
     public void Rejoice() => life.Rejoice();
     public void Grieve() => life.Grieve();
 
+    /// <summary>How far they turn to look at a place. None before they have their own: they would turn to nowhere, and never back.</summary>
+    public Vector2? FindWay(Vector2 target)
+    {
+        var place = placeOnStage;
+        if (place.width <= 0) return null;
+        var way = (target - place.center) / place.width;
+        return way / MathF.Max(1, way.magnitude);
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -90,9 +99,6 @@ internal sealed class HeroFigure : WindowComponent
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;
         pointer = Pointers.mouse;
-        if (pointerTime >= Curiosity) return null;
-        var place = placeOnStage;
-        var way = (pointer - place.center) / place.width;
-        return way / MathF.Max(1, way.magnitude);
+        return pointerTime >= Curiosity ? null : FindWay(pointer);
     }
 }
