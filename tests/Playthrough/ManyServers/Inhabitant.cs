@@ -1,4 +1,5 @@
 using Bench;
+using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -80,7 +81,7 @@ internal sealed class Inhabitant(HttpClient servers)
                 await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
                 gems--;
                 if (!Knows(await Look())) throw new InvalidOperationException("They don't see what they have just changed");
-                await Task.Delay(Pause + Random.Shared.Next(Pause), CancellationToken.None);
+                await Task.Delay(GlobalRandom.Range(Pause, 2 * Pause), CancellationToken.None);
             }
         }
         catch (Exception error) when (error is InvalidOperationException or HttpRequestException or OperationCanceledException)

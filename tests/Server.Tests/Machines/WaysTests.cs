@@ -44,7 +44,7 @@ public sealed class WaysTests : IDisposable
 
     /// <summary>Each of them can be as large as a thousand other calls.</summary>
     [Fact]
-    public void NobodyFillsTheWayBetweenServersWithMaps()
+    public async Task NobodyFillsTheWayBetweenServersWithMaps()
     {
         Func<Task>[] wishes =
         [
@@ -52,8 +52,8 @@ public sealed class WaysTests : IDisposable
             () => servers[0].matches.distantRooms.BringMap(bob.player.id, new()),
         ];
         Await(() => servers[0].presence.FindServers(bob.player.id).Any());
-        for (var i = 0; i < 10; i++) wishes[0]().Wait();
-        Assert.All(wishes, wish => Assert.Equal(nameof(ErrorKey.AskedTooOften), Assert.ThrowsAsync<Refusal>(wish).Result.ToError().key));
+        for (var i = 0; i < 10; i++) await wishes[0]();
+        foreach (var wish in wishes) Assert.Equal(nameof(ErrorKey.AskedTooOften), (await Assert.ThrowsAsync<Refusal>(wish)).ToError().key);
     }
 
     [Fact]
