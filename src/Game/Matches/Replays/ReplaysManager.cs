@@ -27,13 +27,13 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        var shared = SharedMaps.marks;
+        var (packs, shared) = (DatabaseManager.instance.packs, SharedMaps.marks); // at the game's end they may be gone before the work is done
         Do(() =>
         {
             match.exact = RulesMark.Current;
             if (battle.mapHeader.pack is { } pack) PackShelf.Keep(pack);
             if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
-            DatabaseManager.instance.packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
+            packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
         });
     }
