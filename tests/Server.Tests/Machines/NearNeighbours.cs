@@ -27,6 +27,9 @@ internal sealed class NearNeighbours : Neighbours
             other.Receive(() => other.OnTold(own, typeof(T).Name, text));
     }
 
+    /// <summary>What others say now doesn't arrive.</summary>
+    public void BeCutOff() => Receive(OnMissed);
+
     public override void Dispose()
     {
         var machine = self;
@@ -34,6 +37,9 @@ internal sealed class NearNeighbours : Neighbours
         if (machine != null)
             foreach (var other in all) other.Receive(() => other.OnGone(machine));
     }
+
+    /// <summary>Returns when this server has heard all that was said.</summary>
+    public void WaitForAll() => last.Wait();
 
     private void Receive(Action hear)
     {

@@ -1,4 +1,5 @@
 using Server.People;
+using Server.Store;
 using Server.Tests.Battles.Meeting;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -97,6 +98,21 @@ public sealed class SharedPeopleTests : IDisposable
         });
 
         bool IsNew(GameServer server) => server.boards.GetPlace(id).rating == 200 && server.names.Find("elin", 1).Result.Length == 1;
+    }
+
+    [Fact]
+    public async Task WhoeverIsCutOffAgainAndAgainStillKnowsAllPlaces()
+    {
+        var (store, neighbours) = (TestStore.Open(), new NearNeighbours([]));
+        var person = new Person { id = 5, keys = ["ann"] };
+        person.season.id = 1;
+        person.statistic.seasons.Add(new() { id = 1, rating = 100 });
+        await store.Write(Change.Of(person));
+        using var boards = new Boards(store, () => 1, neighbours);
+        for (var i = 0; i < 20; i++) neighbours.BeCutOff();
+        neighbours.WaitForAll();
+        await boards.Get(season: 1, person.id); // it waits for all that is still being read
+        Assert.Equal(100, boards.GetPlace(person.id).rating);
     }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));

@@ -107,16 +107,17 @@ public sealed class Boards : IDisposable
         }
     }
 
-    private void ReadAnew()
+    /// <summary>After whatever is still being read: a server can be cut off again and again.</summary>
+    private void ReadAnew() => loading = loading.ContinueWith(_ =>
     {
         lock (access)
         {
-            early ??= [];
+            early = [];
             entries.Clear();
             rankings.Clear();
         }
-        loading = loading.ContinueWith(_ => Load(), TaskScheduler.Default);
-    }
+        Load();
+    }, TaskScheduler.Default);
 
     private void Load()
     {

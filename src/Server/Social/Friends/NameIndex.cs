@@ -20,6 +20,7 @@ internal sealed class NameIndex : IDisposable
     private readonly Neighbours neighbours;
     private volatile Task loading;
     private readonly Lock access = new();
+
     /// <summary>And the versions of the people who had them: another server can have saved them since.</summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
