@@ -34,7 +34,7 @@ public sealed class MatchServer : IDisposable
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         spectators = new(this);
-        ways = new(this);
+        (ways, onePlace) = (new(this), new(this));
         hearing.Add(spectators);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
@@ -63,6 +63,8 @@ public sealed class MatchServer : IDisposable
     internal Spectators spectators { get; }
 
     internal Ways ways { get; }
+
+    internal OnePlace onePlace { get; }
 
     /// <summary>Nothing new begins here any more.</summary>
     internal bool isEnding { get; private set; }
@@ -176,8 +178,14 @@ public sealed class MatchServer : IDisposable
                where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, game.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
+    /// <summary>Null for who hasn't been at this server since it has begun.</summary>
+    internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
+
+    /// <summary>Who plays a match here, or looks for one.</summary>
+    internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);
+
     /// <summary>The match that somebody plays at this moment.</summary>
-    internal Room? FindMatchOf(long person) => sessions.GetValueOrDefault(person)?.room;
+    internal Room? FindMatchOf(long person) => FindSession(person)?.room;
 
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)

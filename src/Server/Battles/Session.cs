@@ -49,6 +49,12 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>The match that they play.</summary>
     public Room? room => seat?.room;
 
+    /// <summary>They play a match, or look for one.</summary>
+    public bool isBusy => isPlaying || player != null;
+
+    /// <inheritdoc cref="OnePlace.Begin"/>
+    public long begin { get; private set; }
+
     /// <summary>They have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
@@ -156,10 +162,23 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
     public void Come(IClient client)
     {
+        begin = server.onePlace.Begin(person);
         lock (access) isExpected = true;
         Play(client);
         LeaveRoom();
         server.lobby.Leave(this);
+    }
+
+    /// <summary>They play at another server now, and so leave whatever they do here.</summary>
+    public void GoElsewhere()
+    {
+        server.customRooms.Leave(person);
+        if (!isBusy) return;
+        IClient? left;
+        lock (access) (left, player) = (player, null);
+        server.lobby.Leave(this);
+        LeaveRoom();
+        SendAway(left);
     }
 
     /// <summary>They don't come to a match by this client.</summary>
@@ -173,6 +192,7 @@ internal sealed class Session(MatchServer server, long person)
 
     private void Search(IClient from, Message message)
     {
+        begin = server.onePlace.Begin(person);
         server.customRooms.Leave(person);
         company = null;
         Play(from);

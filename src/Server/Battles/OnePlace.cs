@@ -1,0 +1,51 @@
+using Server.Machines;
+
+namespace Server.Battles;
+
+/// <summary>
+/// Nobody plays at two servers at once, and earns twice. As at a single server the last wish counts: whoever looks for a match has left all that they
+/// did before. So nobody is turned away, wherever they come from.
+/// </summary>
+internal sealed class OnePlace
+{
+    private readonly Neighbours neighbours;
+    private readonly Clock clock;
+    private readonly Lock access = new();
+    private long latest;
+
+    public OnePlace(MatchServer server)
+    {
+        (neighbours, clock) = (server.game.neighbours, server.game.clock);
+        neighbours.Hear<ComesToPlay>((from, wish) =>
+        {
+            Follow(wish.time);
+            if (server.FindSession(wish.person) is { } session) Task.Run(() => Hear(session, wish.time, from));
+        });
+        neighbours.Missed += () =>
+        {
+            foreach (var session in server.FindPlaying()) neighbours.Tell(new ComesToPlay(session.person, session.begin));
+        };
+    }
+
+    /// <summary>Somebody looks for a match here, or comes into one.</summary>
+    /// <returns>The time, in milliseconds. It is later than all of which others have told, also if the clocks of their machines are ahead.</returns>
+    public long Begin(long person)
+    {
+        var time = Follow(clock.Now());
+        neighbours.Tell(new ComesToPlay(person, time));
+        return time;
+    }
+
+    private void Hear(Session session, long time, int from)
+    {
+        if ((time, from).CompareTo((session.begin, neighbours.own)) > 0) session.GoElsewhere();
+        else if (session.isBusy) neighbours.Tell(new ComesToPlay(session.person, session.begin), from); // that server may not have heard of it
+    }
+
+    private long Follow(long time)
+    {
+        lock (access) return latest = long.Max(latest + 1, time);
+    }
+
+    private sealed record ComesToPlay(long person, long time);
+}
