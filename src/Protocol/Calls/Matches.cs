@@ -9,7 +9,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
-        public static readonly Call<ModelTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
+        public static readonly Call<FindRoomsTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
 
         /// <summary>The host of a room wants to play there on a map of their own.</summary>
         public static readonly Call<MapPackTO, ModelTO> BringMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };

@@ -16,8 +16,9 @@ public static class MatchCalls
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 
-    public static async Task<OpenRoomsTO> GetOpenRooms(Turn turn)
-        => new() { rooms = await turn.server.matches.distantRooms.DescribeOpen(turn.person.id) };
+    /// <param name="request">Older games have none, and hear of all rooms.</param>
+    public static async Task<OpenRoomsTO> GetOpenRooms(Turn turn, FindRoomsTO? request = null)
+        => new() { rooms = await turn.server.matches.distantRooms.DescribeOpen(turn.person.id, request?.exact) };
 
     public static async Task<ModelTO> BringMap(Turn turn, MapPackTO request)
     {

@@ -1,4 +1,5 @@
 using Server.Web;
+using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
@@ -34,12 +35,16 @@ public sealed class WaysTests : IDisposable
     {
         var opened = ann.Enter(door => door.Create);
         opened.SetOpen(true);
-        Await(() => ann.Listen() && bob.player.Call(Calls.Matches.GetOpenRooms).rooms is [{ people: 1 }]);
+        Await(() => ann.Listen() && FindRooms(servers[1], RulesMark.Current) is [{ people: 1 }]);
+        foreach (var server in servers) Assert.Empty(FindRooms(server, "those of another game"));
         var entered = bob.Enter(door => door.Join, opened.id);
         Assert.Equal((opened.id, doors[0].port), (entered.id, bob.line.address!.port));
         Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
         foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindLine).port);
         Assert.Equal(ErrorCode.NOT_FOUND, bob.Fail("100000000"));
+
+        OpenRoomsTO.RoomTO[] FindRooms(GameServer server, string rules)
+            => bob.player.At(server).Call(Calls.Matches.GetOpenRooms, new() { exact = rules }).rooms;
     }
 
     /// <summary>Each of them can be as large as a thousand other calls.</summary>

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Packs;
 using VL2.ServerApi;
 
@@ -28,7 +29,8 @@ public sealed partial class NetworkManager
     public static void BuyRaiseBattleHero(int heroId, Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
         => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
 
-    public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null) => Call(Calls.Matches.GetOpenRooms, callback);
+    public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
+        => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesMark.Current }, callback);
 
     /// <summary>The host of a room wants to play there on a map of their own.</summary>
     public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)

@@ -35,11 +35,13 @@ internal sealed class DistantRooms
     }
 
     /// <summary>Each server has chosen and ordered its own. So the first ones of all come first.</summary>
-    public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person)
+    /// <param name="rules">Those of the person's game, which can't play by others; null if it doesn't say.</param>
+    public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
         var distant = await neighbours.AskAll<ShowRooms, string>(new(person));
-        var all = distant.Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
-            .Prepend(server.customRooms.DescribeOpen(person));
+        var all = distant.Where(other => (rules ?? other.machine.rules) == other.machine.rules)
+            .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
+            .Prepend((rules ?? server.game.rules) == server.game.rules ? server.customRooms.DescribeOpen(person) : []);
         return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
     }
 
