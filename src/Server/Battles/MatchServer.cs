@@ -30,7 +30,7 @@ public sealed class MatchServer : IDisposable
         server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
         server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
         invitations = new(this, time);
-        invitationAnswers = new(invitations, server.neighbours);
+        distantInvitations = new(invitations, server.neighbours);
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         spectators = new(this);
@@ -58,7 +58,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>Who asks whom to come.</summary>
     internal Invitations invitations { get; }
 
-    internal InvitationAnswers invitationAnswers { get; }
+    internal DistantInvitations distantInvitations { get; }
 
     internal Spectators spectators { get; }
 

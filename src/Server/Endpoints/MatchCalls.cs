@@ -39,7 +39,7 @@ public static class MatchCalls
 
     /// <summary>An invitation into a room. The way there is the open line.</summary>
     public static async Task<GameCheckResponseTO> Accept(Turn turn, CustomGameCheckTO request)
-        => new() { isLike = await turn.server.matches.invitationAnswers.Accept(turn.person.id, request.roomId) };
+        => new() { isLike = await turn.server.matches.distantInvitations.Accept(turn.person.id, request.roomId) };
 
-    public static void Decline(Turn turn, IdTO request) => turn.server.matches.invitationAnswers.Decline(turn.person.id, request.id);
+    public static void Decline(Turn turn, IdTO request) => turn.server.matches.distantInvitations.Decline(turn.person.id, request.id);
 }

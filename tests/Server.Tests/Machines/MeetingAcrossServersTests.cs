@@ -74,5 +74,18 @@ public sealed class MeetingAcrossServersTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task WhoAsksSomebodyThatHasJustAskedThemIsExpectedThere()
+    {
+        servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
+        await Task.Delay(10); // otherwise nobody knows who was first
+        servers[1].matches.invitations.Send(bob.id, ann.id, new(room: 8));
+        NotifyGameAnswerTO answer;
+        do answer = bob.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer);
+        while (answer.state == InvitationState.Asked);
+        Assert.Equal((InvitationState.Mutual, 7), (answer.state, answer.roomId));
+        Assert.True(servers[0].matches.invitations.Accept(bob.id, room: 7)); // it still stands
+    }
+
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 }

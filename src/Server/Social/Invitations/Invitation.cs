@@ -6,11 +6,14 @@ namespace Server.Social;
 /// <summary>Somebody asks somebody else into a room.</summary>
 /// <param name="id">From 1.</param>
 /// <param name="goal">Where they shall come.</param>
+/// <param name="time">When it was sent, in milliseconds.</param>
 /// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>
-internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, Action<InvitationState>? onChange)
+internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<InvitationState>? onChange)
 {
     public readonly Face from = from, to = to;
-    public readonly Goal goal = goal;
+    public readonly long time = time;
+
+    public Goal goal { get; private set; } = goal;
 
     public long room => goal.room;
 
@@ -48,6 +51,9 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
         onChange?.Invoke(next);
         return true;
     }
+
+    /// <summary>Whoever has sent it shall come themselves, to where the other has asked them before.</summary>
+    public void TurnRound(Goal earlier) => goal = earlier;
 
     /// <param name="room">Its number.</param>
     /// <param name="watches">Only to see the match.</param>

@@ -36,13 +36,17 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
             var knowEachOther = server.game.isHome || server.game.friendships.AreFriends(from, to);
             var earlier = FindOpposite(from, to, goal);
-            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, onChange) { isStrange = !knowEachOther };
+            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.game.clock.Now(), onChange)
+            {
+                isStrange = !knowEachOther,
+            };
             if ((earlier != null ? InvitationState.Mutual : FindObstacle(invitation)) is { } end)
             {
                 Change(invitation, end);
                 return;
             }
             open.Add(invitation);
+            if (IsToPlay(goal)) server.distantInvitations.Tell(invitation);
             GoOn(invitation, passed: 0);
             Watch();
         }
@@ -57,7 +61,24 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             if (open.Find(invitation => invitation.to.id == person && invitation.room == room) is not { } accepted) return false;
             End(accepted, InvitationState.Accepted);
             DeclineOthers(person, room);
+            server.distantInvitations.OnAccepted(person, room);
             return true;
+        }
+    }
+
+    /// <summary>Two ask each other at different servers. So, too, the second goes where the first has asked them to come.</summary>
+    /// <param name="room">Where the one there leads.</param>
+    /// <returns>The one here if that was the first, so that the other server hears of it.</returns>
+    public Invitation? Meet(long from, long to, long room, long time)
+    {
+        lock (access)
+        {
+            if (FindToPlay(to, from) is not { } own) return null;
+            if ((own.time, own.from.id).CompareTo((time, from)) < 0) return own;
+            if (!IsAlone(to)) return null;
+            own.TurnRound(new(room));
+            End(own, InvitationState.Mutual);
+            return null;
         }
     }
 
@@ -89,8 +110,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// unless others are with them already.
     /// </summary>
     private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
-        => IsToPlay(goal) && server.customRooms.FindRoomOf(from) is not { people.Length: > 1 }
-            ? open.Find(other => other.from.id == to && other.to.id == from && IsToPlay(other.goal))?.goal : null;
+        => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from)?.goal : null;
+
+    private Invitation? FindToPlay(long from, long to)
+        => open.Find(invitation => invitation.from.id == from && invitation.to.id == to && IsToPlay(invitation.goal));
+
+    private bool IsAlone(long person) => server.customRooms.FindRoomOf(person) is not { people.Length: > 1 };
 
     private static bool IsToPlay(Invitation.Goal goal) => goal is { matcher: BattleType.Custom, watches: false };
 

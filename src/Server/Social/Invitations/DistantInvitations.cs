@@ -1,0 +1,51 @@
+using Server.Machines;
+
+namespace Server.Social;
+
+/// <summary>
+/// What servers tell each other of invitations. Each waits at the server from which it has come. Its answer can reach any other, and so can one that
+/// asks the other way round.
+/// </summary>
+internal sealed class DistantInvitations
+{
+    private readonly Invitations invitations;
+    private readonly Neighbours neighbours;
+
+    public DistantInvitations(Invitations invitations, Neighbours neighbours)
+    {
+        (this.invitations, this.neighbours) = (invitations, neighbours);
+        neighbours.Answer<InvitationAccepted, bool>(yes => Task.FromResult(invitations.Accept(yes.person, yes.room)));
+        neighbours.Hear<WentToRoom>((_, choice) => invitations.DeclineOthers(choice.person, choice.room));
+        neighbours.Hear<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
+        neighbours.Hear<AskedToPlay>((server, asked) =>
+        {
+            if (invitations.Meet(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
+        });
+    }
+
+    /// <inheritdoc cref="Invitations.Accept"/>
+    public async Task<bool> Accept(long person, long room)
+        => invitations.Accept(person, room) || await neighbours.Find(new InvitationAccepted(person, room)) != null;
+
+    public void Decline(long person, long room)
+    {
+        invitations.Decline(person, room);
+        neighbours.Tell(new InvitationDeclined(person, room));
+    }
+
+    /// <summary>Somebody has accepted one that was sent from here.</summary>
+    public void OnAccepted(long person, long room) => neighbours.Tell(new WentToRoom(person, room));
+
+    /// <summary>Perhaps the invited has asked the same of the other, and waits for them.</summary>
+    /// <param name="server">The one that has to know; all without it.</param>
+    public void Tell(Invitation sent, int? server = null)
+        => neighbours.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
+
+    private sealed record InvitationAccepted(long person, long room);
+
+    private sealed record InvitationDeclined(long person, long room);
+
+    private sealed record WentToRoom(long person, long room);
+
+    private sealed record AskedToPlay(long from, long to, long room, long time);
+}
