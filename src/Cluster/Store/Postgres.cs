@@ -42,7 +42,7 @@ internal sealed class Postgres : IDisposable
 
     /// <summary>Does it beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
     /// <param name="work">Begins anew when the database comes back.</param>
-    /// <exception cref="IOException">It stays away.</exception>
+    /// <exception cref="IOException">It stays away, or has too much to do for this server. The message says which.</exception>
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
@@ -55,7 +55,7 @@ internal sealed class Postgres : IDisposable
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
-                if (Stopwatch.GetElapsedTime(start) > patience) throw new IOException("The database is away: " + error.Message, error);
+                if (Stopwatch.GetElapsedTime(start) > patience) throw new IOException($"The database can't be asked: {error.Message}", error);
             }
             await Task.Delay(betweenTries);
         }
