@@ -19,6 +19,9 @@ namespace Server;
 /// <summary>The heart of the game server: all that it knows and does stands here with a name. It knows neither web nor disk.</summary>
 public sealed class GameServer : IDisposable
 {
+    /// <summary>The database can be away for longer, and then the last words get lost.</summary>
+    private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
+
     private readonly IStore store;
     private readonly Lazy<MatchRecords> loaded;
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
@@ -182,6 +185,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         matches.Dispose();
+        conversations.Finish().Wait(longestEnd);
         neighbours.Dispose();
         names.Dispose();
         boards.Dispose();

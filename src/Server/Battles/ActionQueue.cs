@@ -22,6 +22,14 @@ internal sealed class ActionQueue
         if (Enqueue(action)) Task.Run(Work);
     }
 
+    /// <returns>Ends when all is done that was brought before.</returns>
+    public Task Finish()
+    {
+        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        DoBeside(end.SetResult);
+        return end.Task;
+    }
+
     /// <returns>Whether nobody is at it yet.</returns>
     private bool Enqueue(Action action)
     {

@@ -27,4 +27,19 @@ public sealed class ActionQueueTests
         Assert.Equal(Threads * Things, done);
         Assert.All(next, count => Assert.Equal(Things, count));
     }
+
+    [Fact]
+    public void WhatTakesLongKeepsOnlyThoseOfTheSameNameWaiting()
+    {
+        var (queues, done, slow) = (new ActionQueues(), new CountdownEvent(2), new ManualResetEventSlim());
+        var other = Enumerable.Range(0, 1000).Select(i => $"{i}").First(name => queues[name] != queues["slow"]);
+        queues["slow"].DoBeside(() => slow.Wait());
+        queues["slow"].DoBeside(() => done.Signal());
+        queues[other].DoBeside(() => done.Signal());
+        Assert.True(SpinWait.SpinUntil(() => done.CurrentCount == 1, Patience.Longest));
+        var end = queues.Finish();
+        Assert.False(end.IsCompleted);
+        slow.Set();
+        Assert.True(end.Wait(Patience.Longest) && done.IsSet);
+    }
 }

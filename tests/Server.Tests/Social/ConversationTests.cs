@@ -36,10 +36,11 @@ public sealed class ConversationTests : IDisposable
         var friend = Assert.Single(AskForFriends(bob).list!);
         Assert.Equal((room, "Ann", "Hello!"), (friend.room, friend.name, friend.last!.msg));
 
+        ann.Say(room, "Good night!"); // it isn't too late
         server.Dispose();
         server = Start();
         var lines = server.chat.ReadLast(room, 10);
-        Assert.Equal(["Hello!"], lines.Select(line => line.msg));
+        Assert.Equal(["Good night!", "Hello!"], lines.Select(line => line.msg));
     }
 
     /// <summary>A game that doesn't know whether its line has arrived says it again.</summary>
@@ -64,7 +65,8 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         foreach (var name in new[] { room, $"Private.{bob.id}.{ann.id}", $"Private.0{ann.id}.{bob.id}", "Private", "Room.1", "Team.1.0", "", null })
             cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
-        Assert.Empty(cid.Hear()); // the first answer that comes is that about everybody
+        Assert.True(server.conversations.Finish().Wait(Patience.Longest));
+        Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that comes is that about everybody
         Assert.Empty(bob.Hear());
     }
 
@@ -76,9 +78,9 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Good evening!", cid.Read(ChatRoomName.Common));
         Assert.Equal(["Ann: Good evening!"], bob.Hear());
         now += 5000;
+        bob.Read(ChatRoomName.Common, most: 0); // closes it
         ann.Say(ChatRoomName.Common, "Anybody?");
-        ann.Hear();
-        Assert.Empty(bob.Hear()); // to ask what has come closes it
+        Assert.Empty(bob.Hear());
     }
 
     [Fact]

@@ -67,10 +67,10 @@ internal sealed class Talker
         return JSON.Deserialize<T>(found.msg)!;
     }
 
-    /// <summary>All that has come, once the server has answered a question that was asked after it.</summary>
+    /// <summary>All that has come, once the server has done what it was asked before.</summary>
     public string[] Hear()
     {
-        Read(ChatRoomName.Common, most: 0);
+        Assert.True(server!.conversations.Finish().Wait(Patience.Longest));
         var lines = Listen().Where(message => message.func == MessageName.OnMsg).Select(message => JSON.Deserialize<ChatMsg>(message.msg)!).ToArray();
         heard.Clear();
         return [.. lines.Select(line => $"{line.sender}: {line.msg}")];

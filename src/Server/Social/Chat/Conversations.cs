@@ -20,7 +20,9 @@ internal sealed class Conversations : IHearing
 
     private readonly GameServer server;
     private readonly CommonTalk common;
-    private readonly ActionQueue queue = new();
+
+    /// <summary>By the names of conversations: to keep a line can take a while.</summary>
+    private readonly ActionQueues queues = new();
 
     // However fast somebody is: a line a second, and one more for a line that has waited on the way.
     private readonly Allowances lines, questions;
@@ -36,28 +38,31 @@ internal sealed class Conversations : IHearing
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
         calls = new(server);
-        server.neighbours.Hear<SaidToAll>((from, said) => queue.DoBeside(() => _ = Tell(common.listeners, said.person, said.message)));
+        server.neighbours.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => _ = Tell(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
 
+    /// <returns>Ends when all that was said before is kept, and those have heard it who are here.</returns>
+    public Task Finish() => Task.WhenAll(queues.Finish(), listQueue.Finish());
+
     public void Listen(HearingTable table)
     {
         table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
-        table.Add<GetHistory>(MessageName.GetHistory, (speaker, wish) => Ask(speaker, () => TellHistory(speaker, wish)));
+        table.Add<GetHistory>(MessageName.GetHistory, AskForHistory);
         table.Add(MessageName.GetRoomsList, (speaker, _) => lists.Do(speaker.person, () => listQueue.DoBeside(() => TellFriends(speaker))));
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
     private void OnLine(Speaker speaker, ChatMsg wish)
     {
-        if (lines.Take(speaker.person)) queue.DoBeside(() => Say(speaker, wish));
+        if (lines.Take(speaker.person)) queues[wish.room].DoBeside(() => Say(speaker, wish));
         else Refuse(speaker, wish, ChatRefusal.TooFast);
     }
 
-    private void Ask(Speaker speaker, Action answer)
+    private void AskForHistory(Speaker speaker, GetHistory wish)
     {
-        if (questions.Take(speaker.person)) queue.DoBeside(answer);
+        if (questions.Take(speaker.person)) queues[wish.room].DoBeside(() => TellHistory(speaker, wish));
     }
 
     private void Say(Speaker speaker, ChatMsg wish)
@@ -107,7 +112,7 @@ internal sealed class Conversations : IHearing
 
     private void TellFriends(Speaker speaker)
     {
-        if (server.faces.Find(speaker.person) is not { } face) return;
+        if (!server.presence.IsHere(speaker.person) || server.faces.Find(speaker.person) is not { } face) return;
         var friends = face.friends.Keys.Where(face.isFriendOf).Select(friend => Describe(speaker.person, friend))
             .OrderByDescending(item => item.last?.ts);
         var muted = face.muted.Select(person => Describe(speaker.person, person));
