@@ -51,7 +51,8 @@ public sealed class CallDesk
     private async ValueTask<long> Admit(CallHead call)
     {
         var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
-        if (server.removed.Has(id, server.people)) throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
+        if (server.owner.removed.Has(id, server.people))
+            throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
         server.attendance.OnCall(id);
         return id;
     }

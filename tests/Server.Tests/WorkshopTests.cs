@@ -23,7 +23,7 @@ public sealed class WorkshopTests
     [Fact]
     public async Task PasswordsWaitForEachOther()
     {
-        using var server = new GameServer(new MemoryStore(), records: SeededMatch.records) { wantsAccounts = true };
+        using var server = new GameServer(new MemoryStore(), records: SeededMatch.records, owner: new() { wantsAccounts = true });
         using var end = new ManualResetEventSlim();
         var other = (await server.guard.FindWorkshop("", "")).Do(end.Wait);
         var entering = SignIn("Ann");

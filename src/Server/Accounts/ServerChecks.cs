@@ -8,12 +8,12 @@ public static class ServerChecks
     public static EntryPointResponseTO EnterAt(GameServer server, Visitor visitor) => new()
     {
         authHost = new Uri(visitor.server).Host,
-        dataHost = server.content?.mark == null ? null : visitor.server,
-        dataMark = server.content?.mark,
+        dataHost = server.rulebook.contentMark == null ? null : visitor.server,
+        dataMark = server.rulebook.contentMark,
     };
 
     /// <summary>What is different in the game here.</summary>
-    public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.packedContent.Value };
+    public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.packedContent };
 
     public static CheckServerResponseTO Check() => new();
 }

@@ -17,9 +17,9 @@ public static class SignIn
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var admission = (AuthTO.AuthType)request.authType switch
         {
-            AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, visitor, request, Key.OfToken(token)),
-            AuthTO.AuthType.EMAIL when server.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
-            _ when server.wantsAccounts => throw new Refusal(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
+            AuthTO.AuthType.GUEST when !server.owner.wantsAccounts => await AdmitGuest(server, visitor, request, Key.OfToken(token)),
+            AuthTO.AuthType.EMAIL when server.owner.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
+            _ when server.owner.wantsAccounts => throw new Refusal(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
             _ => throw new Refusal(ErrorCode.WRONG_AUTH, "This server knows only guests"),
         };
         return new AuthResponseTO
@@ -29,7 +29,7 @@ public static class SignIn
             isNew = admission.isNew,
             restoredFrom = admission.restoredFrom,
             httpHost = visitor.server,
-            statHost = server.statistics == null ? null : visitor.server,
+            statHost = server.owner.statistics == null ? null : visitor.server,
         };
     }
 

@@ -83,7 +83,7 @@ public sealed class MatchServer : IDisposable
     internal long now => rooms.now;
 
     /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
-    public void Prepare() => _ = (records, game.rules);
+    public void Prepare() => _ = (records, game.rulebook.mark);
 
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
     /// <param name="address">From where they come.</param>

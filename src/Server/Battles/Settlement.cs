@@ -72,7 +72,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
 
     private async Task Settle(Standing standing)
     {
-        record.exact ??= server.rules;
+        record.exact ??= server.rulebook.mark;
         MatchHeader.Write(record, standing, server.clock.Now());
         foreach (var (seat, player) in record.players!.Index())
         {

@@ -46,7 +46,7 @@ internal sealed class Ways
     }
 
     /// <summary>Whether people can play by these rules.</summary>
-    public bool Allow(string? rules) => neighbours.others.Any(machine => machine.rules == rules) || rules == server.game.rules;
+    public bool Allow(string? rules) => neighbours.others.Any(machine => machine.rules == rules) || rules == server.game.rulebook.mark;
 
     /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
     /// <param name="name">As they have called it; null for a new one.</param>
@@ -60,7 +60,7 @@ internal sealed class Ways
 
     /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
-        FindAll(person, server.game.rules).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
+        FindAll(person, server.game.rulebook.mark).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Their game opens its line there, and says again what it wants.</summary>
     private async void Lead(long person, IClient client, Action refuse, Func<Task<Machine?>> find)

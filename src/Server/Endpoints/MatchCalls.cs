@@ -11,7 +11,7 @@ public static class MatchCalls
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
-        if (!turn.server.matches.ways.Allow(request.exact)) turn.server.CheckRules(request.exact);
+        if (!turn.server.matches.ways.Allow(request.exact)) turn.server.rulebook.Check(request.exact);
         Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }

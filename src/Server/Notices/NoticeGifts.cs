@@ -9,14 +9,16 @@ internal static class NoticeGifts
     /// <summary>All that comes by itself.</summary>
     public static void Give(Turn turn, string? language)
     {
-        foreach (var (name, notice, _) in turn.server.notices.ReadAll().Where(one => one.notice.link == null)) Give(turn, name, notice, language);
+        foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll().Where(one => one.notice.link == null))
+            Give(turn, name, notice, language);
     }
 
     /// <summary>What belongs to who has opened the page of this news.</summary>
     /// <param name="id">By which the game knows it.</param>
     public static void GiveForPage(Turn turn, long id, string? language)
     {
-        foreach (var (name, notice, _) in turn.server.notices.ReadAll().Where(one => one.notice.link != null && one.notice.GetId(one.name) == id))
+        foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll()
+            .Where(one => one.notice.link != null && one.notice.GetId(one.name) == id))
             Give(turn, name, notice, language);
     }
 

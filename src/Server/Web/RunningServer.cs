@@ -43,12 +43,12 @@ public sealed class RunningServer : IDisposable
             try
             {
                 await check;
-                return new GameServer(store, economy: await economy, neighbours: neighbours, content: content)
+                return new GameServer(store, economy: await economy, neighbours: neighbours, content: content, owner: new()
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
                     statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), neighbours.own) : null,
-                };
+                });
             }
             catch
             {

@@ -12,7 +12,7 @@ internal sealed class StatisticsReader(Task<GameServer> server)
     private async Task<int> Take(HttpRequest request)
     {
         var heart = await server;
-        if (heart.statistics is not { } book || request.Path != "/") return StatusCodes.Status404NotFound;
+        if (heart.owner.statistics is not { } book || request.Path != "/") return StatusCodes.Status404NotFound;
         if (await heart.people.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person) return StatusCodes.Status401Unauthorized;
         try
         {

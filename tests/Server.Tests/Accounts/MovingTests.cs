@@ -92,7 +92,7 @@ public sealed class MovingTests
     [Fact]
     public async Task FriendsHaveNoPowerOverTheServerOfAnOwner()
     {
-        var friend = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records) { isHome = true });
+        var friend = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         const string Outside = "192.168.1.7", Here = "127.0.0.1";
         var elsewhere = new PrepareConnectByPinRequestTO { code = "A", server = "http://127.0.0.1:1" };
         Assert.Equal("StaysOnServer", (await Ask(friend, Calls.Moving.Preview, elsewhere, Outside)).error!.key);
@@ -108,7 +108,7 @@ public sealed class MovingTests
     [Fact]
     public async Task AnotherMachineCanGuessThreeTimes()
     {
-        var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records) { isHome = true });
+        var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         var code = owner.Call(Calls.Moving.GetCode).code;
         foreach (var left in new[] { 2, 1, 0 }) Assert.Equal(left, (await Look("------", "192.168.1.7")).triesLeft);
         Assert.Null((await Look(code, "192.168.1.7")).ticket);

@@ -14,7 +14,8 @@ public sealed class PasswordTests : IDisposable
     private readonly GameServer server;
     private long time = 1_000_000;
 
-    public PasswordTests() => server = new(TestStore.Open(), new Clock(() => time), records: SeededMatch.records) { wantsAccounts = true };
+    public PasswordTests()
+        => server = new(TestStore.Open(), new Clock(() => time), records: SeededMatch.records, owner: new() { wantsAccounts = true });
 
     public void Dispose() => server.Dispose();
 

@@ -13,7 +13,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
     {
-        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records) { notices = new(folder.path) });
+        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
         var ofGame = Ask("ru");
         Assert.NotEmpty(ofGame);
         Assert.All(ofGame, item => Assert.False(item.isCommunity));
@@ -41,7 +41,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(""" "link": "https://play.example.org", """, 0, 1)]
     public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage)
     {
-        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records) { notices = new(folder.path) });
+        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann" });
         var before = GetProfile().gold;
         File.WriteAllText(folder["2200-01-01-sorry.json"],

@@ -108,7 +108,7 @@ public sealed class SharedPeopleTests : IDisposable
         person.season.id = 1;
         person.statistic.seasons.Add(new() { id = 1, rating = 100 });
         await store.Write(Change.Of(person));
-        using var boards = new Boards(store, () => 1, neighbours);
+        using var boards = new Boards(store, new(store, new()), neighbours, () => 1);
         for (var i = 0; i < 20; i++) neighbours.BeCutOff();
         neighbours.WaitForAll();
         await boards.Get(season: 1, person.id); // it waits for all that is still being read

@@ -55,7 +55,7 @@ public sealed class HeroTreeTests
     public void WhoeverHasPlayedBeforeThereWereTreesHasAllTheirPoints()
     {
         var person = PersonDocument.Read("""{"heroes":[{"clientId":1,"level":6}]}"""u8.ToArray());
-        Assert.Equal(5, life.player.server.GetTree(1).CountPoints(person.heroes[0]));
+        Assert.Equal(5, life.player.server.rulebook.GetTree(1).CountPoints(person.heroes[0]));
     }
 
     private ProfileResponseTO.PassiveTreeSkills tree => life.profile.heroes![0].passiveSkills;

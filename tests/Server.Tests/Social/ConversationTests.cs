@@ -197,10 +197,10 @@ public sealed class ConversationTests : IDisposable
         void Speak(Talker who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
     }
 
-    private GameServer Start() => new(TestStore.Open(folder), new(() => now), records: SeededMatch.records)
+    private GameServer Start() => new(TestStore.Open(folder), new(() => now), records: SeededMatch.records, owner: new()
     {
         silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]),
-    };
+    });
 
     private static RoomsList AskForFriends(Talker who)
     {

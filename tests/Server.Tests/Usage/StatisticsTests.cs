@@ -22,7 +22,8 @@ public sealed class StatisticsTests : IDisposable
     [InlineData(false, "token", HttpStatusCode.NotFound)]
     public async Task OnlyPlayersTellSomethingAndOnlyWhereItIsWanted(bool isWanted, string token, HttpStatusCode expected)
     {
-        using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records) { statistics = isWanted ? new(folder.path) : null };
+        using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records,
+            owner: new() { statistics = isWanted ? new(folder.path) : null });
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
         using var client = new HttpClient();
         await heart.people.Admit("somebody", Key.OfToken("token"));

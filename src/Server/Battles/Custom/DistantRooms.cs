@@ -41,7 +41,7 @@ internal sealed class DistantRooms
         var distant = await neighbours.AskAll<ShowRooms, string>(new(person));
         var all = distant.Where(other => (rules ?? other.machine.rules) == other.machine.rules)
             .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
-            .Prepend((rules ?? server.game.rules) == server.game.rules ? server.customRooms.DescribeOpen(person) : []);
+            .Prepend((rules ?? server.game.rulebook.mark) == server.game.rulebook.mark ? server.customRooms.DescribeOpen(person) : []);
         return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
     }
 

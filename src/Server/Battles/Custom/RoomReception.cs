@@ -53,7 +53,7 @@ internal sealed class RoomReception(MatchServer server)
     {
         try
         {
-            server.game.CheckRules(wish.exact);
+            server.game.rulebook.Check(wish.exact);
             var room = name == null ? Open(wish.mapId) : Find(speaker.person, name);
             var known = room.Find(speaker.person);
             if (known != null) room.Return(known, speaker.client, server.now);

@@ -12,7 +12,7 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != server.game.rules) return null;
+        if (parameters.exact != server.game.rulebook.mark) return null;
         if (server.game.people.Read(id).GetNow() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
@@ -73,7 +73,8 @@ internal static class Seekers
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
             gear = [.. hero.gear],
             forged = [.. person.FindForged(hero.gear)],
-            passiveSkills = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
+            passiveSkills = [.. server.rulebook.GetTree(hero.clientId).GetLearned(hero)
+                .Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
         }),
     };
 }

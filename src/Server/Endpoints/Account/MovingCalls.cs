@@ -13,7 +13,7 @@ public static class MovingCalls
 {
     public static GetPinResponseTO GetCode(Turn turn, Visitor visitor)
     {
-        if (turn.server.wantsAccounts)
+        if (turn.server.owner.wantsAccounts)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", ErrorKey.UsePassword);
         return new() { code = turn.server.guard.codes.Make(turn.person.id, opensDoor: SignIn.IsHere(visitor)) };
     }
@@ -28,7 +28,7 @@ public static class MovingCalls
     /// <summary>For another server, which asks for its own player.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
-        if (!server.isHome)
+        if (!server.owner.isHome)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", ErrorKey.StaysOnServer);
         if (request.version != $"{ProductInfo.VERSION}") throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
         return Find(server, person: 0, visitor, request.code);
@@ -66,7 +66,7 @@ public static class MovingCalls
     /// </summary>
     public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
-        var owner = server.isHome ? server.guard.codes.FindOwner(request.code) : null;
+        var owner = server.owner.isHome ? server.guard.codes.FindOwner(request.code) : null;
         var luggage = new LuggageTO();
         await server.people.Change(owner ?? throw TooLate(), null, async person =>
         {
@@ -108,7 +108,7 @@ public static class MovingCalls
     /// <summary>Nobody brings people from outside to a server for many, nor sends this one to others.</summary>
     private static void CheckIsHome(GameServer server, Visitor visitor)
     {
-        if (!server.isHome || !SignIn.IsHere(visitor))
+        if (!server.owner.isHome || !SignIn.IsHere(visitor))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 

@@ -40,7 +40,7 @@ public static class HeroCalls
     public static void Learn(Turn turn, CraftPassiveSkillTO request)
     {
         var hero = turn.GetHero(request.heroId);
-        var tree = turn.server.GetTree(hero.clientId);
+        var tree = turn.server.rulebook.GetTree(hero.clientId);
         var skill = tree.Find(request.skillId) ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero has no such skill");
         var level = skill.GetLevel(hero);
         if (level >= skill.prices.Length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");

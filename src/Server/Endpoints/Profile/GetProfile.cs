@@ -120,7 +120,7 @@ public static class GetProfile
             eloRating = person.GetRating(),
             createTs = person.joined,
             nowTs = turn.now,
-            chatBanned = turn.server.silenced.Has(person.id, turn.server.people),
+            chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
             heroClientId = person.chosenHero,
             hero90 = Blank.Of<Hero90ResponseTO>(),
         };

@@ -34,9 +34,9 @@ internal static class HeroRecords
         emotions = hero.emotions,
         passiveSkills = new PassiveTreeSkills
         {
-            items = [.. server.GetTree(hero.clientId).GetLearned(hero)
+            items = [.. server.rulebook.GetTree(hero.clientId).GetLearned(hero)
                 .Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
-            skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
+            skillPoints = server.rulebook.GetTree(hero.clientId).CountPoints(hero),
         },
         stat = GetStatistic(hero),
         daily = GetDaily(server.economy.matches.daily, hero),

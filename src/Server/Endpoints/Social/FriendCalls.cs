@@ -17,11 +17,11 @@ public static class FriendCalls
     public static FriendListTO GetAll(Turn turn)
     {
         var friends = turn.person.friends.Select(friend => friend.id);
-        if (turn.server.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
+        if (turn.server.owner.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
         return new()
         {
             list = [.. friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)
-            .Where(item => turn.server.isHome || item.connectionType != 0)]
+            .Where(item => turn.server.owner.isHome || item.connectionType != 0)]
         };
     }
 
@@ -45,7 +45,7 @@ public static class FriendCalls
     public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
-        if (!turn.server.searches.Take(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
+        if (!turn.server.names.MayAsk(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
         var found = await turn.server.names.Find(text, MostFound);
         return new()
         {

@@ -12,7 +12,7 @@ public static class TreeTable
     {
         generalSkillTree = Of(server.economy, server.economy.accountTree),
         heroes = [.. server.economy.heroes.all.Select(hero =>
-            new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Of(server.GetTree(hero.clientId)) })],
+            new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Of(server.rulebook.GetTree(hero.clientId)) })],
     };
 
     private static PassiveSkillTO Of(EconomyData economy, AccountTree tree) => new()

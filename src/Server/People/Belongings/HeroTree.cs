@@ -4,15 +4,15 @@ namespace Server.People;
 
 /// <summary>The own tree of one hero: its skills as the records of matches know them, with the prices of the economy.</summary>
 /// <remarks>A skill that a new version has taken out counts as never learned, so its points are there again.</remarks>
-internal sealed class HeroTree(GameServer server, int hero)
+internal sealed class HeroTree(Rulebook rulebook, int hero)
 {
     /// <summary>Row by row.</summary>
     public readonly Skill[] skills =
     [
-        .. from node in server.records.FindHero(hero)?.heroPassiveGraph?.grid.items ?? []
-           let info = server.records.FindHeroPassive(node.tag)
+        .. from node in rulebook.records.FindHero(hero)?.heroPassiveGraph?.grid.items ?? []
+           let info = rulebook.records.FindHeroPassive(node.tag)
            where !node.IsEmpty() && info != null
-           select new Skill(node.tag, [.. server.economy.heroes.tree.Take(info.maxLevel)], node.connections ?? []),
+           select new Skill(node.tag, [.. rulebook.economy.heroes.tree.Take(info.maxLevel)], node.connections ?? []),
     ];
 
     public Skill? Find(int id) => Array.Find(skills, skill => skill.id == id);
@@ -26,7 +26,7 @@ internal sealed class HeroTree(GameServer server, int hero)
     /// <summary>What the hero's levels have brought and no skill has taken.</summary>
     public int CountPoints(OwnedHero hero)
     {
-        var brought = server.economy.heroes.levels.Take(hero.level - 1).Sum(level => level.treePoints);
+        var brought = rulebook.economy.heroes.levels.Take(hero.level - 1).Sum(level => level.treePoints);
         return Math.Max(0, brought - skills.Sum(skill => skill.prices.Take(skill.GetLevel(hero)).Sum()));
     }
 

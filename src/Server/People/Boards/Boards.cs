@@ -28,9 +28,10 @@ public sealed class Boards : IDisposable
     private volatile bool isOver;
 
     /// <param name="getSeason">The one that runs.</param>
-    public Boards(IStore store, Func<int> getSeason, Neighbours neighbours)
+    public Boards(IStore store, Everybody people, Neighbours neighbours, Func<int> getSeason)
     {
         (this.store, this.getSeason, season, this.neighbours) = (store, getSeason, getSeason(), neighbours);
+        people.Saved += Note;
         neighbours.Hear<SavedEntry>((_, saved) => Note(saved, Put));
         neighbours.Missed += ReadAnew;
         loading = Task.Run(Load);

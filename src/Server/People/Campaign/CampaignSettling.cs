@@ -26,7 +26,7 @@ internal static class CampaignSettling
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
-        turn.server.CheckRules(rules);
+        turn.server.rulebook.Check(rules);
         var (person, progress, sum) = (turn.person, turn.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];

@@ -68,7 +68,7 @@ internal sealed class Conversations : IHearing
     private void Say(Speaker speaker, ChatMsg wish)
     {
         var conversation = Find(speaker.person, wish.room);
-        var obstacle = server.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced
+        var obstacle = server.owner.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced
             : conversation == null ? ChatRefusal.Closed : conversation.FindObstacle(speaker.person);
         if (obstacle != null) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()

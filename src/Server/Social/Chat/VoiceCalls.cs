@@ -22,6 +22,7 @@ internal sealed class VoiceCalls
     public VoiceCalls(GameServer server)
     {
         (this.server, frames) = (server, new(server.clock, perSecond: 30, atOnce: 60));
+        server.presence.Left += Leave;
         server.neighbours.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
@@ -52,13 +53,13 @@ internal sealed class VoiceCalls
         if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other
             || !server.friendships.AreFriends(one, other)) return;
         var listener = speaker.person == one ? other : one;
-        if (server.friendships.IsMuted(speaker.person, by: listener) || server.silenced.Has(speaker.person, server.people)) return;
+        if (server.friendships.IsMuted(speaker.person, by: listener) || server.owner.silenced.Has(speaker.person, server.people)) return;
         server.matches.Tell(listener,
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 
     /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody. Each server tells those who are there.</summary>
-    public void Leave(long person)
+    private void Leave(long person)
     {
         foreach (var (room, _) in all)
             if (ChatRoomName.ReadPair(room) is var (one, other) && (person == one || person == other) && all.TryRemove(room, out _))

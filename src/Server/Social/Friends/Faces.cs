@@ -21,9 +21,11 @@ internal sealed class Faces
     /// <summary>So often somebody was saved by others.</summary>
     private long foreignChanges;
 
-    public Faces(Everybody people, Neighbours neighbours)
+    public Faces(IStore store, Everybody people, Neighbours neighbours)
     {
         (this.people, this.neighbours) = (people, neighbours);
+        people.Saved += Note;
+        store.Mended += Forget;
         neighbours.Hear<SavedPerson>((_, person) =>
         {
             Interlocked.Increment(ref foreignChanges);
@@ -47,7 +49,7 @@ internal sealed class Faces
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
     /// <summary>Their document has been saved.</summary>
-    public void Note(Person person)
+    private void Note(Person person)
     {
         MakeRoom();
         known[person.id] = Face.Of(person);
@@ -55,7 +57,7 @@ internal sealed class Faces
     }
 
     /// <summary>People are older again than they were.</summary>
-    public void Forget() => known.Clear();
+    private void Forget() => known.Clear();
 
     private void MakeRoom()
     {

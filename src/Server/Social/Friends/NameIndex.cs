@@ -18,6 +18,7 @@ internal sealed class NameIndex : IDisposable
 
     private readonly IStore store;
     private readonly Neighbours neighbours;
+    private readonly Allowances questions;
     private volatile Task loading;
     private readonly Lock access = new();
 
@@ -28,9 +29,10 @@ internal sealed class NameIndex : IDisposable
     private int length;
     private volatile bool isOver;
 
-    public NameIndex(IStore store, Neighbours neighbours)
+    public NameIndex(IStore store, Everybody people, Neighbours neighbours, Clock clock)
     {
-        (this.store, this.neighbours) = (store, neighbours);
+        (this.store, this.neighbours, questions) = (store, neighbours, new(clock, perSecond: 2, atOnce: 10));
+        people.Saved += Note;
         neighbours.Hear<SavedName>((_, saved) =>
         {
             lock (access) Set(saved);
@@ -47,6 +49,9 @@ internal sealed class NameIndex : IDisposable
         lock (access)
             if (Set(saved)) neighbours.Tell(saved);
     }
+
+    /// <summary>Whether somebody may look for others again.</summary>
+    public bool MayAsk(long person) => questions.Take(person);
 
     /// <summary>Those whose names begin with the text come first. Large and small letters make no difference.</summary>
     public async Task<long[]> Find(string part, int most)

@@ -34,7 +34,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access)
         {
             if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
-            var knowEachOther = server.game.isHome || server.game.friendships.AreFriends(from, to);
+            var knowEachOther = server.game.owner.isHome || server.game.friendships.AreFriends(from, to);
             var earlier = FindOpposite(from, to, goal);
             var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.game.clock.Now(), onChange)
             {
@@ -134,7 +134,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private bool IsWelcome(Invitation next)
     {
         var (from, to) = (next.from, next.to);
-        if (from.id == to.id || to.muted.Contains(from.id) || server.game.silenced.Has(from.id, server.game.people)) return false;
+        if (from.id == to.id || to.muted.Contains(from.id) || server.game.owner.silenced.Has(from.id, server.game.people)) return false;
         var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
         return !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id)) && (!next.isStrange || strangers.AreWelcome(to.id));
     }

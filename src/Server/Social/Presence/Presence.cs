@@ -80,7 +80,7 @@ public sealed class Presence : IHearing
 
     private IEnumerable<long> FindFriends(long person)
     {
-        if (server.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
+        if (server.owner.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
         var friends = server.faces.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
         return friends.Where(friend => whereabouts.IsHere(friend) && server.friendships.AreClose(person, friend));
     }

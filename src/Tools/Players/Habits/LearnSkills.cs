@@ -14,7 +14,7 @@ internal sealed class LearnSkills : Habit
 
     private static CraftPassiveSkillTO? Find(Player player, OwnedHero hero)
     {
-        var tree = player.server.GetTree(hero.clientId);
+        var tree = player.server.rulebook.GetTree(hero.clientId);
         return (from skill in tree.skills
                 let level = skill.GetLevel(hero)
                 where level < skill.prices.Length && skill.prices[level] <= tree.CountPoints(hero) && tree.IsOpen(hero, skill)

@@ -1,0 +1,27 @@
+using Server.Notices;
+using Server.Social;
+using Server.Usage;
+
+namespace Server;
+
+/// <summary>Whoever runs a server, and what they want of it.</summary>
+public sealed class Owner
+{
+    /// <summary>They play at this machine, and the server runs inside of their game.</summary>
+    public bool isHome { get; init; }
+
+    /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>
+    public bool wantsAccounts { get; init; }
+
+    /// <summary>What everybody shall hear.</summary>
+    public NoticeBoard notices { get; init; } = new();
+
+    /// <summary>How people play. None if the owner doesn't want to know it: then games don't tell it either.</summary>
+    public StatisticsBook? statistics { get; init; }
+
+    /// <summary>The owner doesn't want to read them.</summary>
+    public NamedPeople silenced { get; init; } = new();
+
+    /// <summary>They can't play here any more.</summary>
+    public NamedPeople removed { get; init; } = new();
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using KX.Content;
+using Server.Economy;
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server;
+
+/// <summary>What is played at a server, and what it costs and brings: as everywhere, but for what its owner has changed of the game.</summary>
+/// <param name="records">Those of the game, if no others are given.</param>
+/// <param name="content">What the owner has changed. Null if that is nothing.</param>
+internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
+{
+    private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content));
+    private readonly Lazy<string?> packed = new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack()));
+    private readonly ConcurrentDictionary<int, HeroTree> trees = [];
+
+    /// <summary>All prices, chances and rewards.</summary>
+    public readonly EconomyData economy = economy;
+
+    /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
+    public MatchRecords records => loaded.Value;
+
+    /// <summary>Only games with the same one can play here. To count it takes a moment.</summary>
+    public string mark => RulesMark.Of(content);
+
+    /// <summary>Names what the owner has changed. Null if that is nothing.</summary>
+    public string? contentMark => content?.mark;
+
+    /// <summary>The same, as games get it.</summary>
+    public string? packedContent => packed.Value;
+
+    /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
+    public void Check([NotNull] string? theirs)
+    {
+        if (theirs == null || theirs != mark)
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules);
+    }
+
+    /// <summary>What a hero can learn.</summary>
+    public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
+}
