@@ -20,15 +20,39 @@ internal sealed class Copies(Pages pages)
     /// <summary>None for what was shown in another way in the last frame: it may well change again in the next.</summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
-        var way = new Way(print, scale, tint);
+        var way = new Way(print, Round(scale), tint);
         if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(way);
         if (!wantedBefore.Contains(way) || !budget.TrySpend()) return null;
-        copy = Create(print, scale, tint);
+        using var sketch = Draw(print.page.Show(), print.area, scale, tint);
+        return Add(way, sketch);
+    }
+
+    /// <summary>Takes one that was drawn ahead.</summary>
+    public void Add(Print print, float scale, SKColor tint, Sketch sketch) => Add(new(print, Round(scale), tint), sketch);
+
+    /// <summary>Any thread may do so.</summary>
+    public static Sketch Draw(SKImage image, SKRect area, float scale, SKColor tint)
+    {
+        scale = Round(scale);
+        var (width, height) = (area.Width * scale, area.Height * scale);
+        var sketch = new Sketch((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
+        sketch.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // as a part of the first step it takes twice as long
+        return sketch;
+    }
+
+    private Print Add(Way way, Sketch sketch)
+    {
+        var (print, scale, page) = (way.print, way.scale, pages.Create(sketch));
+        var copy = new Print(page, print.scale * scale, SKRect.Create(page.size), new(print.middle.X * scale, print.middle.Y * scale));
         copies.Add(way, copy);
         return copy;
     }
+
+    /// <summary>What was drawn ahead is found by its scale, at which others may arrive by another sum.</summary>
+    private static float Round(float scale) => MathF.Round(scale, 4);
 
     private void BeginFrame()
     {
@@ -36,15 +60,5 @@ internal sealed class Copies(Pages pages)
         wanted.Clear();
         if (frame != pages.frame - 1) wantedBefore.Clear();
         frame = pages.frame;
-    }
-
-    private Print Create(Print print, float scale, SKColor tint)
-    {
-        var (width, height) = (print.area.Width * scale, print.area.Height * scale);
-        var page = pages.Create((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
-        var canvas = page.Open();
-        canvas.DrawImage(print.page.Show(), print.area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        if (tint != SKColors.White) canvas.DrawColor(tint, SKBlendMode.Modulate); // as a part of the first step it takes twice as long
-        return new(page, print.scale * scale, SKRect.Create(page.size), new(print.middle.X * scale, print.middle.Y * scale));
     }
 }

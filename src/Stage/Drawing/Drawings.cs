@@ -1,23 +1,41 @@
 using System.Collections.Concurrent;
 using KX;
+using SkiaSharp;
 
 namespace Stage.Drawing;
 
 /// <summary>Keeps drawings as images, one for each size and scale.</summary>
-internal sealed class Drawings(Pages pages)
+internal sealed class Drawings(Pages pages, Copies copies)
 {
     /// <summary>A land takes some 10 MB, and what was drawn ahead may never be shown: its player has changed it, or gone elsewhere.</summary>
     private const int MostSketches = 8;
 
+    /// <summary>So many steps each unit of a size has.</summary>
+    private const float Finest = 64;
+
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
     /// <summary>Drawn ahead, and waiting to be shown for the first time.</summary>
-    private readonly ConcurrentDictionary<Way, Sketch> sketches = [];
+    private readonly ConcurrentDictionary<Way, Ahead> sketches = [];
 
     /// <summary>The newest come last.</summary>
     private readonly ConcurrentQueue<Way> prepared = [];
 
-    private readonly record struct Way(IDrawing drawing, Vector2 size, float scale);
+    /// <param name="size">What has moved has a slightly other one, which is no reason to draw it again.</param>
+    private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
+    {
+        public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
+    }
+
+    /// <param name="copy">As it will be seen, where that is known and pixels are copied by the processor.</param>
+    private sealed record Ahead(Sketch sketch, Sketch? copy = null, float scale = 1, SKColor tint = default) : IDisposable
+    {
+        public void Dispose()
+        {
+            sketch.Dispose();
+            copy?.Dispose();
+        }
+    }
 
     public Print Get(IDrawing drawing, Vector2 size, float scale)
     {
@@ -29,11 +47,12 @@ internal sealed class Drawings(Pages pages)
     }
 
     /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
-    public void Prepare(IDrawing drawing, Vector2 size, float scale)
+    /// <param name="seen">In exactly which scale and colour, if that is known: then it takes no time at all to show it.</param>
+    public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null)
     {
         var way = new Way(drawing, size, scale);
         if (Find(way) != null || sketches.ContainsKey(way)) return;
-        sketches[way] = Sketch(way);
+        sketches[way] = seen is { } look && pages.areInMemory ? SketchWithCopy(way, look.scale, look.tint) : new(Sketch(way));
         prepared.Enqueue(way);
         while (prepared.Count > MostSketches && prepared.TryDequeue(out var oldest))
             if (sketches.TryRemove(oldest, out var forgotten)) forgotten.Dispose();
@@ -43,9 +62,19 @@ internal sealed class Drawings(Pages pages)
 
     private Print Draw(Way way)
     {
-        using var sketch = sketches.TryRemove(way, out var ready) ? ready : Sketch(way);
+        using var ahead = sketches.TryRemove(way, out var ready) ? ready : new(Sketch(way));
         var (pixels, scale) = Measure(way);
-        return Print.Whole(pages.Create(sketch), scale, pixels);
+        var print = Print.Whole(pages.Create(ahead.sketch), scale, pixels);
+        if (ahead.copy != null && pages.areInMemory) copies.Add(print, ahead.scale, ahead.tint, ahead.copy);
+        return print;
+    }
+
+    private Ahead SketchWithCopy(Way way, float seenScale, SKColor tint)
+    {
+        var sketch = Sketch(way);
+        var (pixels, scale) = Measure(way);
+        using var image = sketch.Finish();
+        return new(sketch, Copies.Draw(image, SKRect.Create(pixels.x, pixels.y), seenScale / scale, tint), seenScale / scale, tint);
     }
 
     private Sketch Sketch(Way way)

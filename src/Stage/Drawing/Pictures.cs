@@ -18,7 +18,8 @@ public sealed class Pictures : IDisposable
     public Pictures(string folder)
     {
         (this.folder, pages) = (folder, new());
-        drawings = new(pages);
+        copies = new(pages);
+        drawings = new(pages, copies);
     }
 
     public string folder { get; }
@@ -38,7 +39,7 @@ public sealed class Pictures : IDisposable
 
     internal Printer printer => field ??= new(pages);
 
-    internal Copies copies => field ??= new(pages);
+    internal Copies copies { get; }
 
     /// <summary>Any thread may ask, so that its file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
@@ -68,10 +69,12 @@ public sealed class Pictures : IDisposable
     /// The same for a drawing that takes long. Any thread may do so. Where pixels are larger for a while, it will soon be wanted in both ways.
     /// </summary>
     /// <param name="zoom">How large it will be shown.</param>
-    public void Prepare(IDrawing drawing, Vector2 size, float zoom)
+    /// <param name="tint">In which colour, if the zoom is exact.</param>
+    public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null)
     {
         foreach (var scale in new[] { pixelScale, pixelScale / Screen.detail }.Distinct())
-            drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * scale), 0), scale));
+            drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * scale), 0), scale),
+                tint is { } color ? (zoom * scale, color.ToSkia(1)) : null);
     }
 
     public void Dispose()

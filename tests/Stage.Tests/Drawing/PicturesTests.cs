@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
+using Stage.Scene;
 
 namespace Stage.Tests.Drawing;
 
@@ -170,6 +171,48 @@ public sealed class PicturesTests : IDisposable
 
         void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, 10, 10), Color.white), new(10, 10),
             content.pictures).Dispose();
+    }
+
+    /// <summary>To sum up where a board lies gives it another size each time, by a millionth.</summary>
+    [Fact]
+    public void WhatHasOnlyMovedIsNotDrawnAgain()
+    {
+        var drawn = new List<int>();
+        foreach (var width in new[] { 330, 330.00006f, 329.99994f })
+            Snapshot.Take(painter => painter.Draw(new Land(1, drawn), new Rect(0, 0, width, 20), Color.white), new(330, 20),
+                content.pictures).Dispose();
+        Assert.Single(drawn);
+    }
+
+    [Fact]
+    public void ADrawingPreparedAsItIsSeenLooksAtOnceAsItWillAfterwards()
+    {
+        var (size, tint, zoom) = (new Vector2(200, 100), new Color(0.5f, 1, 0.8f), 0.7f);
+        content.pictures.Prepare(new Slope(), size, zoom, tint);
+        using var first = Show();
+        Show().Dispose();
+        using var later = Show();
+        Assert.Equal(later.Bytes, first.Bytes);
+        using var other = new PictureFolder();
+        Assert.NotEqual(later.Bytes, Show(other).Bytes); // one that nobody has prepared is blurred at first, and costs more
+
+        SKBitmap Show(PictureFolder? folder = null) => Snapshot.Take(painter =>
+        {
+            painter.Push(Transform2D.From(Vector2.zero, Vector2.one * zoom, 0));
+            painter.Draw(new Slope(), new Rect(0, 0, size.x, size.y), tint);
+            painter.Pop();
+        }, size * zoom, (folder ?? content).pictures);
+    }
+
+    private sealed record Slope : IDrawing
+    {
+        public float margin => 0;
+
+        public void Draw(SKCanvas canvas, Vector2 size)
+        {
+            using var pen = new SKPaint { Color = SKColors.White, IsStroke = true, StrokeWidth = 3, IsAntialias = true };
+            for (var x = 0; x < size.x; x += 20) canvas.DrawLine(x, 0, x + 40, size.y, pen);
+        }
     }
 
     private sealed record Land(int number, List<int> drawn) : IDrawing

@@ -73,10 +73,11 @@ public sealed class GroundView : Node
 
     /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
     /// <param name="zoom">How large the land will be shown.</param>
-    public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom)
+    /// <param name="isExact">Who shows it just so, and not about as large, has it at once.</param>
+    public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false)
     {
         var drawing = Draw(header, map);
-        pictures.Prepare(drawing, drawing.land.size, zoom);
+        pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null);
     }
 
     /// <summary>The places on the map of what people know this land by, such as its mill.</summary>
