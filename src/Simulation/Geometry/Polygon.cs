@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using KX;
 
 namespace VL2;
@@ -25,12 +26,15 @@ public struct Polygon(List<Vector2>? points)
     }
 
     /// <summary>Whether the point lies inside: a ray along x then crosses the border an odd number of times.</summary>
-    public readonly bool TestPoint(Vector2 point)
+    public readonly bool TestPoint(Vector2 point) => Contains(CollectionsMarshal.AsSpan(points), point);
+
+    /// <inheritdoc cref="TestPoint"/>
+    public static bool Contains(ReadOnlySpan<Vector2> corners, Vector2 point)
     {
-        if (points is not { Count: >= 3 }) return false;
+        if (corners.Length < 3) return false;
         var isInside = false;
-        var from = points[^1];
-        foreach (var to in points)
+        var from = corners[^1];
+        foreach (var to in corners)
         {
             if (IsCrossed(from, to, point)) isInside = !isInside;
             from = to;

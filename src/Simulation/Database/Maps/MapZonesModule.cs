@@ -17,6 +17,6 @@ public sealed partial class MapZonesModule : MapModuleBase
 
         public Polygon polygon => new([.. points]);
 
-        public bool IsPointInside(Vector2 point) => polygon.TestPoint(point);
+        public bool IsPointInside(Vector2 point) => Polygon.Contains(points, point);
     }
 }
