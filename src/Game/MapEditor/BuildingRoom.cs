@@ -2,13 +2,15 @@ using KX;
 using SkiaSharp;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.MapEditor.Terrain;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
 /// <summary>Knows where a building has room on a land, together with those like it on the other sides.</summary>
+/// <param name="barriers">Those of the land, as <see cref="LandBarriers"/> finds them.</param>
 /// <param name="moved">Buildings that are about to leave their places.</param>
-internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection<int> moved) : IDisposable
+internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, params IReadOnlyCollection<int> moved)
 {
     /// <summary>All places where buildings can stand, so that people see them with their signs on every screen.</summary>
     public static readonly Rect area = new(-920, -540, 1840, 1080);
@@ -22,9 +24,27 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
     /// <summary>The yard around a building.</summary>
     private static readonly Vector2 yard = new(105, 65);
 
+    private readonly SideImage[] images = [SideImage.self, .. sides.images];
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
-    private readonly SKPath barriers = Find((MapScenery)map.frontObjectSource!);
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
+
+    /// <summary>Those that stand in water or on a cliff find a place where they have room.</summary>
+    public static void MoveAshore(MapData map, Sides sides)
+    {
+        using var barriers = LandBarriers.Find(map);
+        var ground = new BuildingRoom(map, sides, barriers);
+        for (var i = 0; i < map.pointsOnMap.Count; i++)
+        {
+            var home = map.points.list[i].position;
+            if (ground.IsFirm(home)) continue;
+            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
+            if (Array.Exists(alike, twin => twin >= 0 && twin < i)) continue; // it had its turn with that one
+            var room = new BuildingRoom(map, sides, barriers, alike);
+            if (room.FindNear(home) is not { } place) continue;
+            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(SideImage.self)))
+                if (twin >= 0) map.points.list[twin].position = place * image;
+        }
+    }
 
     /// <summary>The nearest place with room; none when the land is full.</summary>
     public Vector2? FindNear(Vector2 wanted)
@@ -44,19 +64,25 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
         return null;
     }
 
-    public void Dispose() => barriers.Dispose();
-
     /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
     private Vector2? FindOnAxis(Vector2 wanted)
         => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
             .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
             .Cast<Vector2?>().FirstOrDefault();
 
+    /// <summary>Asked for thousands of places on a full land, so the dear questions come last.</summary>
     private bool IsFree(Vector2 place)
     {
-        Vector2[] alike = [.. sides.Repeat(place)];
-        return Array.TrueForAll(alike, image => area.Contains(image) && Array.TrueForAll(others, other => IsApart(image, other))
-            && Array.TrueForAll(alike, twin => twin == image || IsApart(image, twin)) && IsFirm(image));
+        foreach (var image in images)
+        {
+            var twin = place * image;
+            if (!area.Contains(twin)) return false;
+            foreach (var other in others)
+                if (!IsApart(twin, other)) return false;
+            foreach (var third in images)
+                if (place * third != twin && !IsApart(twin, place * third)) return false;
+        }
+        return Array.TrueForAll(images, image => IsFirm(place * image));
     }
 
     private static bool IsApart(Vector2 place, Vector2 other)
@@ -76,13 +102,5 @@ internal sealed class BuildingRoom(MapData map, Sides sides, IReadOnlyCollection
                 if (barriers.Contains(at.X, at.Y) || Array.Exists(thickets, zone => zone.IsPointInside(corner))) return false;
             }
         return true;
-    }
-
-    private static SKPath Find(MapScenery scenery)
-    {
-        var barriers = Barriers.Find(scenery);
-        using var woods = GroundFrame.Join(scenery.woods);
-        barriers.Op(woods, SKPathOp.Union, barriers);
-        return barriers;
     }
 }

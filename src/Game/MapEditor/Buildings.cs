@@ -32,7 +32,7 @@ public sealed class Buildings(EditedMap edited)
     public void Move(int building, Vector2 wanted)
     {
         var alike = FindAlike(building);
-        using var room = new BuildingRoom(map, sides, [.. alike.Select(entry => entry.building)]);
+        var room = new BuildingRoom(map, sides, edited.state.barriers, [.. alike.Select(entry => entry.building)]);
         if (room.FindNear(wanted) is not { } place) return;
         edited.Change((header, map) =>
         {
@@ -92,7 +92,7 @@ public sealed class Buildings(EditedMap edited)
 
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
     {
-        using var room = new BuildingRoom(map, sides, []);
+        var room = new BuildingRoom(map, sides, edited.state.barriers);
         if (room.FindNear(wanted) is not { } place) return -1;
         var added = -1;
         edited.Change((header, map) =>

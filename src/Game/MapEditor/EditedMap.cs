@@ -4,11 +4,13 @@ using VL2.Database.Managers;
 namespace VL2.MapEditor;
 
 /// <summary>A map in the hands of its maker, with all the states it has had.</summary>
-public sealed class EditedMap(MapHeader map)
+public sealed class EditedMap
 {
-    private readonly EditorRollback history = new(RecordWriter.Write(map));
+    private readonly EditorRollback history;
 
-    public MapState state { get; private set; } = MapState.Of(map);
+    public EditedMap(MapHeader map) => history = new(state = MapState.Of(map));
+
+    public MapState state { get; private set; }
 
     public bool canUndo => history.canUndo;
 
@@ -23,25 +25,25 @@ public sealed class EditedMap(MapHeader map)
     {
         var next = state.Change(edit);
         if (next.text == state.text) return;
-        history.Register(next.text, move);
+        history.Register(next, move);
         Show(next);
     }
 
     /// <summary>The present state with what follows from it, such as its roads. That is no step of its own.</summary>
     public void Complete(MapState complete)
     {
-        history.Complete(complete.text);
+        history.Complete(complete);
         Show(complete);
     }
 
     public void Undo()
     {
-        if (canUndo) Show(state.With(history.Undo()));
+        if (canUndo) Show(history.Undo());
     }
 
     public void Redo()
     {
-        if (canRedo) Show(state.With(history.Redo()));
+        if (canRedo) Show(history.Redo());
     }
 
     /// <summary>From now on the map lies among the player's own as it is.</summary>

@@ -4,26 +4,26 @@ using KX.Engine;
 
 namespace VL2.MapEditor;
 
-/// <summary>
-/// All states that a map has had since its maker took it up, each as its text. So every step can be taken back, however many there were.
-/// </summary>
-public sealed class EditorRollback(string first)
+/// <summary>All states that a map has had since its maker took it up. So every step can be taken back, however many there were.</summary>
+public sealed class EditorRollback(MapState first)
 {
     /// <summary>In seconds. Whoever rests for so long and then goes on takes another step.</summary>
     private const float Rest = 1;
 
-    /// <summary>Packed, since thousands of them can come together in an afternoon.</summary>
-    private readonly List<byte[]> states = [Pack(first)];
+    /// <summary>So many steps around the present one are kept with their land and their roads, and are back at once.</summary>
+    private const int Near = 8;
+
+    private readonly List<Step> steps = [new(first)];
     private int current;
     private (string? move, double time) last;
 
     public bool canUndo => current > 0;
 
-    public bool canRedo => current < states.Count - 1;
+    public bool canRedo => current < steps.Count - 1;
 
     /// <summary>What was taken back before is forgotten: from here on the map goes another way.</summary>
     /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
-    public void Register(string state, string? move = null)
+    public void Register(MapState state, string? move = null)
     {
         var goesOn = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
         last = (move, Frame.RealTime);
@@ -32,35 +32,60 @@ public sealed class EditorRollback(string first)
             Complete(state);
             return;
         }
-        states.RemoveRange(++current, states.Count - current);
-        states.Add(Pack(state));
+        steps.RemoveRange(++current, steps.Count - current);
+        steps.Add(new(state));
+        LeaveFarOnes();
     }
 
     /// <summary>The present state in other words, such as with its roads. That is no step of its own.</summary>
-    public void Complete(string state) => states[current] = Pack(state);
+    public void Complete(MapState state) => steps[current] = new(state);
 
     /// <returns>The state before.</returns>
-    public string Undo() => Go(-1);
+    public MapState Undo() => Go(-1);
 
     /// <returns>The state that was taken back last.</returns>
-    public string Redo() => Go(1);
+    public MapState Redo() => Go(1);
 
-    private string Go(int step)
+    private MapState Go(int way)
     {
         last = default;
-        return Unpack(states[current += step]);
+        var from = steps[current].whole!;
+        var state = steps[current += way].Read(from);
+        LeaveFarOnes();
+        return state;
     }
 
-    private static byte[] Pack(string text)
+    private void LeaveFarOnes()
     {
-        using var packed = new MemoryStream();
-        using (var writer = new StreamWriter(new DeflateStream(packed, CompressionLevel.Fastest), Encoding.UTF8)) writer.Write(text);
-        return packed.ToArray();
+        if (current > Near) steps[current - Near - 1].KeepOnlyText();
+        if (current + Near + 1 < steps.Count) steps[current + Near + 1].KeepOnlyText();
     }
 
-    private static string Unpack(byte[] packed)
+    /// <summary>Its text is all that has to be kept, and packed, since thousands of them can come together in an afternoon.</summary>
+    private sealed class Step(MapState state)
     {
-        using var reader = new StreamReader(new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress), Encoding.UTF8);
-        return reader.ReadToEnd();
+        private readonly Task<byte[]> text = Pack(state.text);
+
+        /// <summary>Always there for the present one.</summary>
+        public MapState? whole { get; private set; } = state;
+
+        /// <param name="near">Has perhaps the same land.</param>
+        public MapState Read(MapState near) => whole ??= near.With(Unpack(text.Result));
+
+        public void KeepOnlyText() => whole = null;
+
+        /// <summary>Beside the game, which doesn't wait for it.</summary>
+        private static Task<byte[]> Pack(string text) => Task.Run(() =>
+        {
+            using var packed = new MemoryStream();
+            using (var writer = new StreamWriter(new DeflateStream(packed, CompressionLevel.Fastest), Encoding.UTF8)) writer.Write(text);
+            return packed.ToArray();
+        });
+
+        private static string Unpack(byte[] packed)
+        {
+            using var reader = new StreamReader(new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress), Encoding.UTF8);
+            return reader.ReadToEnd();
+        }
     }
 }

@@ -79,11 +79,13 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     {
         renewed = begun.hasRoads ? begun : begun.Change((_, map) =>
         {
-            Crossings.Complete(map, sides());
+            if (!LandZones.AreThere(map)) BuildingRoom.MoveAshore(map, sides());
+            if (Crossings.Complete(map, sides())) LandZones.Forget(map, begun.barriers);
             LandZones.Complete(map, sides());
             map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
         });
         renewed.Keep();
-        if (renewed.scenery != ready.scenery) GroundView.Prepare(pictures, renewed.header, renewed.map, zoom);
+        if (renewed.scenery != ready.scenery) GroundView.Prepare(pictures, renewed.header, renewed.map, zoom, isExact: true);
+        renewed.ReadAhead();
     }
 }

@@ -1,6 +1,9 @@
+using KX;
 using KX.Engine;
+using SkiaSharp;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.MapEditor.Terrain;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
@@ -12,12 +15,19 @@ public sealed class MapState
 {
     private readonly string name;
 
+    /// <summary>All that the picture of the land depends on: what is there, and where.</summary>
+    private readonly string look;
+    private readonly Vector2[] places;
+
+    /// <summary>Read ahead, for whoever changes the map next.</summary>
+    private Copy? copy;
+
     private MapState(string name, string text)
     {
         (this.name, this.text) = (name, text);
         header = DatabaseManager.instance.mapFiles.Read(name, text);
         map = header.mapData!()!;
-        (hasRoads, ground) = (map.routes.list.Exists(road => !road.isDone), DescribeGround(map));
+        (hasRoads, look, places) = (map.routes.list.Exists(road => !road.isDone), DescribeLook(map), FindPlaces(map));
         if (hasRoads) return;
         var build = header.mapData!;
         header.mapData = () => LayStraightRoads(build()!);
@@ -40,8 +50,12 @@ public sealed class MapState
 
     public MapScenery scenery => (MapScenery)map.frontObjectSource!;
 
-    /// <summary>All that the picture of the land depends on.</summary>
-    private string ground { get; }
+    /// <inheritdoc cref="LandBarriers"/>
+    internal SKPath barriers
+    {
+        get => field ??= LandBarriers.Find(map);
+        private set;
+    }
 
     /// <summary>It has become too large for a map, or there is no room on this machine. What was kept before is still there.</summary>
     public bool isRefused { get; private set; }
@@ -63,16 +77,22 @@ public sealed class MapState
 
     public MapState With(string text) => new MapState(name, text).TakeLandFrom(this);
 
+    /// <summary>A map to change. It belongs to whoever asks for it.</summary>
+    public sealed record Copy(MapHeader header, MapData map);
+
     /// <summary>Another copy, of nothing but what its text says.</summary>
-    public (MapHeader header, MapData map) Read()
+    public Copy Read()
     {
         var header = DatabaseManager.instance.mapFiles.Read(name, text);
-        return (header, header.mapData!()!);
+        return new(header, header.mapData!()!);
     }
+
+    /// <summary>Prepares the next change, so that it begins at once. Any thread may do so.</summary>
+    public void ReadAhead() => (copy, barriers) = (Read(), LandBarriers.Find(map));
 
     public MapState Change(Action<MapHeader, MapData> edit)
     {
-        var (header, map) = Read();
+        var (header, map) = Interlocked.Exchange(ref copy, null) ?? Read();
         edit(header, map);
         header.mapData = () => map;
         return With(RecordWriter.Write(header));
@@ -81,7 +101,7 @@ public sealed class MapState
     /// <summary>Land that looks the same needn't be painted anew.</summary>
     private MapState TakeLandFrom(MapState other)
     {
-        if (ground != other.ground) return this;
+        if (look != other.look || !places.SequenceEqual(other.places)) return this;
         var (build, land) = (header.mapData!, other.map.frontObjectSource);
         header.mapData = () =>
         {
@@ -101,7 +121,12 @@ public sealed class MapState
         return map;
     }
 
-    private static string DescribeGround(MapData map) => string.Join('\n', map.points.list
-        .Select(point => $"{point.position} {point.startType} {point.startLevel}")
-        .Concat(new DataAsset?[] { map.frontObjectSource, map.zones, map.routes }.OfType<DataAsset>().Select(RecordWriter.Write)));
+    private static string DescribeLook(MapData map) => string.Join('\n', map.points.list.Select(point => $"{point.startType} {point.startLevel}")
+        .Concat(map.zones.list.Select(zone => $"{zone.zoneType}"))
+        .Append(map.frontObjectSource is { } land ? RecordWriter.Write(land) : ""));
+
+    /// <summary>Those of buildings, zones and roads: to write them down, too, would take longer than all else.</summary>
+    private static Vector2[] FindPlaces(MapData map) => [.. map.points.list.Select(point => point.position)
+        .Concat(map.zones.list.SelectMany(zone => zone.points))
+        .Concat(map.routes.list.SelectMany(road => road.points).Select(point => point.position))];
 }

@@ -40,7 +40,8 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
 
     private (Vector2 place, float radius) FindLargest()
     {
-        using var room = new BuildingRoom(map, sides, []);
+        using var barriers = LandBarriers.Find(map);
+        var room = new BuildingRoom(map, sides, barriers);
         return Enumerable.Range(0, Choice).Select(_ => MoveToAxis(new(hand.Between(-750, 0), hand.Between(-420, 420))))
             .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
     }

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.MapEditor.Terrain;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Generator;
@@ -37,7 +38,8 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
 
     private bool Add(Vector2 wanted)
     {
-        using var room = new BuildingRoom(map, sides, []);
+        using var barriers = LandBarriers.Find(map);
+        var room = new BuildingRoom(map, sides, barriers);
         if (room.FindNear(wanted) is not { } place) return false;
         own.Add(new() { position = place });
         RepeatAll();

@@ -46,27 +46,29 @@ internal sealed class Crossings : IDisposable
     }
 
     /// <summary>Leaves out those that cross nothing any more, and builds what is missing.</summary>
-    public static void Complete(MapData map, Sides sides)
+    /// <returns>Whether there are others than before.</returns>
+    public static bool Complete(MapData map, Sides sides)
     {
         var scenery = (MapScenery)map.frontObjectSource!;
-        using (var barriers = Barriers.Find(scenery))
-        {
-            using var woods = GroundFrame.Join(scenery.woods);
-            barriers.Op(woods, SKPathOp.Union, barriers);
-            scenery.fords = Array.FindAll(scenery.fords, IsNeeded);
-            scenery.bridges = Array.FindAll(scenery.bridges, IsNeeded);
-            scenery.ramps = Array.FindAll(scenery.ramps, IsNeeded);
-
-            bool IsNeeded(MapScenery.Shape crossing)
-            {
-                using var area = GroundFrame.ToPath(crossing);
-                return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
-            }
-        }
+        var before = (scenery.fords, scenery.bridges, scenery.ramps);
+        using var barriers = LandBarriers.Find(map);
+        scenery.fords = Select(scenery.fords);
+        scenery.bridges = Select(scenery.bridges);
+        scenery.ramps = Select(scenery.ramps);
         for (var i = 0; i < map.points.list.Count; i++) // each joins at least one building to the others
         {
             using var crossings = new Crossings(map);
-            if (!crossings.Build(sides)) return;
+            if (!crossings.Build(sides)) break;
+        }
+        return before != (scenery.fords, scenery.bridges, scenery.ramps);
+
+        MapScenery.Shape[] Select(MapScenery.Shape[] crossings)
+            => Array.TrueForAll(crossings, IsNeeded) ? crossings : Array.FindAll(crossings, IsNeeded);
+
+        bool IsNeeded(MapScenery.Shape crossing)
+        {
+            using var area = GroundFrame.ToPath(crossing);
+            return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
         }
     }
 

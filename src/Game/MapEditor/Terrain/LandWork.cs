@@ -31,25 +31,8 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     private void Change(LandEffect effect, Action<MapData> change) => edited.Change((_, map) =>
     {
-        if (effect == LandEffect.Ground) LandZones.Forget(map); // what follows from the land as it was
+        if (effect == LandEffect.Ground) LandZones.Forget(map, edited.state.barriers);
         change(map);
-        if (effect == LandEffect.Ground) MoveBuildingsAshore(map);
         if (effect != LandEffect.Nothing) map.routes.Forget();
     });
-
-    /// <summary>Those that would stand in water or on a cliff now find a place where they have room.</summary>
-    private void MoveBuildingsAshore(MapData map)
-    {
-        using var ground = new BuildingRoom(map, sides, []);
-        for (var i = 0; i < map.pointsOnMap.Count; i++)
-        {
-            var home = map.points.list[i].position;
-            if (ground.IsFirm(home)) continue;
-            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
-            using var room = new BuildingRoom(map, sides, alike);
-            if (room.FindNear(home) is not { } place) continue;
-            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(SideImage.self)))
-                if (twin >= 0) map.points.list[twin].position = place * image;
-        }
-    }
 }

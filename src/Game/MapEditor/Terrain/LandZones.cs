@@ -16,21 +16,22 @@ internal static class LandZones
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
 
     /// <summary>Takes away what follows from the land, since that is about to change. All other zones stay.</summary>
-    public static void Forget(MapData map)
+    /// <param name="barriers">Those that it has had so far.</param>
+    public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
+
+    /// <summary>Whether nobody has forgotten them.</summary>
+    public static bool AreThere(MapData map)
     {
-        using var areas = Barriers.Find((MapScenery)map.frontObjectSource!);
-        using var woods = GroundFrame.Join(((MapScenery)map.frontObjectSource!).woods);
-        map.zones.list.RemoveAll(zone => Follows(zone, areas) || Follows(zone, woods));
+        using var barriers = LandBarriers.Find(map);
+        return barriers.IsEmpty || map.zones.list.Exists(zone => Follows(zone, barriers));
     }
 
     /// <summary>Makes them anew where they were forgotten.</summary>
     /// <param name="sides">All get the same zones, to the unit.</param>
     public static void Complete(MapData map, Sides sides)
     {
+        if (AreThere(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
-        using var areas = Barriers.Find(scenery);
-        using var all = GroundFrame.Join(scenery.woods);
-        if (map.zones.list.Exists(zone => Follows(zone, areas) || Follows(zone, all))) return;
         using var closed = Barriers.FindImpassable(scenery);
         using var water = GroundFrame.Join(scenery.water, except: scenery.isles);
         using var wet = closed.Op(water, SKPathOp.Intersect);
