@@ -39,12 +39,18 @@ public sealed class PackedPicture : ByteSerializer
         Check();
     }
 
-    /// <summary>Its size stands at its beginning, so nobody has to unpack it to know.</summary>
     private void Check()
     {
-        if (bytes.Length < HeadLength || !bytes.AsSpan().StartsWith(beginning)) throw new InvalidDataException("One of its pictures is no PNG");
-        var (width, height) = (BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)), BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)));
-        if (width is 0 or > LongestSide || height is 0 or > LongestSide)
-            throw new InvalidDataException($"A picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most");
+        if (FindFault(bytes) is { } fault) throw new InvalidDataException(fault);
+    }
+
+    /// <summary>Its size stands at its beginning, so nobody has to unpack it to know.</summary>
+    /// <returns>Why nobody shall show this file; none if all is well.</returns>
+    public static string? FindFault(ReadOnlySpan<byte> file)
+    {
+        if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";
+        var (width, height) = (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]));
+        return width is > 0 and <= LongestSide && height is > 0 and <= LongestSide ? null
+            : $"This picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most";
     }
 }

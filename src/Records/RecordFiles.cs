@@ -82,16 +82,11 @@ public sealed class RecordFiles
         return joined;
     }
 
-    /// <summary>Only what matches are made of: nothing else does a server look at itself.</summary>
     private void Change(ServerContent server)
     {
         restToTakeOver = MostTakenOver;
-        var names = server.FindIn("data").ToArray();
-        foreach (var name in names)
+        foreach (var name in server.FindIn("data"))
             if (server.Change($"data/{name}.json", files.GetValueOrDefault(name), Report) is { } changed) files[name] = changed;
-        foreach (var name in names.Where(files.ContainsKey))
-            if (GetComplete(name)["class"] is { } kind && !RecordClasses.ofMatches.Find(kind.text).Any())
-                Report(new(server.FileOf($"data/{name}.json"), 1, $"No server can have a {kind.text} of its own"));
     }
 
     private void Add(string name, byte[] text, string place)

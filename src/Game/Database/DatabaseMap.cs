@@ -3,6 +3,7 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>What exists once in the game's data, and the way to everything else that does.</summary>
+[SameEverywhere]
 public sealed class DatabaseMap : DataAsset
 {
     public SkillSlotInfo[] skillSlots = [];

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -16,7 +17,7 @@ public sealed partial class ServerContent
     /// <summary>So many bytes have all files together, and so many there are.</summary>
     public const int Longest = 10 << 20, MostFiles = 2000;
 
-    private const string Economy = "economy/", Texts = "texts/";
+    private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
     /// <summary>No record has values within values so deep. Whoever reads them needs a bit of its stack for each step.</summary>
     private const int LongestWay = 50;
@@ -49,8 +50,12 @@ public sealed partial class ServerContent
     /// <summary>Names exactly this state of all that games need. None if they need nothing of it.</summary>
     public string? mark => field ??= Count(forGames);
 
-    /// <summary>The same for what decides matches.</summary>
-    public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts)));
+    /// <summary>The same for what can decide matches.</summary>
+    public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
+
+    /// <summary>Its PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
+    public IReadOnlyDictionary<PictureId, byte[]> pictures
+        => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
     private IEnumerable<string> names => files.Keys;
 
@@ -150,6 +155,6 @@ public sealed partial class ServerContent
     /// <summary>Its whole path, for messages.</summary>
     public string FileOf(string name) => $"{place}/{name}";
 
-    [GeneratedRegex(@"^(numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json\z")]
+    [GeneratedRegex(@"^((numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json|pictures(/[a-zA-Z0-9_-]+)+\.png)\z")]
     private static partial Regex Name();
 }

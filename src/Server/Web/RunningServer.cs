@@ -1,3 +1,4 @@
+extern alias game;
 using KX.Content;
 using KX.Engine;
 using Server.Battles;
@@ -6,6 +7,7 @@ using Server.Machines;
 using Server.Store;
 using VL2.Database;
 using VL2.ServerApi;
+using ServerContentCheck = game::VL2.Database.ServerContentCheck;
 
 namespace Server.Web;
 

@@ -17,8 +17,7 @@ internal static class ArtworkFile
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
     public static Artwork Read(string file, PictureKind kind)
     {
-        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
-        var svg = XDocument.Load(reader);
+        var svg = Load(file);
         Check(svg);
         ChooseView(svg.Root!, kind.isOpen);
         var size = ReadSize(svg.Root!);
@@ -30,6 +29,15 @@ internal static class ArtworkFile
         if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
         if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
+    }
+
+    /// <summary>How large a file is painted, for another picture that takes its place.</summary>
+    public static Vector2 ReadSize(string file) => ReadSize(Load(file).Root!);
+
+    private static XDocument Load(string file)
+    {
+        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
+        return XDocument.Load(reader);
     }
 
     private static void Check(XDocument svg)

@@ -34,12 +34,19 @@ public static class PhotoFiles
     }
 
     /// <summary>None if there is no such file. Throws when it is damaged.</summary>
-    internal static Artwork? Read(PictureId id)
+    internal static Artwork? Read(PictureId id) => files.TryGetValue(id, out var file) ? Read(file) : null;
+
+    /// <param name="place">As large as this it shall be: it stands there on the lower edge, whole. None: as it is.</param>
+    internal static Artwork Read(byte[] file, Vector2? place = null)
     {
-        if (!files.TryGetValue(id, out var file)) return null;
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("It is damaged");
+        var own = new Vector2(image.Width, image.Height);
+        var size = place ?? own;
+        var drawn = own * MathF.Min(size.x / own.x, size.y / own.y);
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(new SKRect(0, 0, image.Width, image.Height)).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
-        return new(new Vector2(image.Width, image.Height), [], [new(recorder.EndRecording())]);
+        var canvas = recorder.BeginRecording(new SKRect(0, 0, size.x, size.y));
+        canvas.DrawImage(image, SKRect.Create((size.x - drawn.x) / 2, size.y - drawn.y, drawn.x, drawn.y),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return new(size, [], [new(recorder.EndRecording())]);
     }
 }

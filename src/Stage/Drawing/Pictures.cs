@@ -10,7 +10,8 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures : IDisposable
 {
-    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
+    /// <summary>On some servers another file stands in for that of the game.</summary>
+    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind, byte[]? server), Picture> pictures = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
@@ -44,13 +45,14 @@ public sealed class Pictures : IDisposable
     /// <summary>Any thread may ask, so that its file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
-        if (pictures.TryGetValue((id, kind), out var picture)) return picture;
+        var server = ServerContent.inGame?.pictures.GetValueOrDefault(id);
+        if (pictures.TryGetValue((id, kind, server), out var picture)) return picture;
         lock (artworks)
         {
-            if (pictures.TryGetValue((id, kind), out picture)) return picture;
-            var artwork = Read(id, kind);
+            if (pictures.TryGetValue((id, kind, server), out picture)) return picture;
+            var artwork = Read(id, kind, server);
             artworks.Add(artwork);
-            return pictures[(id, kind)] = new(id, artwork);
+            return pictures[(id, kind, server)] = new(id, artwork);
         }
     }
 
@@ -96,11 +98,12 @@ public sealed class Pictures : IDisposable
         pages.BeginFrame(device);
     }
 
-    private Artwork Read(PictureId id, PictureKind kind)
+    private Artwork Read(PictureId id, PictureKind kind, byte[]? server)
     {
         var file = Path.Combine(folder, id + ".svg");
         try
         {
+            if (server != null) return PhotoFiles.Read(server, File.Exists(file) ? ArtworkFile.ReadSize(file) : null);
             return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.

@@ -13,6 +13,8 @@ public sealed class ServerContentTests
     [InlineData("data/../../en.json", 10, false)]
     [InlineData("/data/en.json", 10, false)]
     [InlineData("data/en.dll", 10, false)]
+    [InlineData("pictures/../en.png", 10, false)]
+    [InlineData("pictures/hero.svg", 10, false)] // a drawing can ask for anything
     [InlineData("texts/en.json", ServerContent.Longest + 1, false)] // it takes a thousandth of that on its way
     public void OnlyDataOfAFairSizeIsTaken(string name, int length, bool isFine)
     {

@@ -31,7 +31,11 @@ public sealed class ServerContentTests : IDisposable
             ("data/skills/ambush.json", $"{{\n\"title\": {lists},\n\"title{way}\": {lists} }}", "(3): There is no place \"title.0.0"),
             ("data/maps/z.json", "{\n\"like\": \"maps/three-wells\", \"id\": 501, \"mapId\": 901 }", "(2): content/data/"),
             ("data/maps/three-wells.json", "{\n\"players\": [] }", "(2): Such a map is made for 2 to"),
-            ("data/currencies/gold.json", "{\n\"title\": \"Gold|Name\" }", "(1): No server can have a CurrencyInfo of its own"),
+            ("data/input/battle.json", "{\n\"keyboardsItems\": [] }", "(1): No server can have its own InputConfig"),
+            ("data/things/spoon.json", "{\n\"like\": \"things/wooden-sword\", \"id\": 90001, \"clientId\": 900, \"wayToWin\": \"\" }",
+                "(2): Who doesn't have it asks how to win it"),
+            ("data/scenery/three-wells.json", "{\n\"hills\": [{ \"height\": 1e9 }] }", "(1): Nobody can paint so much"),
+            ("pictures/hero/marshal.png", "GIF89a", "(1): This picture is no PNG"),
         ];
         foreach (var (file, text, _) in cases) Write(file, text);
         var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message.Split('\n');

@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using KX;
+using KX.Content;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
@@ -57,6 +59,30 @@ public sealed class PicturesTests : IDisposable
                 content.pictures);
             return image.GetPixel(10, 5);
         }
+    }
+
+    /// <summary>The file may be larger, and of another shape: there it stands whole on the lower edge.</summary>
+    [Fact]
+    public void APictureOfTheServerStandsInForThatOfTheGameAsLongAsItIsThere()
+    {
+        var usual = content.Add("hero", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#00f'/></svg>");
+        using var bitmap = new SKBitmap(80, 40);
+        bitmap.Erase(SKColors.Red);
+        ServerContent.inGame = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        var own = content.pictures.Get("hero");
+        ServerContent.inGame = null;
+
+        Assert.Same(usual, content.pictures.Get("hero"));
+        using var image = Snapshot.Take(painter => painter.Draw(own, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+        Assert.Equal((new(20, 20), 0, SKColors.Red), (own.size, image.GetPixel(10, 5).Alpha, image.GetPixel(10, 15)));
+    }
+
+    private static ServerContent Pack(string name, byte[] file)
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+        using (var entry = archive.CreateEntry(name).Open()) entry.Write(file);
+        return ServerContent.Read(packed.ToArray(), "");
     }
 
     [Fact]

@@ -13,6 +13,8 @@ internal sealed class DryWaysRule : RecordRule<MapData>
 
     public override bool isForFinished => true;
 
+    public override bool needsGame => true;
+
     protected override void Check(MapData map)
     {
         if (map.frontObjectSource is not MapScenery scenery) return;

@@ -16,6 +16,8 @@ internal sealed class GearRule : RecordRule<HeroInventoryItemInfo>
 
 internal sealed class GearKindRule() : TreeSkillRule<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
 {
+    public override bool needsGame => true;
+
     protected override void Check(HeroInventoryCustomRulesInfo kind)
     {
         base.Check(kind);

@@ -7,19 +7,11 @@ namespace VL2.Content.Rules;
 /// <summary>A land can be painted, and what moves there knows when.</summary>
 internal sealed class MapSceneryRule : RecordRule<MapData>
 {
-    /// <summary>Players can draw a lot, but nothing that would take for ever to paint. The lands of the game have a fifth of it.</summary>
-    private const int MostPlaces = 2000, MostThings = 400;
-
-    /// <summary>Of a hill, a river or a thing.</summary>
-    private const float GreatestHeight = 500, GreatestWidth = 2000, GreatestScale = 10;
-
     protected override void Check(MapData map)
     {
         Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource",
             "What does the land look like? Name its scenery, and the style of that");
         if (map.frontObjectSource is not MapScenery scenery) return;
-        Expect(!IsExcessive(scenery), "frontObjectSource", "Nobody can paint so much: leave something out, or draw it smaller");
-        if (IsExcessive(scenery)) return;
         var styles = scenery.regions.Select(region => region.style).Append(scenery.style);
         Expect(scenery.style == null || styles.All(style => style is { trees: [_, ..], undergrowth: [_, ..] }), "frontObjectSource",
             "Which trees grow here, and what between them? Each country needs both");
@@ -34,18 +26,5 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
         foreach (var mover in scenery.movers)
             Expect(mover.group == null || map.bot.triggerInfo?.groups.Any(group => group.comment == mover.group) == true, "frontObjectSource",
                 $"There is no group \"{mover.group}\" in the script");
-    }
-
-    private static bool IsExcessive(MapScenery scenery)
-    {
-        MapScenery.Shape[] shapes =
-        [
-            .. scenery.regions, .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.hills, .. scenery.chasms,
-            .. scenery.halls, .. scenery.ramps, .. scenery.patches,
-        ];
-        return shapes.Sum(shape => shape.points.Length) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
-            || Array.Exists(shapes, shape => shape.width is < 0 or > GreatestWidth)
-            || Array.Exists(scenery.hills, hill => hill.height is < 0 or > GreatestHeight)
-            || Array.Exists(scenery.things, thing => thing.scale is < 0 or > GreatestScale);
     }
 }

@@ -6,6 +6,8 @@ namespace VL2.Content.Rules;
 /// <summary>The places where somebody makes trouble again and again.</summary>
 internal sealed class SkirmishRule : RecordRule<CampaignMapInfo>
 {
+    public override bool needsGame => true;
+
     protected override void Check(CampaignMapInfo campaign)
     {
         var numbers = DatabaseManager.GetFiltered<CampaignMapInfo>().SelectMany(other => other.skirmishes).Select(place => place.number)

@@ -5,6 +5,7 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>What the menu offers at one of the places where it is opened.</summary>
+[SameEverywhere]
 public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 {
     public PopupMenuScreen.Variant variant;

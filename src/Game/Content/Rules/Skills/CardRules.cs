@@ -20,6 +20,8 @@ internal abstract class CardRule<T> : RecordRule<T> where T : class
 
 internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
 {
+    public override bool needsGame => true;
+
     protected override void Check(HeroEquipSkillHeader card)
     {
         if (card.allowedSlot == SkillSlotType.None) return;

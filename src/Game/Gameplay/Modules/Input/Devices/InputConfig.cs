@@ -6,6 +6,7 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Which keys and gamepad buttons do what in a battle.</summary>
+[SameEverywhere]
 public sealed class InputConfig : DatabaseItem<InputConfig>
 {
     public KeyboardItem[] keyboardsItems = [];

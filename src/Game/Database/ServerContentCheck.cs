@@ -1,7 +1,10 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using KX.Content;
 using KX.Content.Data;
 using KX.Engine;
+using VL2.Database.Managers;
+using VL2.Packs;
 
 namespace VL2.Database;
 
@@ -19,9 +22,13 @@ public sealed partial class ServerContentCheck
     private readonly HashSet<string> texts;
     private readonly ServerContent server;
 
+    /// <summary>The files of the game that it changes, each with its own.</summary>
+    private readonly Dictionary<string, string> changed;
+
     private ServerContentCheck(ServerContent server)
     {
         this.server = server;
+        changed = server.FindIn("data").Select(name => $"data/{name}.json").ToDictionary(name => $"content/{name}", server.FileOf);
         texts = ReadTexts();
     }
 
@@ -29,8 +36,9 @@ public sealed partial class ServerContentCheck
     public static void Run(ServerContent server)
     {
         var check = new ServerContentCheck(server);
+        check.CheckPictures();
         check.CheckRecords();
-        if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Distinct()));
+        if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Select(check.Locate).Distinct()));
     }
 
     /// <returns>The keys of all there are, also of those that come with the game.</returns>
@@ -49,23 +57,33 @@ public sealed partial class ServerContentCheck
         return keys;
     }
 
+    private void CheckPictures()
+    {
+        foreach (var (id, file) in server.pictures)
+            if (PackedPicture.FindFault(file) is { } fault) found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
+    }
+
     private void CheckRecords()
     {
-        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, (value, node) => read.Add((value, node)), server);
+        var loader = new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, (value, node) => read.Add((value, node)), server);
         foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // what is built for a battle hides its faults until then
         found.AddRange(loader.Faults);
         found.AddRange(IdCheck.Run(loader));
         foreach (var (value, node) in read) CheckReference(value, node);
+        foreach (var (record, node) in loader.Origins)
+            if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || changed.ContainsKey(node.file)))
+                Report(node, $"No server can have its own {record.GetType().Name}");
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(read))
-            RecordRules.ofMatches.Check(value, node, Report);
+            DatabaseManager.rules.Check(value, node, Report, rule => !rule.needsGame);
         CheckNumbers();
     }
 
-    /// <summary>Whatever it names has to be among the files of the game.</summary>
+    /// <summary>Whatever it names has to be among the files of the game, or its own.</summary>
     private void CheckReference(object value, DataNode node)
     {
         if (!server.Has(node)) return;
-        if (value is PictureId { isEmpty: false } && !IsThere("pictures", node.text, ".svg")) Report(node, $"There is no picture {node}");
+        if (value is PictureId { isEmpty: false } picture && !server.pictures.ContainsKey(picture) && !IsThere("pictures", node.text, ".svg"))
+            Report(node, $"There is no picture {node}");
         if (value is SoundId { isEmpty: false } && !IsThere("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
         if (value is not LocalizationKey { key: { } key }) return;
         if (key.Length > LongestText) Report(node, $"A text has at most {LongestText} letters");
@@ -82,6 +100,9 @@ public sealed partial class ServerContentCheck
         foreach (var (key, number) in numbers.members)
             if (!used.Contains(key)) Report(number, $"No record names the key \"{key}\" beside a number");
     }
+
+    /// <summary>What is wrong on a line of the game is so because of the file that changes it.</summary>
+    private DataFault Locate(DataFault fault) => changed.TryGetValue(fault.file, out var own) ? new(own, 1, fault.message) : fault;
 
     private void Report(DataNode at, string message) => found.Add(new(at, message));
 
