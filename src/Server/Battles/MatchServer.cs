@@ -23,20 +23,22 @@ public sealed class MatchServer : IDisposable
         time ??= TimeProvider.System;
         game = server;
         rooms = new(time);
+        loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
         lobby = new(this, time);
         customRooms = new(this, time);
-        hearing.Add(customRooms);
         distantRooms = new(this);
-        server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
-        server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
         invitations = new(this, time);
         distantInvitations = new(invitations, server.neighbours);
+        spectators = new(this);
+        ways = new(this);
+        onePlace = new(this);
+
+        hearing.Add(customRooms);
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
-        spectators = new(this);
-        (ways, onePlace) = (new(this), new(this));
         hearing.Add(spectators);
-        loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
+        server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
+        server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
     }
 
     /// <summary>Knows the people, and gives them what a match brings.</summary>
@@ -52,7 +54,7 @@ public sealed class MatchServer : IDisposable
 
     internal DistantRooms distantRooms { get; }
 
-    /// <summary>Each subject about which people talk with the server has a line where it is made: <c>hearing.Add(subject)</c>.</summary>
+    /// <summary>Each subject about which people talk with the server has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
     internal HearingTable hearing { get; } = new();
 
     /// <summary>Who asks whom to come.</summary>

@@ -192,13 +192,15 @@ internal sealed class Session(MatchServer server, long person)
 
     private void Search(IClient from, Message message)
     {
-        begin = server.onePlace.Begin(person);
         server.customRooms.Leave(person);
         company = null;
         Play(from);
         LeaveRoom();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
+        {
+            begin = server.onePlace.Begin(person);
             server.lobby.Search(this, Remember(seeker, parameters.again));
+        }
         else SendAway();
     }
 
