@@ -1,15 +1,11 @@
-using System.Collections.Concurrent;
-using System.Diagnostics.CodeAnalysis;
 using KX.Content;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
 using Server.Machines;
-using Server.Notices;
 using Server.People;
 using Server.Social;
 using Server.Store;
-using Server.Usage;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

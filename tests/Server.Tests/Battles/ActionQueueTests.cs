@@ -29,7 +29,7 @@ public sealed class ActionQueueTests
     }
 
     [Fact]
-    public void WhatTakesLongKeepsOnlyThoseOfTheSameNameWaiting()
+    public async Task WhatTakesLongKeepsOnlyThoseOfTheSameNameWaiting()
     {
         var (queues, done, slow) = (new ActionQueues(), new CountdownEvent(2), new ManualResetEventSlim());
         var other = Enumerable.Range(0, 1000).Select(i => $"{i}").First(name => queues[name] != queues["slow"]);
@@ -40,6 +40,7 @@ public sealed class ActionQueueTests
         var end = queues.Finish();
         Assert.False(end.IsCompleted);
         slow.Set();
-        Assert.True(end.Wait(Patience.Longest) && done.IsSet);
+        await end.WaitAsync(Patience.Longest);
+        Assert.True(done.IsSet);
     }
 }

@@ -54,7 +54,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void StrangersHearNothingAndSayNothing()
+    public async Task StrangersHearNothingAndSayNothing()
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Secret");
@@ -65,7 +65,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         foreach (var name in new[] { room, $"Private.{bob.id}.{ann.id}", $"Private.0{ann.id}.{bob.id}", "Private", "Room.1", "Team.1.0", "", null })
             cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
-        Assert.True(server.conversations.Finish().Wait(Patience.Longest));
+        await server.conversations.Finish().WaitAsync(Patience.Longest);
         Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that comes is that about everybody
         Assert.Empty(bob.Hear());
     }
