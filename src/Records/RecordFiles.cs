@@ -74,12 +74,13 @@ public sealed class RecordFiles
         return Join(own, model);
     }
 
-    private static DataNode Join(DataNode own, DataNode model)
+    private DataNode Join(DataNode own, DataNode model)
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
+        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // packs could make endless work of it
         joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
-        joined.members.AddRange(own.members);
-        return joined;
+        joined.members.AddRange(within[false]);
+        return joined.With(within[true], Report);
     }
 
     private void Change(ServerContent server)

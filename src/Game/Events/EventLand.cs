@@ -2,6 +2,10 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Surfaces;
+using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Events;
 
@@ -10,13 +14,29 @@ namespace VL2.Events;
 /// </summary>
 internal sealed class EventLand : Node
 {
+    private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
+
     public PictureId picture { get; set; }
 
     protected override void Draw(Painter painter)
     {
         if (picture.isEmpty) return;
+        if (!painter.IsPlace(picture))
+        {
+            DrawThing(painter);
+            return;
+        }
         var shown = painter.pictures.Get(picture, new(isOpen: true));
         var place = shown.size * MathF.Max(size.x / shown.size.x, size.y / shown.size.y);
         painter.Draw(shown, new(size.x - place.x, 0, place.x, place.y), Color.white, Color.white);
+    }
+
+    /// <summary>Whoever has written the event has named no place.</summary>
+    private void DrawThing(Painter painter)
+    {
+        var (middle, side) = (new Vector2(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f);
+        painter.Draw(meadow, rect, Color.white);
+        painter.DrawSunburst(rect, middle, 1);
+        painter.Draw(painter.pictures.Get(picture), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.RegularExpressions;
+using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
@@ -86,7 +87,8 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
 
     /// <summary>Others write news, too, and perhaps for a newer game.</summary>
     private static bool IsPicture(string? path)
-        => path != null && PicturePath().IsMatch(path) && File.Exists(ContentFolder.Of($"pictures/{path}.svg"));
+        => path != null && PicturePath().IsMatch(path)
+            && (ServerContent.inGame?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));
 
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)+$")]
     private static partial Regex PicturePath();

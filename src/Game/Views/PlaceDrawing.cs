@@ -4,22 +4,25 @@ using Stage.Drawing;
 
 namespace VL2.Views;
 
-/// <summary>Draws places that go on beyond the frame of their picture, such as those of events.</summary>
+/// <summary>Draws the places of events. Those of the game go on beyond the frame of their picture; photos of owners of servers end there.</summary>
 public static class PlaceDrawing
 {
     /// <summary>What happens at a place stands in this part of its width, at the upper right.</summary>
     private const float Scene = 0.69f;
 
-    /// <summary>Whether a picture shows more than what lies in its frame.</summary>
-    public static bool IsPlace(this Painter painter, PictureId picture) => GetPlace(painter, picture).size != painter.pictures.Get(picture).size;
+    /// <summary>Whether a picture fills what it is painted on. Any other is a thing, which needs something to stand on.</summary>
+    public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
 
     /// <summary>Fills a rectangle with what happens there.</summary>
     public static void DrawPlace(this Painter painter, PictureId picture, Rect rect, Look look = Look.Normal)
     {
         var place = GetPlace(painter, picture);
-        var size = place.size * MathF.Max(rect.width / (Scene * place.size.x), rect.height / place.size.y);
+        var shown = GoesOn(painter, picture) ? Scene : 1;
+        var size = place.size * MathF.Max(rect.width / (shown * place.size.x), rect.height / place.size.y);
         painter.Draw(place, new(rect.xMax - size.x, rect.y, size.x, size.y), Color.white, Color.white, look);
     }
+
+    private static bool GoesOn(Painter painter, PictureId picture) => GetPlace(painter, picture).size != painter.pictures.Get(picture).size;
 
     private static Picture GetPlace(Painter painter, PictureId picture) => painter.pictures.Get(picture, new(isOpen: true));
 }

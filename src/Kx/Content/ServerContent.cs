@@ -19,9 +19,6 @@ public sealed partial class ServerContent
 
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
-    /// <summary>No record has values within values so deep. Whoever reads them needs a bit of its stack for each step.</summary>
-    private const int LongestWay = 50;
-
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
 
     private ServerContent(string place, IEnumerable<(string name, Stream text)> found)
@@ -115,19 +112,10 @@ public sealed partial class ServerContent
         return null;
     }
 
-    /// <summary>
-    /// A file of the game as it is on this server. Each line says where something else stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.
-    /// </summary>
+    /// <summary>A file of the game as it is on this server.</summary>
     /// <param name="usual">None if the game has no such file.</param>
     public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
-    {
-        if (Read(name, report) is not { } own) return usual;
-        if (usual == null) return own;
-        foreach (var (at, value) in own.members)
-            if (at.Split('.') is { Length: <= LongestWay } way && usual.With(way, value) is { } changed) usual = changed;
-            else report(new(value, $"There is no place \"{at}\""));
-        return usual;
-    }
+        => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
 
     private static byte[] ReadAtMost(Stream text, int longest)
     {

@@ -13,6 +13,7 @@ using VL2.Matches;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI.Popups;
+using VL2.Views.Ground;
 
 namespace Game.Tests.Online;
 
@@ -39,12 +40,16 @@ public sealed class ServerContentTests : StartTest
 
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Hill|Name": "Our hill" }""");
         Write("data/skills/hail.json", """{ "levels.0.skill.skillDescription.cost": 5 }""");
-        Write("data/maps/our-hill.json", """{ "like": "maps/three-wells", "id": 90001, "mapId": 901, "title": "Hill|Name" }""");
+        Write("data/maps/our-hill.json", """
+            { "like": "maps/three-wells", "id": 90001, "mapId": 901, "title": "Hill|Name", "mapData.frontObjectSource": "scenery/our-hill" }
+            """);
+        Write("data/scenery/our-hill.json", """{ "like": "scenery/three-wells", "seed": 5 }"""); // which no server needs for itself
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 777 }""");
         using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
         Move(new("http://castle"), castle);
         Assert.Equal(("Old Barrel", 5, "Our hill"), Look());
         Assert.Equal((777, 20), (castle.economy.quests.daily.rewards[0].CountOf<Gold>(), server.economy.quests.daily.rewards[0].CountOf<Gold>()));
+        Assert.Equal(5, ((MapScenery)MatchRecords.Load(MapOrder.all.First(map => map.mapId == 901)).frontObjectSource!).seed);
         Assert.NotEqual(rules, RulesMark.Current);
         PlayWithAFriend(castle);
         castle.interrupt = path => path == "v/content" ? "what is known needn't come again" : null;

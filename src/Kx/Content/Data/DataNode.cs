@@ -5,6 +5,9 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 {
     private const int LongestShown = 8;
 
+    /// <summary>No record has values within values so deep. Whoever reads them needs a bit of its stack for each step.</summary>
+    private const int LongestWay = 50;
+
     // Most nodes are plain values: they share these and cost less.
     private static readonly List<DataNode> noItems = [];
     private static readonly List<(string, DataNode)> noMembers = [];
@@ -80,6 +83,16 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         else if (kind == Kind.Object) copy.members[place] = (name, changed);
         else copy.items[place] = changed;
         return copy;
+    }
+
+    /// <summary>The same with some lines, of which each says where something else stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.</summary>
+    public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
+    {
+        var node = this;
+        foreach (var (at, value) in lines)
+            if (at.Split('.') is { Length: <= LongestWay } way && node.With(way, value) is { } changed) node = changed;
+            else report(new(value, $"There is no place \"{at}\""));
+        return node;
     }
 
     /// <summary>This one, and all within it.</summary>
