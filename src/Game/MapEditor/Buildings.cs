@@ -12,6 +12,9 @@ public sealed class Buildings(EditedMap edited)
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
+    /// <summary>Somebody wanted one more, but there is no room left.</summary>
+    public event Action? Full;
+
     private MapData map => edited.state.map;
 
     /// <summary>The building and those like it, each with how it lies there.</summary>
@@ -93,7 +96,11 @@ public sealed class Buildings(EditedMap edited)
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
     {
         var room = new BuildingRoom(map, sides, edited.state.barriers);
-        if (room.FindNear(wanted) is not { } place) return -1;
+        if (room.FindNear(wanted) is not { } place)
+        {
+            Full?.Invoke();
+            return -1;
+        }
         var added = -1;
         edited.Change((header, map) =>
         {

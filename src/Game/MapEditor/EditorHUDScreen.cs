@@ -80,10 +80,11 @@ public sealed partial class EditorHUDScreen : Container
             OwnLand.Begin(pictures);
         });
         tryIt.SetCallback(() => isTrying = true);
-        palette.BuildingChosen += type => Take(new PuttingHand(place => buildings.Put(type, place), GoOn), "Editor|PutIt");
-        palette.WallChosen += () => Take(new PuttingHand(work.PutWall, GoOn), "Editor|PutWall");
+        palette.BuildingChosen += type => TakeToPut(place => buildings.Put(type, place), "Editor|PutIt");
+        palette.WallChosen += () => TakeToPut(work.PutWall, "Editor|PutWall");
         palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn), $"Editor|Draw{kind}");
         palette.LetGo += TakeHand;
+        buildings.Full += () => Guide("Editor|Full", isNewInHand: true);
         land.PutAway += TakeHand;
         TakeHand();
         ShowState();
@@ -169,6 +170,12 @@ public sealed partial class EditorHUDScreen : Container
         Guide(how, isNewInHand: true);
         WindowInput.Select(null); // the hand goes back to the land
     }
+
+    private void TakeToPut(Action<Vector2> put, LocalizationKey how) => Take(new PuttingHand(place =>
+    {
+        GoOn();
+        put(place);
+    }), how);
 
     /// <summary>Who has put one village mostly wants another.</summary>
     private void GoOn() => Guide(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below

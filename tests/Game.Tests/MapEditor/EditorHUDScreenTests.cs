@@ -180,6 +180,25 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(count + 4, map.points.list.Count);
     }
 
+    [Fact]
+    public void WhoFindsNoRoomForAnotherBuildingHearsWhy()
+    {
+        driver.Click("Village");
+        int count;
+        do
+        {
+            count = map.points.list.Count;
+            open.Press(new(-400, 150));
+        }
+        while (map.points.list.Count > count);
+        driver.Find("There is no room for one more: take another building away first.");
+        open.Press(map.points.list[1].position, button: 1);
+        open.Press(map.points.list[1].position);
+        driver.Click("icon/copy");
+        Assert.Equal(count, map.points.list.Count);
+        driver.Find("icon/copy"); // it is still chosen
+    }
+
     /// <summary>All other roads are found anew with each change.</summary>
     [Fact]
     public void ARoadThatIsDrawnByHandStays()

@@ -114,7 +114,7 @@ internal sealed class ChosenComponent : PanelComponent
 
     public void Copy()
     {
-        if (hand.building >= 0) hand.Choose(buildings.Copy(hand.building));
+        if (hand.building >= 0 && buildings.Copy(hand.building) is >= 0 and var copy) hand.Choose(copy);
     }
 
     public void Remove()

@@ -4,17 +4,13 @@ using Stage.Drawing;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Puts something new where the land is pressed.</summary>
-internal sealed class PuttingHand(Action<Vector2> put, Action onPut) : IEditorTool
+internal sealed class PuttingHand(Action<Vector2> put) : IEditorTool
 {
     public void Press(Vector2 place) { }
 
     public void Move(Vector2 place) { }
 
-    public void Release(Vector2 place)
-    {
-        put(place);
-        onPut();
-    }
+    public void Release(Vector2 place) => put(place);
 
     public void Cancel() { }
 
