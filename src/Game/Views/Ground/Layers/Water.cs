@@ -37,6 +37,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Damp ground, and on it a strip of sand or ice that is broad here and narrow there.</summary>
     public void PaintShore(SKCanvas canvas)
     {
+        if (scenery.water.Length == 0) return; // a pen would leave a dot in the middle of the land
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
         using var damp = Hand.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
         damp.MaskFilter = blur;
