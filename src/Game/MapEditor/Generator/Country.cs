@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -7,8 +8,25 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Generator;
 
 /// <summary>What a land has in common with a map of the game: colours and plants, the time of year, the weather, the light and the music.</summary>
-internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people)
+/// <param name="things">What people there have put on the land.</param>
+internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people,
+    MapScenery.Thing[] things)
 {
+    /// <summary>What can stand alone anywhere, and tells no story.</summary>
+    private static readonly PictureId[] plain =
+    [
+        "nature/haystack", "nature/well", "nature/windmill", "nature/scarecrow", "nature/pumpkins", "nature/standing-stone", "nature/ruin", "nature/cairn",
+        "nature/campfire", "nature/beehives", "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
+    ];
+
+    /// <summary>Where people have some, they stand beside their houses.</summary>
+    public MapScenery.Thing? lantern => things.Where(thing => thing.picture == "nature/lantern").Cast<MapScenery.Thing?>().FirstOrDefault();
+
+    /// <summary>One of each kind, as people have put it up there. Stones lie everywhere.</summary>
+    public MapScenery.Thing[] keepsakes => [.. things.Where(thing => plain.Contains(thing.picture)).DistinctBy(thing => thing.picture)
+        .Select(thing => thing with { scale = MathF.Min(thing.scale, 1) })
+        .DefaultIfEmpty(new() { picture = "nature/standing-stone", scale = 0.9f })];
+
     public static Country Choose(Random chance)
     {
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !OwnLand.IsOwn(map) && !map.useCustomMapSize && map.neutralRace != null);
@@ -18,7 +36,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
             // below the ground and at the sea one builds otherwise
             if (like.mapData!() is not { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map) continue;
             if (scenery.style.water != Color.white) // what is called water there is none
-                return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!);
+                return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!, scenery.things);
         }
     }
 }

@@ -14,7 +14,8 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     /// <returns>The name of the idea.</returns>
     public string Draw()
     {
-        Action[] ideas = [DrawLake, DrawPonds, DrawBays, DrawForest, DrawHills];
+        Action[] ideas = [DrawLake, DrawPonds, DrawForest];
+        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the land is broad, and a cliff looks down wherever it is
         if (isForTwo) ideas = [DrawRiver, .. ideas]; // one that is the same for four would be straight
         var idea = hand.Choose(ideas);
         idea();
@@ -51,9 +52,9 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     {
         var size = new Vector2(hand.Between(210, 400), hand.Between(120, 200));
         AddWater(hand.Ring(Vector2.zero, size));
-        var isLarge = size.x > 290;
-        if (isLarge) land.isles = LandStroke.Shape(hand.Ring(Vector2.zero, size * 0.36f), LandKind.Water, sides);
-        var picture = isLarge ? hand.Choose("nature/ruin", "nature/standing-stone", "nature/cairn") : "nature/boat";
+        if (size.x < 290) return;
+        land.isles = LandStroke.Shape(hand.Ring(Vector2.zero, size * 0.36f), LandKind.Water, sides);
+        var picture = hand.Choose("nature/ruin", "nature/standing-stone", "nature/cairn");
         land.things = [new() { picture = picture, at = new(hand.Between(-20, 20), 0), scale = 1 }];
     }
 

@@ -17,7 +17,7 @@ public static class MapGenerator
     private const int Attempts = 20;
 
     /// <param name="seed">Each gives another land.</param>
-    /// <param name="playersCount">Two or four.</param>
+    /// <param name="playersCount">Two to four.</param>
     public static MapHeader Generate(int seed, int playersCount)
     {
         var chance = new Random(seed);
@@ -47,6 +47,7 @@ public static class MapGenerator
         Crossings.Complete(map, sides);
         LandZones.Complete(map, sides);
         map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
+        new Ornaments(new(new(scenery.seed)), country, map).Add();
         return new()
         {
             name = $"maps/new-{number}", id = number, mapId = number, aiAlgorithm = Algorithm.AI6,
