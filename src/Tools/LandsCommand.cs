@@ -30,7 +30,7 @@ internal sealed class LandsCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             var isNumber = int.TryParse(value, out var number) && number >= 0;
-            if (option == "--players" && number is 2 or 4) players = number;
+            if (option == "--players" && number is >= 2 and <= 4) players = number;
             else if (option == "--count" && number > 0) count = number;
             else if (option == "--first" && isNumber) first = number;
             else if (option == "--matches" && isNumber) matches = number;

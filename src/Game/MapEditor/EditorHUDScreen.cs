@@ -77,7 +77,7 @@ public sealed partial class EditorHUDScreen : Container
         another.SetCallback(() =>
         {
             Hide();
-            OwnLand.Begin(pictures);
+            OwnLand.Begin(pictures, edited.state.header.players!.Length);
         });
         tryIt.SetCallback(() => isTrying = true);
         palette.BuildingChosen += type => TakeToPut(place => buildings.Put(type, place), "Editor|PutIt");

@@ -14,8 +14,9 @@ public static class NewLand
     /// <summary>Such a land stays until the game ends, or until the player makes it their own.</summary>
     public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
 
-    /// <param name="playersCount">Two or four.</param>
-    public static void Find(int playersCount, Action<MapHeader> callback) => Coroutines.Run(Make(playersCount, callback));
+    /// <param name="playersCount">There is room for two to four.</param>
+    public static void Find(int playersCount, Action<MapHeader> callback)
+        => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MostOnOneScreen), callback));
 
     private static IEnumerator Make(int playersCount, Action<MapHeader> callback)
     {

@@ -59,6 +59,23 @@ public class MapListScreenTests
         var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // after the new lands
         Assert.NotEmpty(cards);
         Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "3 players"));
+        driver.Click(list.FindAllDown<MapCard>().ElementAt(1));
+        driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
+        Assert.Equal(3, WindowSystem.Current!.FindAllDown<SeatComponent>().Count()); // a new land is for as many, too
+    }
+
+    [Fact]
+    public void FriendsInARoomFindTheMapsForFour()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapOrder.all.First(), [], _ => null, _ => { }))!;
+        driver.Settle();
+        var howMany = list.Get<VariantsComponent>()!;
+        while (howMany.text.text != "4 players") howMany.MoveRight();
+        driver.Settle();
+        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // after the new land
+        Assert.NotEmpty(cards);
+        Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "4 players"));
     }
 
     [Fact]

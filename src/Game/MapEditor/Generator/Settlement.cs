@@ -23,11 +23,13 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     /// <returns>Whether there was room for all.</returns>
     public bool Build()
     {
-        var home = new Vector2(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
+        // those around the middle have to fit between the upper and the lower edge
+        var (home, count) = sides.isRound ? (new Vector2(-615 + chance.Next(30), chance.Next(-40, 40)), 5)
+            : isForTwo ? (new(-860 + chance.Next(100), chance.Next(-300, 300)), chance.Next(5, 8))
+            : (new(-860 + chance.Next(100), 400 + chance.Next(100)), chance.Next(4, 6));
         if (!Add(home)) return false;
-        var count = isForTwo ? chance.Next(5, 8) : chance.Next(4, 6);
-        while (own.Count < count)
-            if (!Add(FindSpace())) return false;
+        while (own.Count < count && Add(FindSpace())) { }
+        if (own.Count < (sides.isRound ? count - 1 : count)) return false;
         Furnish();
         return true;
     }
@@ -58,7 +60,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         var farthest = Vector2.Distance(others[^1].position, home.position);
         for (var i = 0; i < others.Length; i++)
         {
-            var type = i == others.Length - 1 ? PointType.Tower : i == others.Length - 2 && i > 0 ? PointType.Smithy : PointType.House;
+            var type = i == others.Length - 1 && !sides.isRound ? PointType.Tower : i == others.Length - 2 && i > 0 ? PointType.Smithy : PointType.House;
             (others[i].startType, others[i].startLevel) = (type, 1);
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;
             others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * share)))];

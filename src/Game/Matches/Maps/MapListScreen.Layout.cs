@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.UI.Components;
@@ -8,13 +7,13 @@ namespace VL2.Matches;
 
 public sealed partial class MapListScreen
 {
-    private const float CardWidth = 280, HowManyWidth = 230, RemarkWidth = 125;
+    private const float CardWidth = 280, RemarkWidth = 125;
 
-    private readonly VariantsComponent howMany = new() { repeatAfterBorder = true };
+    private readonly HowManyComponent howMany = new();
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
-            .Corner(howMany.Width(HowManyWidth))
+            .Corner(howMany)
             .Corner(ui.Sign("icon/replay", "Replay|Title", Tag.Tag4));
 }

@@ -1,7 +1,6 @@
 using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -16,11 +15,11 @@ namespace VL2.Matches;
 public sealed partial class MapListScreen : Container
 {
     /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
-    private static readonly (string title, PictureId icon, bool isDrawn, Action<Pictures> open)[] newLands =
-        [("Editor|OwnLand", "icon/brush", true, OwnLand.Begin), ("Land|New", "icon/pinwheel", false, OpenNew)];
-
-    /// <summary>For how many there are maps.</summary>
-    private readonly int[] counts = [.. MapOrder.all.Select(map => map.players!.Length).Distinct().Order()];
+    private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
+    [
+        ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
+        ("Land|New", "icon/pinwheel", false, list => list.OpenNew()),
+    ];
 
     private Pictures pictures = null!;
 
@@ -32,8 +31,6 @@ public sealed partial class MapListScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
-        howMany.SetItems([Localization.Get("Map|All"), .. counts.Select(count => Localization.Get("Map|Players", count))]);
-        howMany.SetSilently(0);
         howMany.SetCallback(_ => ShowMaps());
     }
 
@@ -47,14 +44,14 @@ public sealed partial class MapListScreen : Container
     private void ShowMaps()
     {
         MapHeader[] all = [.. MapOrder.ownFirst];
-        var maps = howMany.currentIndex == 0 ? all : Array.FindAll(all, map => map.players!.Length == counts[howMany.currentIndex - 1]);
+        var maps = howMany.Filter(all);
         Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
         {
             if (index < newLands.Length)
             {
                 var land = newLands[index];
                 card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : all[all.Length / 2 + index]);
-                card.SetCallback(() => land.open(pictures));
+                card.SetCallback(() => land.open(this));
                 return;
             }
             var map = maps[index - newLands.Length];
@@ -66,6 +63,9 @@ public sealed partial class MapListScreen : Container
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
     /// <summary>Another one each time, with room for all who are here.</summary>
-    private static void OpenNew(Pictures pictures)
-        => NewLand.Find(Sofa.guests.Count > 1 || GlobalRandom.Range(0, 3) == 0 ? 4 : 2, land => Open(pictures, land));
+    private void OpenNew()
+    {
+        var count = howMany.count > 0 ? howMany.count : GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
+        NewLand.Find(int.Max(count, Sofa.guests.Count + 1), land => Open(pictures, land));
+    }
 }

@@ -15,6 +15,7 @@ public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
 
+    private readonly HowManyComponent howMany = new();
     private Pictures pictures = null!;
     private MapHeader current = null!;
     private int[] banned = [];
@@ -32,10 +33,17 @@ public sealed class MapsChooserScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        MapHeader[] maps = [.. MapOrder.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
+        howMany.SetCallback(_ => ShowMaps());
+        ShowMaps();
+    }
+
+    private void ShowMaps()
+    {
+        MapHeader[] all = [.. MapOrder.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
+        var maps = howMany.Filter(all);
         Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
-            if (index == 0) OfferNewLand(card, maps[maps.Length / 2]);
+            if (index == 0) OfferNewLand(card, all[all.Length / 2]);
             else Offer(card, maps[index - 1]);
         });
     }
@@ -53,7 +61,7 @@ public sealed class MapsChooserScreen : Container
     private void OfferNewLand(MapCard card, MapHeader glimpse)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", glimpse);
-        card.SetCallback(() => NewLand.Find(current.players!.Length > 2 ? 4 : 2, Choose));
+        card.SetCallback(() => NewLand.Find(current.players!.Length, Choose));
     }
 
     private void Choose(MapHeader map)
@@ -62,5 +70,6 @@ public sealed class MapsChooserScreen : Container
         Hide();
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard())).Back(new BackButtonComponent());
+    protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard()))
+        .Back(new BackButtonComponent()).Corner(howMany);
 }

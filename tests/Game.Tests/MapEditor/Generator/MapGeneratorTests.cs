@@ -2,6 +2,7 @@ using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor.Generator;
+using VL2.Views.Ground;
 
 namespace Game.Tests.MapEditor.Generator;
 
@@ -10,6 +11,7 @@ public sealed class MapGeneratorTests
     /// <summary>It obeys the rules for maps, or else it would be refused.</summary>
     [Theory]
     [InlineData(2)]
+    [InlineData(3)]
     [InlineData(4)]
     public void EverybodyFindsTheSameOnALandThatNobodyHasSeen(int playersCount)
     {
@@ -20,14 +22,39 @@ public sealed class MapGeneratorTests
             var points = land.mapData!()!.points.list;
             var homes = points.Where(point => point.startOwner != null).ToArray();
             Assert.Equal(playersCount, homes.Select(home => home.startOwner).Distinct().Count());
-            Assert.Single(homes.Select(GetSurroundings).Distinct());
-
-            string GetSurroundings(VL2.Database.Map.MapPointsModule.PointInfo home) => string.Join('\n', points
-                .Select(point => $"{Vector2.Distance(point.position, home.position):0} {point.startType} {point.startLevel} {point.values[0].startValue}").Order());
+            var surroundings = homes.Select(home => points
+                .Select(point => (what: $"{point.startType} {point.startLevel} {point.values[0].startValue}", away: Vector2.Distance(point.position, home.position)))
+                .Order().ToArray()).ToArray();
+            foreach (var (one, other) in surroundings.Skip(1).SelectMany(other => surroundings[0].Zip(other)))
+            {
+                Assert.Equal(one.what, other.what);
+                Assert.Equal(one.away, other.away, 3f); // places are whole numbers
+            }
         }
         var first = GetPlaces(MapGenerator.Generate(1, playersCount));
         Assert.Equal(first, GetPlaces(MapGenerator.Generate(1, playersCount)));
         Assert.NotEqual(first, GetPlaces(MapGenerator.Generate(2, playersCount)));
+    }
+
+    [Fact]
+    public void WhatPeopleHavePutOnTheLandStandsInNobodysWay()
+    {
+        DatabaseManager.LoadIfNeeded();
+        foreach (var seed in Enumerable.Range(1, 3))
+        {
+            var map = MapGenerator.Generate(seed, 2).mapData!()!;
+            var things = ((MapScenery)map.frontObjectSource!).things;
+            Assert.NotEmpty(things);
+            var ways = map.routes.list.SelectMany(route => route.points.Zip(route.points.Skip(1), (from, to) => (from: from.position, to: to.position))).ToArray();
+            foreach (var place in things.Select(thing => thing.at).Where(place => map.points.list.TrueForAll(point => Vector2.Distance(point.position, place) > 90)))
+                Assert.All(ways, way => Assert.True(GetDistance(place, way.from, way.to) > 35));
+        }
+    }
+
+    private static float GetDistance(Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return Vector2.Distance(place, from + way * float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1));
     }
 
     private static IEnumerable<Vector2> GetPlaces(MapHeader land) => land.mapData!()!.points.list.Select(point => point.position);

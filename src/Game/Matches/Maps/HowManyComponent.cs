@@ -1,0 +1,32 @@
+using Stage.Texts;
+using Stage.Windows.Components;
+using VL2.Database;
+
+namespace VL2.Matches;
+
+/// <summary>Leaves of a list of maps only those for as many players as somebody looks for.</summary>
+internal sealed class HowManyComponent : VariantsComponent
+{
+    private const float Width = 230;
+
+    private int[] counts = [];
+
+    public HowManyComponent()
+    {
+        repeatAfterBorder = true;
+        box.width = Width;
+    }
+
+    /// <summary>0 for all.</summary>
+    public int count => counts.ElementAtOrDefault(currentIndex - 1);
+
+    /// <summary>Offers as many players as there are maps for. What was chosen before stays.</summary>
+    public MapHeader[] Filter(MapHeader[] maps)
+    {
+        var before = count;
+        counts = [.. maps.Select(map => map.players!.Length).Distinct().Order()];
+        SetItems([Localization.Get("Map|All"), .. counts.Select(count => Localization.Get("Map|Players", count))]);
+        SetSilently(1 + Array.IndexOf(counts, before));
+        return count == 0 ? maps : Array.FindAll(maps, map => map.players!.Length == count);
+    }
+}
