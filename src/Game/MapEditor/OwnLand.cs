@@ -11,7 +11,8 @@ public static class OwnLand
 {
     /// <summary>Opens a land that can be played already and that nobody has seen yet, to be changed.</summary>
     /// <param name="playersCount">For two, if it doesn't matter.</param>
-    public static void Begin(Pictures pictures, int playersCount) => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
+    public static void Begin(Pictures pictures, int playersCount)
+        => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
 
     /// <summary>Opens a map of the player. One of the game stays as it is: they get a copy of it.</summary>
     public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));

@@ -79,7 +79,8 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         {
             var middle = LandStroke.MiddleOf(field);
             if (field.kind == MapScenery.PatchKind.Flowers || !IsFree(middle)) continue;
-            PictureId[] usual = field.kind == MapScenery.PatchKind.Wheat ? ["nature/windmill", "nature/haystack", "nature/scarecrow"] : ["nature/scarecrow"];
+            PictureId[] usual = field.kind == MapScenery.PatchKind.Wheat
+                ? ["nature/windmill", "nature/haystack", "nature/scarecrow"] : ["nature/scarecrow"];
             things.Add(new() { picture = hand.Choose(usual), at = middle, scale = 0.9f });
         }
     }

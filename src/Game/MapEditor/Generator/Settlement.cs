@@ -60,7 +60,9 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         var farthest = Vector2.Distance(others[^1].position, home.position);
         for (var i = 0; i < others.Length; i++)
         {
-            var type = i == others.Length - 1 && !sides.isRound ? PointType.Tower : i == others.Length - 2 && i > 0 ? PointType.Smithy : PointType.House;
+            var type = i == others.Length - 2 && i > 0 ? PointType.Smithy
+                : i == others.Length - 1 && !sides.isRound ? PointType.Tower // it reaches farther to the sides than up and down
+                : PointType.House;
             (others[i].startType, others[i].startLevel) = (type, 1);
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;
             others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * share)))];

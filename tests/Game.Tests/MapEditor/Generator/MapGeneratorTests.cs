@@ -22,9 +22,9 @@ public sealed class MapGeneratorTests
             var points = land.mapData!()!.points.list;
             var homes = points.Where(point => point.startOwner != null).ToArray();
             Assert.Equal(playersCount, homes.Select(home => home.startOwner).Distinct().Count());
-            var surroundings = homes.Select(home => points
-                .Select(point => (what: $"{point.startType} {point.startLevel} {point.values[0].startValue}", away: Vector2.Distance(point.position, home.position)))
-                .Order().ToArray()).ToArray();
+            var surroundings = homes.Select(home => points.Select(point => (
+                what: $"{point.startType} {point.startLevel} {point.values[0].startValue}",
+                away: Vector2.Distance(point.position, home.position))).Order().ToArray()).ToArray();
             foreach (var (one, other) in surroundings.Skip(1).SelectMany(other => surroundings[0].Zip(other)))
             {
                 Assert.Equal(one.what, other.what);
@@ -45,9 +45,9 @@ public sealed class MapGeneratorTests
             var map = MapGenerator.Generate(seed, 2).mapData!()!;
             var things = ((MapScenery)map.frontObjectSource!).things;
             Assert.NotEmpty(things);
-            var ways = map.routes.list.SelectMany(route => route.points.Zip(route.points.Skip(1), (from, to) => (from: from.position, to: to.position))).ToArray();
-            foreach (var place in things.Select(thing => thing.at).Where(place => map.points.list.TrueForAll(point => Vector2.Distance(point.position, place) > 90)))
-                Assert.All(ways, way => Assert.True(GetDistance(place, way.from, way.to) > 35));
+            var ways = map.routes.list.SelectMany(route => route.points.Zip(route.points.Skip(1))).ToArray();
+            foreach (var thing in things.Where(thing => map.points.list.TrueForAll(point => Vector2.Distance(point.position, thing.at) > 90)))
+                Assert.All(ways, way => Assert.True(GetDistance(thing.at, way.First.position, way.Second.position) > 35));
         }
     }
 
