@@ -15,8 +15,9 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
     /// <summary>What can stand alone anywhere, and tells no story.</summary>
     private static readonly PictureId[] plain =
     [
-        "nature/haystack", "nature/well", "nature/windmill", "nature/scarecrow", "nature/pumpkins", "nature/standing-stone", "nature/ruin",
-        "nature/cairn", "nature/campfire", "nature/beehives", "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
+        "nature/haystack", "nature/well", "nature/windmill", "nature/scarecrow", "nature/pumpkins",
+        "nature/standing-stone", "nature/ruin", "nature/cairn", "nature/campfire", "nature/beehives",
+        "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
     ];
 
     /// <summary>Where people have some, they stand beside their houses.</summary>
