@@ -1,5 +1,8 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI.Popups;
 using VL2.UI.Prompts;
 
 namespace VL2.UI;
@@ -28,6 +31,14 @@ public abstract class Container : LayoutWindow
         if (!showsPrompts) return;
         Add(new ConsoleKeys());
         Add(new PadWatch());
+    }
+
+    /// <summary>Who holds a gamepad has nothing to write with, and gets letters on the screen.</summary>
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button != PadButton.South || WindowInput.Selected is not InputFieldComponent field) return base.OnPadButton(button);
+        WindowSystem.Show<LettersScreen>(letters => letters.OnParametersPass(field));
+        return true;
     }
 
     /// <summary>Whether the player has a moment for what could wait, such as how far a quest is.</summary>

@@ -1,8 +1,10 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.UI.Popups;
 
@@ -41,6 +43,14 @@ internal static class FunctionScenes
             else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Gallery|NameTooShort"));
         });
     });
+
+    [GalleryScene("screens/letters")]
+    public static void Letters()
+    {
+        var field = new InputFieldComponent();
+        field.SetPlaceholder((LocalizationKey)"Gallery|Village");
+        WindowSystem.Show<LettersScreen>(letters => letters.OnParametersPass(field));
+    }
 
     [GalleryScene("screens/loader")]
     public static void Loader() => HideSoon(WindowSystem.Show<LoaderScreen>());

@@ -67,6 +67,17 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>Whoever writes now replaces what is there.</summary>
     public void SelectText() => editor.SelectAll();
 
+    /// <summary>Begins as another one is now: with its text, what is marked there, and its limits.</summary>
+    public void Follow(InputFieldComponent other)
+    {
+        (maxLength, isSecret, placeholder, text) = (other.maxLength, other.isSecret, other.placeholder, other.text);
+        editor.MoveTo(other.editor.anchor, false);
+        editor.MoveTo(other.editor.caret, true);
+    }
+
+    /// <summary>As if the player had written this in place of all that is there.</summary>
+    public void Write(string text) => Edit(() => editor.Set(text));
+
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
 
     public void SetPlaceholder(string text) => (placeholderKey, placeholder) = (default, text);

@@ -1,0 +1,117 @@
+using KX.Content;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI.Prompts;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Letters to press, for who holds a gamepad and has no keys to write with. What is written here goes to the field that asked for it.</summary>
+public sealed partial class LettersScreen : Container
+{
+    private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
+
+    /// <summary>Seconds until a held button deletes the next letter.</summary>
+    private const float FirstRepeat = 0.4f, NextRepeat = 0.07f;
+
+    /// <summary>Each a row of letters behind the other. The player's own come first.</summary>
+    private readonly string[] pages;
+
+    private InputFieldComponent field = null!;
+    private int page;
+    private bool isCapital;
+    private float untilRepeat;
+
+    public LettersScreen()
+    {
+        var letters = Localization.GetInAllLanguages("Letters|Rows");
+        pages = [.. letters.Skip(Localization.languageIndex).Concat(letters).Append(Signs).Distinct()];
+    }
+
+    internal override Prompt[] ownPrompts
+        => [new("Letters|Delete", PadButton.West), new("Letters|Space", PadButton.North), new("Options|Done", PadButton.Start)];
+
+    /// <param name="field">What is marked there gives way to the first letter.</param>
+    public void OnParametersPass(InputFieldComponent field) => this.field = field;
+
+    /// <summary>In the middle, from where no letter is far.</summary>
+    public override WindowObject GetNavigationDefault() => rows[1].Children.OfType<ButtonComponent>().ElementAt(4);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        line.Follow(field);
+        line.OnFocusGained(); // it shows where the next letter goes, though the selection is on the letters
+        capitals.SetCallback(() => Show(page, !isCapital));
+        turn.SetCallback(() => Show((page + 1) % pages.Length, isCapital: false));
+        space.SetCallback(() => line.OnText(" "));
+        done.SetCallback(Finish);
+        Show(0, isCapital: false);
+    }
+
+    /// <summary>Who leaves in another way can still go on with it.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        field.Write(line.text);
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button == PadButton.West) line.OnKey(Key.Backspace, false);
+        else if (button == PadButton.North) line.OnText(" ");
+        else if (button == PadButton.LeftShoulder) line.OnKey(Key.Left, false);
+        else if (button == PadButton.RightShoulder) line.OnKey(Key.Right, false);
+        else if (button == PadButton.Start) Finish();
+        else return base.OnPadButton(button);
+        return true;
+    }
+
+    /// <summary>There may be real keys, too.</summary>
+    public override bool OnText(string text) => line.OnText(text);
+
+    public override bool OnKey(Key key, bool repeated) => key is Key.Backspace or Key.Delete ? line.OnKey(key, repeated) : base.OnKey(key, repeated);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        untilRepeat = LastDevice.pad.IsDown(PadButton.West) ? untilRepeat - elapsed : FirstRepeat;
+        if (untilRepeat > 0) return;
+        untilRepeat = NextRepeat;
+        line.OnKey(Key.Backspace, true);
+    }
+
+    private void Show(int page, bool isCapital)
+    {
+        (this.page, this.isCapital) = (page, isCapital);
+        var written = pages[page].Split(' ');
+        foreach (var (index, row) in rows.Index())
+            foreach (var (column, key) in row.Children.OfType<ButtonComponent>().Index())
+            {
+                key.active = column < written[index].Length;
+                if (!key.active) continue;
+                var letter = written[index][column].ToString();
+                if (isCapital) letter = letter.ToUpperInvariant();
+                key.SetValue(letter);
+                key.SetCallback(() => Write(letter));
+            }
+        capitals.kind = isCapital ? ButtonKind.Next : ButtonKind.Quiet;
+        capitals.SetEnabledState(pages[page] != Signs);
+        turn.SetValue(pages[(page + 1) % pages.Length][..3]);
+    }
+
+    /// <summary>A capital begins a word, so small letters follow it.</summary>
+    private void Write(string letter)
+    {
+        line.OnText(letter);
+        if (isCapital) Show(page, isCapital: false);
+    }
+
+    /// <summary>As Enter on real keys.</summary>
+    private void Finish()
+    {
+        Hide();
+        field.OnKey(Key.Enter, false);
+    }
+}
