@@ -1,7 +1,9 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Modules;
 
 namespace VL2.UI.Prompts;
@@ -28,10 +30,14 @@ internal sealed class ConsoleKeys : WindowModule
         if (window is not { activeState: ActiveState.Active }) return; // who looks through another window sees what was there
         prompts.Clear();
         if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
-        else if (WindowInput.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
+        else if (WindowInput.Selected is { } selected) prompts.Add(new(NameOf(selected), PadButton.South));
         if (window is Container container) prompts.AddRange(container.ownPrompts);
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
+
+    /// <summary>A sign has no words of its own, and a gamepad can't rest on it as a mouse does.</summary>
+    private static LocalizationKey NameOf(WindowObject selected) => selected is InputFieldComponent ? "Prompt|Write"
+        : selected.meaning.IsNone() ? "Prompt|Choose" : selected.meaning;
 
     /// <summary>Below the window, which leaves room for it.</summary>
     protected override void Draw(Painter painter)
