@@ -30,4 +30,13 @@ public static class Tips
         if (WindowSystem.Find<ExplanationWindow>() is { } open && open.source == element && open.GoOn()) return;
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
+
+    /// <summary>Who goes back from what was explained doesn't want to leave the window below it.</summary>
+    /// <returns>False if nothing is explained now.</returns>
+    internal static bool CloseExplanation()
+    {
+        if (WindowSystem.Find<ExplanationWindow>() is not { } open) return false;
+        open.Hide();
+        return true;
+    }
 }

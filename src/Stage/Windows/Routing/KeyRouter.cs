@@ -60,7 +60,7 @@ internal sealed class KeyRouter
         else if (key == Key.Tab) Navigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
         else if (repeated) return;
         else if (key == Key.Enter) Submit(window);
-        else if (key == Key.Escape) backKeyFrame = Frame.Number;
+        else if (key == Key.Escape && !Tips.CloseExplanation()) backKeyFrame = Frame.Number;
     }
 
     /// <summary>Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>

@@ -15,7 +15,7 @@ internal static class Navigation
         => window.lastUsed is { isActiveInTree: true } last ? last
             : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
             : FindBesideUsed(window) ?? Selectable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
-            ?? Selectable(window).FirstOrDefault();
+            ?? Selectable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)

@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 
 namespace Stage.Tests.Windows.Components;
 
@@ -17,7 +18,11 @@ public class TextLinkTests
     {
         public readonly TextComponent text = new();
 
-        protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(text.Width(150)));
+        protected override void BuildLayout(Ui ui)
+        {
+            ui.Root(ui.Panel(text.Width(150)));
+            ui.Module(new BackgroundCloseable());
+        }
     }
 
     private TextComponent Show(bool isFrame)
@@ -56,6 +61,19 @@ public class TextLinkTests
         driver.Settle();
         Assert.Equal(["library://3"], followed);
         Assert.Single(WindowSystem.Windows);
+    }
+
+    [Fact]
+    public void TheBackKeyLeavesTheExplanationFirstAndThenTheWindow()
+    {
+        Tips.Explain(Show(isFrame: false), "Ask the miller");
+        driver.Settle();
+        driver.Pad(PadButton.East);
+        driver.Settle();
+        Assert.IsType<Sheet>(Assert.Single(WindowSystem.Windows));
+        driver.Pad(PadButton.East);
+        driver.Settle();
+        Assert.Empty(WindowSystem.Windows);
     }
 
     [Fact]
