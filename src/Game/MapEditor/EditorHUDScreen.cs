@@ -59,10 +59,13 @@ public sealed partial class EditorHUDScreen : Container
     }
 
     internal override Prompt[] ownPrompts => WindowInput.Selected == null
-        ? [new("Editor|Hold", PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
+        ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
         : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
-    private Prompt[] promptsOfTool => land.tool == hand ? [] : [new("Prompt|PutAway", PadButton.East)];
+    private LocalizationKey useOfTool => land.tool switch { DrawingHand => "Editor|HoldToDraw", PuttingHand => "Editor|PutHere", _ => "Editor|Hold" };
+
+    private Prompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
+        : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     public override void OnInit()
     {

@@ -21,7 +21,9 @@ internal sealed class PadHints(PlayerInput controls) : WindowComponent
     {
         Mode.Default
             => [new("Prompt|Village", PadButton.LeftStick), new("Prompt|Send", Find(Mode.UnitsMove)), new("Prompt|Build", Find(Mode.UpgradeMenu))],
-        Mode.UnitsMove => [new("Prompt|Target", PadButton.LeftStick)],
+        Mode.UnitsMove
+            => [new("Prompt|Target", PadButton.LeftStick),
+                new("Prompt|Go", controls.config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
         Mode.UseSkill
             => [new("Prompt|Aim", PadButton.LeftStick),
                 new("Prompt|Cast", controls.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),

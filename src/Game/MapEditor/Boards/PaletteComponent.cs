@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -91,6 +92,13 @@ internal sealed class PaletteComponent : WindowComponent
     {
         var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet, meaning = "Editor|More" });
         button.SetIcon(picture);
-        button.SetCallback(() => (front.active, back.active) = (back.active, front.active));
+        button.SetCallback(Turn);
+    }
+
+    /// <summary>Keys and gamepads go on at the button that turns it back.</summary>
+    private void Turn()
+    {
+        (front.active, back.active) = (back.active, front.active);
+        if (LastDevice.isSelecting) WindowInput.Select((WindowObject)(front.active ? front : back).Children[^1]);
     }
 }
