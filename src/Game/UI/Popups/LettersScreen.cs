@@ -7,7 +7,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Letters to press, for who holds a gamepad and has no keys to write with. What is written here goes to the field that asked for it.</summary>
+/// <summary>Letters to press, for who holds a gamepad and has no keys to write with. What is written goes to the field that asked for it.</summary>
 public sealed partial class LettersScreen : Container
 {
     private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
