@@ -257,6 +257,24 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
     }
 
+    /// <summary>Nobody had to go there before, so there was no ford.</summary>
+    [Fact]
+    public void AVillageThatIsDraggedBehindARiverCanBeReached()
+    {
+        open.Press(map.points.list[1].position);
+        driver.Click("icon/close");
+        driver.Click("Water");
+        open.Draw([new(-1250, 190), new(-900, 190), new(-650, 220), new(-560, 350), new(-540, 500), new(-540, 750)]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        var fords = land.fords.Length;
+        open.Press(new(-300, -480), button: 1);
+        open.Drag(map.points.list[1].position, new(-840, 440));
+        Assert.InRange(Vector2.Distance(map.points.list[1].position, new(-840, 440)), 0, 60);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Equal(fords + 2, land.fords.Length);
+        Assert.Null(LandFault.Find(editor.edited.state));
+    }
+
     /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
     [Fact]
     public void ArmiesDontClimbTheCliffsOfHills()
