@@ -31,8 +31,8 @@ public sealed record ServerOptions
         "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too. "reward": { "gold": 500 }
         brings something to all who were there on that date, or with a link to those who open that page; "for": ["Ann"] only to these.
 
-        Texts, cards, maps, prices and rewards can be different here: files in the folder "content" beside the people have the same names as those
-        of the game, and say only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
+        Texts, pictures, cards, maps, prices and rewards can be different here: files in the folder "content" beside the people have the same
+        names as those of the game, and say only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
 
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts
