@@ -200,6 +200,23 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
+    public void WhoeverComesBackInTheLastSecondDoesNotLoseWhileTheyCatchUp()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        var late = match.clients[0];
+        late.member.Lose();
+        match.Pass(58);
+        late.member.client = late;
+        late.isPlaying = false;
+        late.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        match.Pass(20);
+        Assert.False(late.member.isOver);
+        match.Pass(15); // they have never arrived
+        Assert.True(late.member.isOver);
+    }
+
+    [Fact]
     public void WhoseLineIsLostAtTheEndCanStillComeBackToSeeIt()
     {
         var match = new TestMatch().Start();

@@ -13,6 +13,9 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>In ticks. Rooms in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
+    /// <summary>In milliseconds. Who is back has to load the match and play again what they have missed, which can take a slow machine so long.</summary>
+    private const long TimeToCatchUp = 30_000;
+
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
 
     private static long longestAbsence => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
@@ -24,14 +27,21 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
             if (member.isOver) continue;
             var delay = synced.GetDelay(member);
             NoteLoss(member, connection, delay >= SyncedTick.Patience);
-            if (connection.lostSince == null) NoteQuality(member, connection, delay);
-            if (clock.now - connection.lostSince >= longestAbsence || clock.tick >= LongestMatch) GiveUp(member);
+            if (connection.timeOfDefeat == null) NoteQuality(member, connection, delay);
+            if (clock.now >= connection.timeOfDefeat || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
 
     /// <summary>In milliseconds. Null for who isn't away, or doesn't play any more.</summary>
     public long? GetTimeToReturn(Member member)
-        => member.isOver ? null : connections[member].lostSince + longestAbsence - clock.now;
+        => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
+
+    /// <summary>The member is on the way back, and doesn't lose the match because that takes a while.</summary>
+    public void OnReturned(Member member)
+    {
+        var connection = connections[member];
+        if (connection.timeOfDefeat is { } time) connection.timeOfDefeat = long.Max(time, clock.now + TimeToCatchUp);
+    }
 
     /// <summary>The member won't play on.</summary>
     public void GiveUp(Member member)
@@ -42,8 +52,8 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
 
     private void NoteLoss(Member member, Connection connection, bool isLost)
     {
-        if (connection.lostSince != null == isLost) return;
-        connection.lostSince = isLost ? clock.now : null;
+        if (connection.timeOfDefeat != null == isLost) return;
+        connection.timeOfDefeat = isLost ? clock.now + longestAbsence : null;
         Say(member, isLost ? ServerCommand.Disconnected : ServerCommand.Connected);
     }
 
@@ -62,8 +72,8 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
 
     private sealed class Connection
     {
-        /// <summary>Milliseconds of the server's clock.</summary>
-        public long? lostSince;
+        /// <summary>In milliseconds of the server's clock, if they don't come back. Null while they are here.</summary>
+        public long? timeOfDefeat;
         public bool isPoor;
     }
 }
