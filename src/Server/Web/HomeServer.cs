@@ -15,7 +15,11 @@ public sealed class HomeServer : IDisposable
 
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
+    /// <summary>If others have the usual port, the server takes one of the next: friends find it there again when the game has begun anew.</summary>
+    private const int SparePorts = 4;
+
     private readonly string openFile;
+    private readonly int lastPort;
     private readonly CancellationTokenSource end = new();
     private readonly Task running;
     private volatile TaskCompletionSource<int> found = Await();
@@ -37,6 +41,7 @@ public sealed class HomeServer : IDisposable
     public HomeServer(string folder, int port = ServerOptions.DefaultPort)
     {
         options = new ServerOptions { folder = folder, port = port, isHome = true };
+        lastPort = port + SparePorts;
         openFile = Path.Combine(folder, "open");
         running = Task.Run(Run);
     }
@@ -97,11 +102,11 @@ public sealed class HomeServer : IDisposable
             }
             catch (Exception error)
             {
-                // another program has the port: any will do, unless the game uses this one already
+                // another program has the port: another will do, unless the game uses this one already
                 if (!found.Task.IsCompleted && options.port != 0)
                 {
-                    Log.Info($"The server inside of the game can't have port {options.port}, and tries any: {error.Message}");
-                    options = options with { port = 0 };
+                    Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
+                    options = options with { port = options.port < lastPort ? options.port + 1 : 0 };
                 }
                 else
                 {

@@ -98,6 +98,24 @@ public sealed class HomeServerTests
         }
     }
 
+    /// <summary>Friends go on at the address that they know.</summary>
+    [Fact]
+    public async Task WhoseUsualPortIsTakenComesBackToTheSameOther()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, port: 0);
+        other.Start();
+        var taken = ((IPEndPoint)other.LocalEndpoint).Port;
+        using var folder = new TestFolder();
+        var ports = new List<int>();
+        for (var start = 0; start < 2; start++)
+        {
+            using var server = new HomeServer(folder.path, taken);
+            ports.Add(await server.port.WaitAsync(Patience.Longest));
+        }
+        Assert.NotEqual(taken, ports[0]);
+        Assert.Equal(ports[0], ports[1]);
+    }
+
     [Fact]
     public async Task WhoWaitsHearsThatItCannotStartAndItGoesOnTrying()
     {

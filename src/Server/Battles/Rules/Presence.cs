@@ -13,7 +13,7 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>In ticks. Rooms in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
-    /// <summary>In milliseconds. Who is back has to load the match and play again what they have missed, which can take a slow machine so long.</summary>
+    /// <summary>In milliseconds. Who is back still has to play all that they have missed, which can take a slow machine so long.</summary>
     private const long TimeToCatchUp = 30_000;
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
