@@ -43,11 +43,11 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     public override void UpdateTick(float deltaTime)
     {
         if (!isWaiting && !isLost) return;
-        if (HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
+        if (HomeScreen.current is not { state: WindowState.Shown } home) return;
         if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || Loader.isShown) return;
         if (isLost) NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
         isLost = false;
-        if (waiting is not { } link) return;
+        if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;
         if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // it can be the one that is meant
         waiting = null;
         if (!link.leadsElsewhere) Show(link, home);

@@ -77,6 +77,18 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
     }
 
+    /// <summary>Their friends can have moved there.</summary>
+    [Fact]
+    public void WhoseServerIsAwayCanGoToAnother()
+    {
+        GoHome();
+        OfflineManager.SetOfflineMode(true);
+        DeepLinkManager.OnDeepLink("velmora://room/7?on=castle:4670");
+        Tick();
+        OfflineManager.SetOfflineMode(false);
+        Assert.Contains("castle:4670", driver.Dump());
+    }
+
     [Fact]
     public void WhoFollowsALinkThatMeansNothingHearsSo()
     {

@@ -2,6 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Online;
@@ -25,7 +26,14 @@ public sealed class ServerButtonComponent : ButtonComponent
 
     private static void Choose(string text, Action accept)
     {
-        var address = ChosenServer.Read(text);
+        var link = GameLink.Read(text);
+        if (link?.server != null && HomeScreen.current is { } home)
+        {
+            accept();
+            home.Follow(text);
+            return;
+        }
+        var address = link?.server ?? ChosenServer.Read(text);
         if (address == null && text.Trim() != "")
         {
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Server|NoAddress"));
