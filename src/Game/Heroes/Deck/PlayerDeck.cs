@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -15,7 +16,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
-    public override bool IsOpen(int slot) => LearntCards.Has(slot);
+    /// <summary>Where friends meet, everybody has all of theirs.</summary>
+    public override bool IsOpen(int slot) => LearntCards.Has(slot) || CustomGameManager.IsInRoom();
 
     /// <summary>Whoever hasn't joined the player comes as they are.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
