@@ -4,13 +4,16 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>Explains an element, until the next press or until another one is selected. Words and buttons in it can lead on.</summary>
+/// <summary>Explains an element, until the next press, another selection or another window. Words and buttons in it can lead on.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
 
     private readonly WindowObject? selected = WindowInput.Selected;
     private WindowComponent content = null!;
+
+    /// <summary>A match can begin without any press.</summary>
+    private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
     public ExplanationWindow() => letsPointerThrough = false;
 
@@ -33,7 +36,7 @@ internal sealed class ExplanationWindow : TipWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && LastDevice.isSelecting && WindowInput.Selected != selected) Hide();
+        if (isOnScreen && (isCovered || (LastDevice.isSelecting && WindowInput.Selected != selected))) Hide();
     }
 
     private void Close(PointerEvent press)

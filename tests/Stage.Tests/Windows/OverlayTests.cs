@@ -85,6 +85,18 @@ public class OverlayTests
         Assert.True(tip.IsDestroyed);
     }
 
+    /// <summary>Whatever opens by itself, such as a match, has nothing to do with it.</summary>
+    [Fact]
+    public void AnExplanationGoesWhenAnotherWindowComes()
+    {
+        Tips.Explain(Element(WindowSystem.Show<Page>()!, 600, 300), "Copied");
+        driver.Settle();
+        Assert.Contains("Copied", driver.Dump());
+        WindowSystem.Show<Page>();
+        driver.Settle();
+        Assert.DoesNotContain("Copied", driver.Dump());
+    }
+
     [Fact]
     public void TheLoaderCallsBackWhenItIsThereAndWhenItIsGone()
     {

@@ -128,7 +128,7 @@ public sealed partial class CustomRoomScreen : Container
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
         OwnSeat.SeeFrom(map, match);
-        page.title.SetText("Room|Title", room.FindName(match.gameOwnerId));
+        page.title.SetText("Room|Title", room.hostName);
         door.SetInfo(room);
         seats.SetInfo(map, room, winners, PressSeat);
         sheet.SetInfo(room, map);

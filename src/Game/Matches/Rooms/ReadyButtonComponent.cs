@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers.Rooms;
 
@@ -8,21 +9,21 @@ internal sealed class ReadyButtonComponent : ButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>While the others play, whoever only watches can go to their match.</summary>
+    /// <summary>While others play, whoever is here can see their match, also after a defeat in it.</summary>
     public bool leadsToMatch { get; private set; }
 
     public void SetInfo(Room room)
     {
-        leadsToMatch = room.matchingResult.room!.matchId != 0 && room.IsSpectator(room.userId);
-        var (isReady, free) = (room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
+        leadsToMatch = room.matchingResult.room!.matchId != 0;
+        var (isReady, free) = (!leadsToMatch && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
         string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId)
             .Select(slot => slot.name)];
         active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
-        SetEnabledState(leadsToMatch || (free == 0 && room.matchingResult.room!.matchId == 0));
+        SetEnabledState(leadsToMatch || free == 0);
+        excuse = room.IsHost() ? () => Tips.Explain(this, "Room|FillSeats") : null;
         if (leadsToMatch) SetText("Friends|Watch");
-        else if (room.matchingResult.room!.matchId != 0) SetText("Room|Playing");
         else if (free > 0) SetText("Room|SeatsFree", free);
         else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
         else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);

@@ -21,6 +21,7 @@ internal sealed class RoomDoorComponent : WindowComponent
         number.SetIcon("icon/copy");
         number.SetCallback(Copy);
         door.SetCallback(() => room.SetOpen(!room.matchingResult.room!.isOpen));
+        door.excuse = () => Tips.Explain(door, "Room|HostChooses", room.hostName);
     }
 
     public void SetInfo(Room room)

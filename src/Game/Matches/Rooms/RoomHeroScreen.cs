@@ -25,7 +25,7 @@ public sealed class RoomHeroScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var choice = new HeroChoiceComponent(pictures, isAgainstOthers: true);
-        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice,
+        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice, ui.Text("Room|SameStrength", TextRole.Small),
             ui.Centered(choice.MakeLuckButton(), ui.NextButton("Options|Done", tag: Tag.Tag1)));
         ui.Module(new BackgroundCloseable());
     }

@@ -16,6 +16,9 @@ internal static class RoomPeople
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
+        /// <summary>Of whoever chooses what is played.</summary>
+        public string hostName => room.FindName(room.matchingResult.gameOwnerId);
+
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
         /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>

@@ -32,6 +32,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         mapButton.SetIcon("icon/map");
         mapButton.SetCallback(ChooseMap);
+        mapButton.excuse = () => Tips.Explain(mapButton, "Room|HostChooses", room.hostName);
         options.SetIcon("icon/options");
         options.SetCallback(ShowOptions);
         keep.SetIcon("icon/backpack");

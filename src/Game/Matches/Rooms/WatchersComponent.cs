@@ -30,6 +30,7 @@ internal sealed class WatchersComponent : WindowComponent
         line.Add(change);
         Add(names);
         change.SetCallback(Change);
+        change.excuse = () => Tips.Explain(change, "Room|AllTaken", room.hostName);
     }
 
     private bool isWatching => room.IsSpectator(room.userId);

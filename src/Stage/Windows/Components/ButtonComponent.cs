@@ -72,6 +72,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public bool interactable { get; private set; } = true;
 
+    /// <summary>Tells whoever presses it while it is disabled why it is.</summary>
+    public Action? excuse { get; set; }
+
     public ButtonState state => !interactable ? ButtonState.Disabled
         : isDown ? ButtonState.Pressed
         : isPointedAt ? ButtonState.Highlighted
@@ -130,6 +133,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         if (!interactable)
         {
             Sound.Play(Theme.deniedSound);
+            excuse?.Invoke();
             return false;
         }
         Sound.Play(sound);
