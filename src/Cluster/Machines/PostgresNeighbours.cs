@@ -9,7 +9,7 @@ namespace Cluster.Machines;
 
 /// <summary>
 /// Servers that share a database know each other by it. One is there as long as its connection holds a lock, and hears on the same connection what
-/// others tell: so whoever was cut off knows it.
+/// others tell: so whoever was cut off knows it. Each also shows itself every second. One that doesn't hangs, and loses its connection.
 /// </summary>
 public sealed class PostgresNeighbours : Neighbours
 {
@@ -18,8 +18,11 @@ public sealed class PostgresNeighbours : Neighbours
     /// <summary>So long a server can be on its way back, in milliseconds.</summary>
     private const long Patience = 2000;
 
-    /// <summary>A machine without power says no goodbye.</summary>
-    private const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
+    /// <summary>So long whoever is back may still find out what it has missed, in milliseconds. People need this time, too.</summary>
+    private const long TimeToSettle = 15_000;
+
+    /// <summary>So many looks of others in which it hasn't shown itself. They can only look while the database is there.</summary>
+    private const int LongestSilence = 5;
 
     private static readonly string held = $"""
         exists (select from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = number and granted
@@ -32,20 +35,29 @@ public sealed class PostgresNeighbours : Neighbours
     private readonly Wire wire;
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource begun = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly ConcurrentDictionary<int, (Machine machine, long time)> known = new();
+    private readonly ConcurrentDictionary<int, Sight> known = new();
+
+    /// <summary>Those whom this server has given up, with their last sign.</summary>
+    private readonly ConcurrentDictionary<int, string> gone = new();
     private readonly Task listening;
     private volatile Machine[] present = [];
+
+    /// <summary>Since when it hears the others; never while it is cut off.</summary>
+    private long backSince = long.MaxValue;
 
     /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     public override IReadOnlyCollection<Machine> others => present;
 
+    public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle;
+
     private PostgresNeighbours(string address)
     {
-        source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Watch, CommandTimeout = 5 });
+        source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Postgres.Watch, CommandTimeout = 5 });
         wire = new(new Postgres(address), own, OnTold);
         Hear<Goodbye>((from, _) => Forget(from));
+        Hear<WasGone>((_, _) => OnGivenUp());
         listening = Task.Run(Listen);
     }
 
@@ -96,6 +108,7 @@ public sealed class PostgresNeighbours : Neighbours
             catch (OperationCanceledException) { }
             catch (Exception error)
             {
+                Volatile.Write(ref backSince, long.MaxValue);
                 if (error is not NpgsqlException) Log.Error("Other servers can't be heard", error);
                 await Task.WhenAny(Task.Delay(betweenTries, end.Token));
             }
@@ -109,8 +122,9 @@ public sealed class PostgresNeighbours : Neighbours
             $"select pg_advisory_lock_shared({Lock}, {own}); delete from machines where not {held}; {Wire.Listen(own)}", connection))
             await command.ExecuteNonQueryAsync(end.Token);
         // whoever isn't back yet has lost the database together with this server
-        foreach (var (number, (machine, _)) in known) known[number] = (machine, Environment.TickCount64);
+        foreach (var (number, last) in known) known[number] = last with { time = Environment.TickCount64, silence = 0 };
         await Look(connection);
+        Volatile.Write(ref backSince, Environment.TickCount64);
         if (!begun.TrySetResult()) wire.Do(OnMissed);
     }
 
@@ -121,22 +135,56 @@ public sealed class PostgresNeighbours : Neighbours
             await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
-        const string Others = "select text from machines where number <> $1 and text is not null and ";
+        const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // each change has another xmin
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
-                if (Read<Machine>(rows.GetString(0)) is var machine) known[machine.number] = (machine, now);
+                See(Read<Machine>(rows.GetString(0)), sign: rows.GetString(1), now);
         present = [.. known.Values.Select(one => one.machine)];
-        foreach (var (number, _) in known.Where(one => now - one.Value.time > Patience)) wire.Do(() => Forget(number));
+        foreach (var (number, last) in known)
+        {
+            if (last.silence >= LongestSilence) await CutOff(connection, number);
+            if (last.silence >= LongestSilence || now - last.time > Patience) wire.Do(() => Forget(number));
+        }
+    }
+
+    private void See(Machine machine, string sign, long now)
+    {
+        var number = machine.number;
+        if (gone.TryGetValue(number, out var lastSign))
+        {
+            if (lastSign == sign) return;
+            gone.TryRemove(number, out _);
+            Tell(new WasGone(), number);
+        }
+        known[number] = new(machine, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
+    }
+
+    /// <summary>
+    /// It would hold its lock as long as its machine hangs, and the database would keep all notices for it. When it goes on, it hears so by that.
+    /// </summary>
+    private static async Task CutOff(NpgsqlConnection connection, int number)
+    {
+        await using var command = new NpgsqlCommand(
+            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = {number}", connection);
+        await command.ExecuteNonQueryAsync();
     }
 
     private void Forget(int number)
     {
-        if (!known.TryRemove(number, out var gone)) return;
+        if (!known.TryRemove(number, out var last)) return;
+        gone[number] = last.sign;
         present = [.. known.Values.Select(one => one.machine)];
-        OnGone(gone.machine);
+        OnGone(last.machine);
     }
+
+    /// <param name="sign">Another one each time it shows itself.</param>
+    /// <param name="silence">So many looks ago this was.</param>
+    private sealed record Sight(Machine machine, long time, string sign, int silence);
 
     /// <summary>This server has ended, and nobody needs to wait for it.</summary>
     private sealed record Goodbye;
+
+    /// <summary>Whoever hears it was given up.</summary>
+    private sealed record WasGone;
 }

@@ -11,13 +11,25 @@ internal sealed class Postgres : IDisposable
     /// <summary>The database usually lets a hundred in, and there are other machines.</summary>
     private const int Connections = 25;
 
+    /// <summary>A machine without power says no goodbye. So the database looks after its connections.</summary>
+    public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
+
+    /// <summary>A machine that hangs in the midst of a change would keep all others waiting who want to change the same.</summary>
+    private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
+
+    /// <summary>The error after such a guard has ended a change.</summary>
+    private const string IdleInTransaction = "25P03";
+
     private readonly NpgsqlDataSource source;
 
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
     public Postgres(string address)
     {
-        var usual = new NpgsqlConnectionStringBuilder { MaxPoolSize = Connections, MaxAutoPrepare = 100 };
-        source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder($"{usual};{address}"));
+        var usual = new NpgsqlConnectionStringBuilder { MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard };
+        var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
+        if (whole.Host?.StartsWith('/') == false) // the database can lose its power, too, unless it is on this machine
+            (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
+        source = NpgsqlDataSource.Create(whole);
     }
 
     public ValueTask<T[]> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
@@ -46,7 +58,7 @@ internal sealed class Postgres : IDisposable
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
-        while (true)
+        for (var isFirst = true; ; isFirst = false)
         {
             try
             {
@@ -55,7 +67,9 @@ internal sealed class Postgres : IDisposable
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
-                if (Stopwatch.GetElapsedTime(start) > patience) throw new IOException($"The database can't be asked: {error.Message}", error);
+                // after the first try this machine itself may have hung for so long
+                if (!isFirst && Stopwatch.GetElapsedTime(start) > patience)
+                    throw new IOException($"The database can't be asked: {error.Message}", error);
             }
             await Task.Delay(betweenTries);
         }
@@ -80,5 +94,6 @@ internal sealed class Postgres : IDisposable
     }
 
     /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>
-    private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
+    private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction
+        || error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
 }

@@ -39,6 +39,7 @@ public sealed class MatchServer : IDisposable
         hearing.Add(spectators);
         server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
         server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
+        server.neighbours.GivenUp += () => _ = new Awakening(this, time).LetGo();
     }
 
     /// <summary>Knows the people, and gives them what a match brings.</summary>
@@ -126,6 +127,17 @@ public sealed class MatchServer : IDisposable
     {
         SendAwayHere(person);
         game.neighbours.Tell(new SentAway(person));
+    }
+
+    /// <summary>Who have gone on at another server have no line here any more, whatever this one believes.</summary>
+    internal void LetGoOfThoseElsewhere()
+    {
+        foreach (var (person, session) in sessions)
+        {
+            if (session.isPlaying || !game.presence.FindServers(person).Any(server => server != game.neighbours.own)) continue;
+            customRooms.Leave(person);
+            session.Close();
+        }
     }
 
     private void SendAwayHere(long person)

@@ -69,15 +69,20 @@ internal sealed class Room
     /// <summary>Somebody comes who only watches, or goes.</summary>
     public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
-    /// <summary>Time has passed.</summary>
-    public void Update() => Do(rules.Update);
+    /// <summary>Time has passed. Nobody loses by having no way to a server that is cut off itself.</summary>
+    public void Update() => Do(() =>
+    {
+        if (!server.game.neighbours.isCutOff || !rules.isLeft) rules.Update();
+    });
 
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
-    public void End() => Do(() => rules.JudgeAll(standing =>
+    public void End() => Do(() => rules.JudgeAll(SettleAll));
+
+    /// <summary>The same if all who play here have gone, because they have heard that this server is gone.</summary>
+    public void EndLeft() => Do(() =>
     {
-        var people = members.Where(member => member.isPerson);
-        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, standing))), _ => Close());
-    }));
+        if (rules.isLeft) rules.JudgeLeft(SettleAll);
+    });
 
     private void Do(Action action) => queue.Do(() =>
     {
@@ -99,6 +104,12 @@ internal sealed class Room
 
     private void Settle(Member member, Standing standing, Action<Message[]> answer)
         => Await(settlement.Settle(member.person, standing), answer);
+
+    private void SettleAll(Standing standing)
+    {
+        var people = members.Where(member => member.isPerson);
+        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, standing))), _ => Close());
+    }
 
     /// <summary>What comes of work beside the match comes back into its queue. Without that the match can't go on.</summary>
     private void Await<T>(Task<T> work, Action<T> answer) => work.ContinueWith(_ => Do(() =>

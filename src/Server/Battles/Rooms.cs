@@ -46,6 +46,12 @@ internal sealed class Rooms(TimeProvider time)
         return Task.WhenAll(present.Select(room => room.ended));
     }
 
+    /// <summary>People have heard that this server is gone. Matches in which nobody has stayed count for nobody, unless they were decided.</summary>
+    public void EndLeft()
+    {
+        foreach (var room in FindAll()) room.EndLeft();
+    }
+
     private void Update()
     {
         foreach (var room in FindAll()) room.Update();

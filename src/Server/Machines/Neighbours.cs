@@ -32,6 +32,14 @@ public abstract class Neighbours : IDisposable
     /// <summary>This server was cut off for a while. Whoever follows what others tell has to read it anew.</summary>
     public event Action? Missed;
 
+    /// <summary>
+    /// For the others this server was gone, as when its machine has hung. People have heard there that all is lost which only this one knows.
+    /// </summary>
+    public event Action? GivenUp;
+
+    /// <summary>It can't reach the others, or couldn't a moment ago. So it may be its own fault if people are away.</summary>
+    public virtual bool isCutOff => false;
+
     /// <summary>As the others know this server. Null before it has joined them, and if there can't be any.</summary>
     public Machine? self => describe?.Invoke();
 
@@ -95,6 +103,8 @@ public abstract class Neighbours : IDisposable
     protected void OnGone(Machine machine) => Try(() => Gone?.Invoke(machine));
 
     protected void OnMissed() => Try(() => Missed?.Invoke());
+
+    protected void OnGivenUp() => Try(() => GivenUp?.Invoke());
 
     private static void Try(Action hear)
     {

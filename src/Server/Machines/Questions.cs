@@ -25,7 +25,7 @@ internal sealed class Questions
         neighbours.Gone += machine =>
         {
             foreach (var asked in open.Values)
-                if (asked.server == machine.number) asked.answer.TrySetResult(new(asked.question.number, null, "The server has ended", true));
+                if (asked.server == machine.number) asked.GiveUp();
         };
         // words get lost with the line of either side
         neighbours.Missed += () =>
@@ -50,6 +50,7 @@ internal sealed class Questions
         try
         {
             neighbours.Tell(asked.question, server);
+            if (neighbours.others.All(machine => machine.number != server)) asked.GiveUp(); // it has ended in this moment
             var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
             if (text != null) return Neighbours.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
@@ -79,6 +80,8 @@ internal sealed class Questions
     private sealed record Asked(int server, Question question)
     {
         public readonly TaskCompletionSource<Answer> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public void GiveUp() => answer.TrySetResult(new(question.number, null, "The server has ended", true));
     }
 
     /// <summary>This server was cut off, and may not have heard what it was asked.</summary>

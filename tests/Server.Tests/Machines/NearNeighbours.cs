@@ -30,6 +30,9 @@ internal sealed class NearNeighbours : Neighbours
     /// <summary>What others say now doesn't arrive.</summary>
     public void BeCutOff() => Receive(OnMissed);
 
+    /// <summary>For the others this server was gone.</summary>
+    public void BeGivenUp() => Receive(OnGivenUp);
+
     public override void Dispose()
     {
         var machine = self;

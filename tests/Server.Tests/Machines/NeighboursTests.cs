@@ -33,8 +33,7 @@ public sealed class NeighboursTests : IDisposable
     [Fact]
     public async Task WhoWaitsForAnAnswerHearsWhenThatServerEnds()
     {
-        second.Join(() => new(second.own, "localhost", 0, "", 0, false));
-        Assert.True(SpinWait.SpinUntil(() => first.others.Count == 1, Patience.Longest));
+        Join(second);
         second.Answer<Word, int>(async word => word.number > 0 ? word.number + 1 : await new TaskCompletionSource<int>().Task);
         Assert.Equal(6, await first.Ask<Word, int>(new(5, ""), second.own));
         var answer = first.Ask<Word, int>(new(0, ""), second.own);
@@ -60,6 +59,7 @@ public sealed class NeighboursTests : IDisposable
     [DatabaseFact]
     public async Task AnAnswerThatGetsLostIsAskedForAgain()
     {
+        Join(second);
         var (isAsked, answer) = (new TaskCompletionSource(), new TaskCompletionSource<int>());
         second.Answer<Word, int>(_ =>
         {
@@ -71,6 +71,12 @@ public sealed class NeighboursTests : IDisposable
         CutOff(first);
         answer.SetResult(5);
         Assert.Equal(5, await asked.WaitAsync(Patience.Longest));
+    }
+
+    private void Join(Neighbours server)
+    {
+        server.Join(() => new(server.own, "localhost", 0, "", 0, false));
+        Assert.True(SpinWait.SpinUntil(() => first.others.Count == 1, Patience.Longest));
     }
 
     private static void CutOff(Neighbours server)

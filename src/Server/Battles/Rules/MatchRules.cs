@@ -44,6 +44,9 @@ internal sealed class MatchRules
     private readonly Action<long, Action<Standing>> judge;
     private bool isClosed, isAbandoned;
 
+    /// <summary>The latest tick of which anybody has told.</summary>
+    private long lastTick;
+
     /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
     /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
     /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
@@ -73,6 +76,10 @@ internal sealed class MatchRules
 
     /// <summary>It can't begin, or every person has got what it has brought.</summary>
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
+
+    /// <summary>Some could still win or lose, and none of them is there.</summary>
+    public bool isLeft => clock.isSet && members.Where(member => member is { isPerson: true, isOver: false }).ToArray() is { Length: > 0 } open
+        && Array.TrueForAll(open, member => member.client == null || !synced.KeepsUp(member));
 
     public void Begin() => loading.Begin();
 
@@ -141,6 +148,9 @@ internal sealed class MatchRules
     /// <summary>Nothing more can come. How does the match stand with all that is here, a moment after the last command?</summary>
     public void JudgeAll(Action<Standing> answer) => judge(clock.tick + Moment, answer);
 
+    /// <summary>All have gone. How did the match stand then?</summary>
+    public void JudgeLeft(Action<Standing> answer) => judge(lastTick + Moment, answer);
+
     /// <summary>Nobody hears anything more of this match. People can play another one on the same line.</summary>
     public void Close()
     {
@@ -187,6 +197,7 @@ internal sealed class MatchRules
     {
         if (!clock.isSet || tick <= 0) return;
         member.tick = long.Min(tick, clock.tick);
+        lastTick = long.Max(lastTick, member.tick.Value);
         synced.Update();
         corrections.OnNoted(member);
     }

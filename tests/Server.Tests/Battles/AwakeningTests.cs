@@ -1,0 +1,53 @@
+using Server.Battles;
+using Server.Tests.Battles.Meeting;
+using Server.Tests.Machines;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles;
+
+/// <summary>A server comes back after its machine has hung, and still believes in its matches.</summary>
+public sealed class AwakeningTests : IDisposable
+{
+    private readonly ManualTime time = new();
+    private readonly NearNeighbours neighbours = new([]);
+    private readonly GameServer server;
+    private readonly MatchServer matches;
+
+    public AwakeningTests()
+    {
+        server = new(TestStore.Open(), neighbours: neighbours);
+        matches = new(server, time);
+    }
+
+    public void Dispose()
+    {
+        matches.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void WhoHasGoneOnElsewhereIsNeitherHeldNorPunishedAndWhoIsHerePlaysOn()
+    {
+        var (gone, here) = (new Player(server), new Player(server));
+        var (lost, steady) = (Play(gone), Play(here));
+        lost.Close();
+        neighbours.BeGivenUp();
+        neighbours.WaitForAll();
+        time.Pass(seconds: 1);
+        Assert.True(SpinWait.SpinUntil(() => matches.FindMatchOf(gone.id) == null, Patience.Longest));
+        Assert.Empty(gone.Call(Calls.Matches.GetHistory, new IdTO { id = gone.id }).list!);
+        Assert.NotNull(matches.FindMatchOf(here.id));
+        Assert.DoesNotContain(MessageName.onDisconnect, steady.Hear());
+    }
+
+    private Guest Play(Player player)
+    {
+        player.Call(Calls.Profile.Get, new ProfileRequestTO());
+        var guest = new Guest(matches, matches.OpenTicket(player.id));
+        guest.Play();
+        time.Pass(seconds: 10);
+        guest.Say(MessageName.Ping, new PingTO { tick = 100 });
+        return guest;
+    }
+}
