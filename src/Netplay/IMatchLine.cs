@@ -35,4 +35,6 @@ public sealed record MatchAddress(string host, int port, string ticket)
     /// <summary>Null if the game server has named no place.</summary>
     public static MatchAddress? Of(ChooseGameServerResponseTO? answer)
         => answer is { host: { } host, ticket: { } ticket } ? new(host, answer.port, ticket) : null;
+
+    public bool IsSameServer(MatchAddress? other) => (host, port) == (other?.host, other?.port);
 }

@@ -12,11 +12,20 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>Milliseconds for which the server can leave a question unanswered on a line that seems to be there.</summary>
     private const long Patience = 8000;
 
+    /// <summary>
+    /// Milliseconds without a line in a match, after which this client asks whether its way leads elsewhere, and then again. An answer can take long:
+    /// the question may have reached the server that hangs.
+    /// </summary>
+    private const long TimeToAsk = 2000;
+
     private readonly IMatchLine line;
     private readonly Func<long> getLocalTime;
 
     /// <summary>When this client has asked for the time, and nothing has come back yet.</summary>
     private long? waitingSince;
+
+    /// <summary>When to ask for the way. Null while there is a line.</summary>
+    private long? nextQuestion;
 
     /// <summary>It stands in the log already. While the server is away, it would be the same with each new try.</summary>
     private string? lastLoss;
@@ -27,6 +36,12 @@ public sealed class MultiplayerManager : ServerVoice
         (this.line, this.getLocalTime) = (line, getLocalTime);
         time = new(getLocalTime, AskForTime);
     }
+
+    /// <summary>
+    /// Asks where this client's line shall lead, and hears null if nobody answers. One of several servers can fail, and then the others know. Without
+    /// this the line only leads where it has led before.
+    /// </summary>
+    public Action<Action<MatchAddress?>>? findWay { private get; init; }
 
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
@@ -47,13 +62,14 @@ public sealed class MultiplayerManager : ServerVoice
     public void Connect(MatchAddress address)
     {
         (waitingSince, isWelcome) = (null, false);
+        nextQuestion ??= getLocalTime() + TimeToAsk;
         time.AskAnew();
         line.Connect(this.address = address);
     }
 
     public void Disconnect()
     {
-        isWelcome = false;
+        (isWelcome, nextQuestion) = (false, null);
         line.Close();
         time.Reset();
     }
@@ -73,6 +89,7 @@ public sealed class MultiplayerManager : ServerVoice
             else Pass(message);
         }
         if (IsConnected() && getLocalTime() - waitingSince >= Patience) Pass(new(MessageName.onDisconnect, "the server is silent"));
+        if (match != null && getLocalTime() >= nextQuestion) AskForWay();
     }
 
     public void Send(string name, object? record = null) => Send(new Message(name, record == null ? "" : JSON.Serialize(record)));
@@ -85,6 +102,15 @@ public sealed class MultiplayerManager : ServerVoice
         Send(MessageName.Ping, new PingTO { ms = now, tick = (int)battleTick });
     }
 
+    private void AskForWay()
+    {
+        nextQuestion = getLocalTime() + TimeToAsk;
+        findWay?.Invoke(way =>
+        {
+            if (!isWelcome && match != null && way != null && !way.IsSameServer(address)) Connect(way);
+        });
+    }
+
     private void HearTime(Message message, long arrival)
     {
         if (JSON.Deserialize<long[]>(message.msg) is [var asked, var serverTime]) time.OnPingResult(asked, serverTime, arrival);
@@ -93,7 +119,7 @@ public sealed class MultiplayerManager : ServerVoice
 
     private void Pass(Message message)
     {
-        if (message.func == MessageName.Connected) (isWelcome, lastLoss) = (true, null);
+        if (message.func == MessageName.Connected) (isWelcome, lastLoss, nextQuestion) = (true, null, null);
         else if (message.func == MessageName.Disconnected) Lose("the server has sent this client away");
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
         else if (message.func == MessageName.onMove) Move(message);

@@ -31,7 +31,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>On the line that is there if it leads to this server, or else on a new one.</summary>
     public void Begin(MatchAddress address)
     {
-        isLineNew = !server.isWelcome || (server.address?.host, server.address?.port) != (address.host, address.port);
+        isLineNew = !server.isWelcome || !address.IsSameServer(server.address);
         if (isLineNew) server.Connect(address);
         else Ask();
     }

@@ -17,7 +17,7 @@ public sealed class ServerLink : IMatchServer
     private const long TimeToInsist = 30_000;
 
     /// <summary>Milliseconds. When a server opens to others or closes to them, nobody listens for a moment.</summary>
-    private const long TimeToReopen = 4000;
+    private const long TimeToReopen = 5000;
 
     private readonly MatchClient server;
     private readonly MatchAddress address;
@@ -94,7 +94,7 @@ public sealed class ServerLink : IMatchServer
         if (isWatched && (battle!.isOver || battle.tick >= lastTick)) battle.Quit(forced: false, withTimeout: true);
         if (nextTry == null || server.time.core.GetLocalTime() < nextTry) return;
         nextTry = null;
-        server.Connect(address);
+        server.Connect(server.address ?? address);
     }
 
     /// <summary>This client has left the match.</summary>
@@ -140,7 +140,7 @@ public sealed class ServerLink : IMatchServer
     /// <summary>There is a new line. Who has seen the end of the match comes back to it only to hear what it has brought.</summary>
     private void OnConnected()
     {
-        lostTime = goneSince = null;
+        lostTime = goneSince = nextTry = null;
         if (lastTick != null) return;
         if (end == null) onReturned?.Invoke();
         else if (!end.isComplete)
@@ -183,7 +183,13 @@ public sealed class ServerLink : IMatchServer
         FindWayBack();
     }
 
-    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, onComplete);
+    /// <summary>The way only leads to a server that doesn't know this match when the one that has led it answers nobody.</summary>
+    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, error =>
+    {
+        if (!string.IsNullOrEmpty(error) && !address.IsSameServer(server.address))
+            battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
+        onComplete(error);
+    });
 
     /// <summary>Once more, if the line was lost before the server has answered.</summary>
     private void ReportEnd()

@@ -9,8 +9,8 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
 {
     private const long UPDATE_PERIOD = 1000;
 
-    /// <summary>Whose line is silent for a minute loses it.</summary>
-    private const long PeriodAtRest = 30_000;
+    /// <summary>A machine that has lost its power closes no line: whoever waits in a room notices it only by this.</summary>
+    private const long PeriodAtRest = 4000;
 
     /// <summary>When it has asked on this line; null before the first time.</summary>
     private long? lastUpdateTime;

@@ -42,6 +42,21 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(BattleSession.Farewell.Unreachable, battle.session.farewell);
     }
 
+    /// <summary>No line is closed by a machine that has lost its power. Other servers don't know its matches.</summary>
+    [Fact]
+    public void WhoseServerFallsSilentHearsFromAnotherWhatHasBecomeOfTheMatch()
+    {
+        var battle = Begin();
+        (server.isSilent, server.way) = (true, new("there", 0, "ticket"));
+        Run(12_000);
+        Assert.Equal(server.way, server.manager.address);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        server.Say(MessageName.onSyncComplete, new SyncComplete { error = "This match is over" });
+        Run(1000);
+        Assert.Equal(BattleSession.Farewell.ServerLost, battle.session.farewell);
+    }
+
     /// <summary>But it may open its door anew in a moment.</summary>
     [Fact]
     public void AServerTakesItsMatchesAlong()

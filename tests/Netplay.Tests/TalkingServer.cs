@@ -16,7 +16,7 @@ internal sealed class TalkingServer
 
     public TalkingServer()
     {
-        manager = new(new LinePair(Accept, () => now), () => now);
+        manager = new(new LinePair(Accept, () => now), () => now) { findWay = hear => hear(way) };
         match = manager.BeginMatch();
         Connect();
     }
@@ -26,6 +26,9 @@ internal sealed class TalkingServer
 
     /// <summary>It lets nobody in any more.</summary>
     public bool isGone { get; set; }
+
+    /// <summary>Where the line shall lead, as others say.</summary>
+    public MatchAddress? way { get; set; }
 
     public LocalClient client { get; private set; } = null!;
 

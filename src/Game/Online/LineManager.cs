@@ -15,11 +15,17 @@ public sealed class LineManager : BaseManager<LineManager>
     // Seconds from one try to the next. They grow with each that fails, but slowly: most servers that go are back after some seconds.
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
+    /// <summary>Seconds. Then it asks once more: of several servers the one that hangs may have got the question.</summary>
+    private const double LongestAnswer = 4;
+
     private OngoingMatch? lastMatch;
     private double pause = ShortestPause;
 
     /// <summary>Null while there is a line, or one is on its way.</summary>
     private double? nextTry;
+
+    /// <summary>So many answers have come to the question for the way.</summary>
+    private int answers;
 
     public LineManager()
     {
@@ -33,7 +39,10 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
 
-    public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+    public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds)
+    {
+        findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
+    };
 
     /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
@@ -68,9 +77,12 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>The server can have moved, and forgets with its end whom it has let in. So this asks anew each time.</summary>
     private void Open()
     {
-        nextTry = null;
+        nextTry = Frame.RealTime + LongestAnswer;
+        var before = answers;
         NetworkManager.FindLine(answer =>
         {
+            if (answers != before) return; // another question was faster
+            (answers, nextTry) = (answers + 1, null);
             if (server.match == null && MatchAddress.Of(answer.data) is { } found) server.Connect(found);
             else if (!server.isWelcome) TryLater();
         });

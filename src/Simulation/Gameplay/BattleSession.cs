@@ -20,6 +20,9 @@ public sealed class BattleSession(Battle battle)
         /// <summary>The server has ended, and all its matches with it.</summary>
         ServerGone,
 
+        /// <summary>The one of several servers that has led the match answers nobody any more. The others are there.</summary>
+        ServerLost,
+
         /// <summary>The server has no place for this client in the match any more.</summary>
         Closed,
 
