@@ -25,6 +25,9 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private int seat, next;
     private bool isLost = true;
 
+    /// <summary>When a server has let them in, and its port.</summary>
+    private readonly List<(long time, int port)> arrivals = [];
+
     /// <summary>The port at which each of their matches has begun.</summary>
     public Dictionary<long, int> begun { get; } = [];
 
@@ -35,6 +38,18 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     /// <summary>They haven't come to its end yet.</summary>
     public bool IsIn(long number) => isPlaying && match!.roomId == number;
+
+    /// <summary>Where they are, or have been before their line was lost.</summary>
+    public int lastPort => arrivals.Count == 0 ? 0 : arrivals[^1].port;
+
+    /// <summary>So many milliseconds it took them to find another server after theirs had fallen silent. None if it wasn't theirs.</summary>
+    public long? GetTimeToMove(int port, long silentSince)
+    {
+        var next = arrivals.FindIndex(arrival => arrival.time > silentSince);
+        var last = next < 0 ? arrivals.Count - 1 : next - 1;
+        if (last < 0 || arrivals[last].port != port) return null;
+        return next < 0 ? long.MaxValue : arrivals[next].time - silentSince;
+    }
 
     public void Start()
     {
@@ -73,6 +88,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     private void OnConnected()
     {
+        arrivals.Add((TcpConnector.GetCurrentMilliseconds(), server.address!.port));
         nextSearch = 0;
         if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: fault => isPlaying &= string.IsNullOrEmpty(fault));
     }

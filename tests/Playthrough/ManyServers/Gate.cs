@@ -1,7 +1,7 @@
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Stands before the servers, as a web server does: each call goes to the next one, and on to another if that dies before it has answered.
+/// Stands before the servers, as a web server does: each call goes to the next one, and on to another if that dies or hangs before it has answered.
 /// </summary>
 internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
 {
@@ -10,7 +10,7 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
     /// <summary>The database was away for too long, or is too busy. Then people press once more.</summary>
     private const string CantSave = "\"key\":\"CantSave\"";
 
-    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200), longestWait = TimeSpan.FromSeconds(25);
 
     private int next;
 
@@ -25,17 +25,20 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
         request.Headers.Add("Press", $"{Guid.NewGuid():N}"); // what comes a second time has happened
         var call = request.RequestUri!.PathAndQuery;
         for (var tries = 1; ; tries++)
+        {
+            using var patience = new CancellationTokenSource(longestWait);
             try
             {
                 var all = ports;
                 request.RequestUri = new($"http://127.0.0.1:{all[(uint)Interlocked.Increment(ref next) % all.Length]}{call}");
-                var answer = await base.SendAsync(request, end);
-                await answer.Content.LoadIntoBufferAsync(end);
+                var answer = await base.SendAsync(request, patience.Token);
+                await answer.Content.LoadIntoBufferAsync(patience.Token);
                 if (tries == MostTries || !(await answer.Content.ReadAsStringAsync(end)).Contains(CantSave)) return answer;
             }
-            catch (HttpRequestException) when (tries < MostTries)
+            catch (Exception error) when (error is HttpRequestException or OperationCanceledException && tries < MostTries)
             {
                 await Task.Delay(pause, end);
             }
+        }
     }
 }

@@ -53,8 +53,14 @@ internal sealed class Inhabitant(HttpClient servers)
     public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
 
     /// <summary>Compares what there is with what they were answered.</summary>
-    /// <param name="killed">Matches that were led at this port can be lost.</param>
-    public async Task<IEnumerable<string>> FindFaults(int killed)
+    /// <inheritdoc cref="Fencer.lastPort"/>
+    public int lastPort => fencer.lastPort;
+
+    /// <inheritdoc cref="Fencer.GetTimeToMove"/>
+    public long? GetTimeToMove(int port, long silentSince) => fencer.GetTimeToMove(port, silentSince);
+
+    /// <param name="failed">Matches that were led at these ports can be lost.</param>
+    public async Task<IEnumerable<string>> FindFaults(int[] failed)
     {
         var (faults, now) = (talk.FindFaults().ToList(), await Look());
         if (refusal != null) faults.Add($"was refused: {refusal}");
@@ -63,9 +69,9 @@ internal sealed class Inhabitant(HttpClient servers)
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
         if (!fencer.ended.IsSubsetOf(matches)) faults.Add("has lost a match that had ended");
         var lost = fencer.begun.Where(match => !matches.Contains(match.Key)).ToArray();
-        if (Array.Exists(lost, match => match.Value != killed && !fencer.IsIn(match.Key)))
-            faults.Add("was in a match that has ended early, and its server wasn't killed");
-        // each brings one point; that of the killed server can have been brought before it was written down
+        if (Array.Exists(lost, match => !failed.Contains(match.Value) && !fencer.IsIn(match.Key)))
+            faults.Add("was in a match that has ended early, and its server hasn't failed");
+        // each brings one point; that of a server that has failed can have been brought before it was written down
         if (now.exp < matches.Count || now.exp > matches.Count + lost.Length) faults.Add($"has {now.exp} points for {matches.Count} matches");
         return faults.Select(fault => $"{id} {fault}");
     }

@@ -1,11 +1,12 @@
 using System.Collections.Concurrent;
 using KX.Engine;
+using VL2.Managers.Multiplayer;
 
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Many people on three servers with one database. One server is killed, one with a newer program comes, one is ended politely, and the database is
-/// away for a while. All the same nobody loses anything that a server has answered, or gets it twice.
+/// Many people on three servers with one database. One server hangs and comes back, one with a newer program comes, one is ended politely, the database is
+/// away for a while, and one server is killed. All the same nobody loses anything that a server has answered, or gets it twice.
 /// </summary>
 /// <param name="database">Of somebody who may also end it. It runs on this machine, and nobody else needs it.</param>
 internal sealed class Town(string database) : IDisposable
@@ -20,8 +21,12 @@ internal sealed class Town(string database) : IDisposable
 
     private static readonly ParallelOptions atOnce = new() { MaxDegreeOfParallelism = 30 };
 
+    /// <summary>Milliseconds in which whoever has lost their server has to find another one.</summary>
+    private const long LongestWay = 15_000;
+
     private readonly Gate gate = new();
     private TownServer[] servers = [];
+    private long hangTime;
 
     public static async Task Play(string database)
     {
@@ -54,6 +59,7 @@ internal sealed class Town(string database) : IDisposable
         using CancellationTokenSource tired = new(), end = new();
         var lives = Task.WhenAll(people.Select(person => Task.Run(() => person.Live(tired.Token, end.Token))));
         await Task.Delay(calm);
+        servers = [.. servers.OrderByDescending(server => people.Count(person => person.lastPort == server.port))]; // the first has most to lose
         var ending = await Disturb();
         tired.Cancel();
         for (var time = TimeSpan.Zero; time < longestMatch && people.Any(person => person.isBusy); time += second) await Task.Delay(second);
@@ -62,11 +68,13 @@ internal sealed class Town(string database) : IDisposable
         await Judge(people, await ending);
     }
 
-    /// <summary>The first server is killed, and the second one ended.</summary>
+    /// <summary>The first server hangs for a while, the second one is ended, and the third one killed.</summary>
     /// <returns>Whether that ends by itself.</returns>
     private async Task<Task<bool>> Disturb()
     {
-        servers[0].Kill();
+        gate.Open(servers[1..]); // it would find out by itself after two seconds
+        hangTime = TcpConnector.GetCurrentMilliseconds();
+        servers[0].Hang();
         await Task.Delay(pause);
         servers = [.. servers, await Start(isNewer: true)];
         gate.Open(servers[1..]);
@@ -75,7 +83,10 @@ internal sealed class Town(string database) : IDisposable
         var ending = servers[1].End(outage + 2 * longestMatch);
         await Task.Delay(pause);
         await Outage.Make(database, outage);
+        servers[0].GoOn();
         await Task.Delay(calm);
+        servers[2].Kill();
+        gate.Open(servers[3..]);
         return ending;
     }
 
@@ -109,10 +120,14 @@ internal sealed class Town(string database) : IDisposable
             faults.Add("Most people could write to nobody, or end no match");
         await Parallel.ForEachAsync(people, atOnce, async (person, _) =>
         {
-            foreach (var fault in await person.FindFaults(servers[0].port)) faults.Add(fault);
+            foreach (var fault in await person.FindFaults([servers[0].port, servers[2].port])) faults.Add(fault);
         });
+        var ways = people.Select(person => person.GetTimeToMove(servers[0].port, hangTime)).OfType<long>().ToArray();
+        if (ways.Length == 0) faults.Add("Nobody was at the server that has hung");
+        else if (ways.Max() > LongestWay) faults.Add($"Somebody has found no other server for {ways.Max() / 1000.0:0.0} seconds");
         Console.WriteLine($"{People} people on {Servers} servers: {people.Sum(person => person.changes):n0} changes, "
-            + $"{people.Sum(person => person.lines):n0} lines and {people.Sum(person => person.matches):n0} matches, {faults.Count} faults");
+            + $"{people.Sum(person => person.lines):n0} lines and {people.Sum(person => person.matches):n0} matches, "
+            + $"{faults.Count} faults. {ways.Length} were at the server that has hung, and at another one after {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
         if (!faults.IsEmpty) throw new InvalidOperationException(string.Join('\n', faults));
     }
 }

@@ -10,7 +10,8 @@ namespace Playthrough.ManyServers;
 /// <summary>One of several servers of the same people: a process of its own.</summary>
 internal sealed partial class TownServer : IDisposable
 {
-    private const int Terminate = 15;
+    // Signals of Linux.
+    private const int Terminate = 15, Continue = 18, Stop = 19;
 
     private readonly Process process;
     private readonly ConcurrentQueue<string> log = new();
@@ -53,6 +54,12 @@ internal sealed partial class TownServer : IDisposable
         process.Kill();
         process.WaitForExit();
     }
+
+    /// <summary>As if its machine had lost its power: no line is closed, and nobody answers.</summary>
+    public void Hang() => _ = SendSignal(process.Id, Stop);
+
+    /// <summary>It doesn't know that any time has passed.</summary>
+    public void GoOn() => _ = SendSignal(process.Id, Continue);
 
     /// <summary>As its owner does.</summary>
     /// <returns>Whether it has ended by itself, and without a fault.</returns>
