@@ -81,6 +81,7 @@ public sealed class MemoryStore : IStore
 
     public Task Write(RecordedMatch match)
     {
+        if (isFull) return Task.FromException(new IOException("The disk is full"));
         lock (access) matches.Insert(0, match);
         return Task.CompletedTask;
     }

@@ -119,6 +119,16 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public async Task AMatchIsRecordedAsSoonAsThatIsPossible()
+    {
+        store.isFull = true;
+        await ann.player.server.history.Add(new() { matchId = 5, players = [] }, new());
+        Assert.Null(await store.FindMatch(5));
+        store.isFull = false;
+        Assert.True(SpinWait.SpinUntil(() => store.FindMatch(5).GetNow() != null, Patience.Longest));
+    }
+
+    [Fact]
     public void WhatIsDecidedWhenTheServerEndsStillCounts()
     {
         var (server, match) = (ann.player.server, SeededMatch.Create("maps/two-fords", 5, ann.player.id, bob.player.id));

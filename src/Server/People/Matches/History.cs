@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.IO.Compression;
 using System.Text;
 using KX.Engine;
@@ -11,22 +12,35 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>A full disk keeps nobody from what a match has brought.</summary>
+    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+
+    /// <summary>A full disk keeps nobody from what a match has brought. What can't be saved now is saved as soon as it can.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
+        var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
         try
         {
-            await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game))
-            {
-                time = match.endBattleTime, beatenRating = beatenRating,
-            });
+            await store.Write(recorded);
         }
         catch (Exception error)
         {
             Log.Error($"Match {match.matchId} can't be recorded", error);
+            if (error is IOException or DbException) _ = AddLater(recorded);
         }
+    }
+
+    private async Task AddLater(RecordedMatch match)
+    {
+        while (true)
+            try
+            {
+                await Task.Delay(betweenTries);
+                await store.Write(match);
+                return;
+            }
+            catch (Exception error) when (error is IOException or DbException) { }
     }
 
     /// <summary>The last ones, the newest first.</summary>
