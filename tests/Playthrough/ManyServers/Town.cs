@@ -84,9 +84,9 @@ internal sealed class Town(string database) : IDisposable
         await Task.Delay(pause);
         await Outage.Make(database, outage);
         servers[0].GoOn();
-        await Task.Delay(calm);
         servers[2].Kill();
         gate.Open(servers[3..]);
+        await Task.Delay(calm);
         return ending;
     }
 

@@ -87,7 +87,7 @@ public sealed class WaysTests : IDisposable
         Await(() => bob.Listen() && bob.line.isWelcome && bob.line.address!.port == doors[0].port);
         Assert.Equal(nameof(ErrorKey.RoomServerEnds), reason?.key);
         Await(() => end.IsCompleted);
-        foreach (var server in servers) Assert.Equal(doors[0].port, ann.player.At(server).Call(Calls.Matches.FindLine).port);
+        Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindLine).port == doors[0].port));
         Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
     }
 
