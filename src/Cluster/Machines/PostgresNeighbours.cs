@@ -54,7 +54,8 @@ public sealed class PostgresNeighbours : Neighbours
 
     private PostgresNeighbours(string address)
     {
-        source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Postgres.Watch, CommandTimeout = 5 });
+        source = NpgsqlDataSource.Create(
+            new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Postgres.Watch, CommandTimeout = 5 });
         wire = new(new Postgres(address), own, OnTold);
         Hear<Goodbye>((from, _) => Forget(from));
         Hear<WasGone>((_, _) => OnGivenUp());

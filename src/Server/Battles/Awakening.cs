@@ -1,8 +1,8 @@
 namespace Server.Battles;
 
 /// <summary>
-/// This server is back, after its machine has hung or was cut off, and the others had given it up. All who have asked them have heard that their matches
-/// and rooms here are gone. So it lets go of whoever isn't here any more.
+/// This server is back, after its machine has hung or was cut off, and the others had given it up. All who have asked them have heard that their
+/// matches and rooms here are gone. So it lets go of whoever isn't here any more.
 /// </summary>
 internal sealed class Awakening(MatchServer server, TimeProvider time)
 {

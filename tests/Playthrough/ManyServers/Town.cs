@@ -5,8 +5,8 @@ using VL2.Managers.Multiplayer;
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Many people on three servers with one database. One server hangs and comes back, one with a newer program comes, one is ended politely, the database is
-/// away for a while, and one server is killed. All the same nobody loses anything that a server has answered, or gets it twice.
+/// Many people on three servers with one database. One server hangs and comes back, one with a newer program comes, one is ended politely, the
+/// database is away for a while, and one server is killed. All the same nobody loses anything that a server has answered, or gets it twice.
 /// </summary>
 /// <param name="database">Of somebody who may also end it. It runs on this machine, and nobody else needs it.</param>
 internal sealed class Town(string database) : IDisposable
