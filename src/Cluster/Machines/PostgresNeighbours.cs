@@ -125,8 +125,9 @@ public sealed class PostgresNeighbours : Neighbours
         // whoever isn't back yet has lost the database together with this server
         foreach (var (number, last) in known) known[number] = last with { time = Environment.TickCount64, silence = 0 };
         await Look(connection);
-        Volatile.Write(ref backSince, Environment.TickCount64);
-        if (!begun.TrySetResult()) wire.Do(OnMissed);
+        var isBack = !begun.TrySetResult();
+        Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
+        if (isBack) wire.Do(OnMissed);
     }
 
     /// <summary>Shows this server to the others, and finds them.</summary>

@@ -8,6 +8,8 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class OnePlace
 {
+    private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
+
     private readonly Neighbours neighbours;
     private readonly Clock clock;
     private readonly Lock access = new();
@@ -36,8 +38,10 @@ internal sealed class OnePlace
         return time;
     }
 
-    private void Hear(Session session, long time, int from)
+    private async Task Hear(Session session, long time, int from)
     {
+        // who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
+        while (neighbours.isCutOff) await Task.Delay(second);
         if ((time, from).CompareTo((session.begin, neighbours.own)) > 0) session.GoElsewhere();
         else if (session.isBusy) neighbours.Tell(new ComesToPlay(session.person, session.begin), from); // that server may not have heard of it
     }

@@ -74,7 +74,11 @@ public sealed class WaysTests : IDisposable
         Await(() => FindLine(others[2]) != first);
         Assert.Equal(first, FindLine(others[1])); // who is there stays
 
-        GameServer FindLine(Traveller one) => servers[Array.FindIndex(doors, door => door.port == one.player.Call(Calls.Matches.FindLine).port)];
+        GameServer FindLine(Traveller one)
+        {
+            var port = one.player.Call(Calls.Matches.FindLine).port; // once: the next answer can be another
+            return servers[Array.FindIndex(doors, door => door.port == port)];
+        }
     }
 
     [Fact]
