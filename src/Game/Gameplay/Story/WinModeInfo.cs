@@ -35,5 +35,5 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
 
     private bool Fits(MapHeader map)
-        => modType != ModType.Conquest || (suddenDeath, goal) == (map.suddenDeathTick > 0, map.goal);
+        => modType != ModType.Conquest || (suddenDeath, goal) == (map.isMadeForSuddenDeath, map.goal);
 }

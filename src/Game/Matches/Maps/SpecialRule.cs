@@ -35,5 +35,5 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
     public LocalizationKey text => $"Options|{name}Text";
 
     /// <summary>Some maps have no sudden death, and some are made for it.</summary>
-    public bool IsOpen(MapHeader map) => this != noSuddenDeath || (!map.suddenDeathDisabled && map.suddenDeathTick == 0);
+    public bool IsOpen(MapHeader map) => this != noSuddenDeath || (!map.suddenDeathDisabled && !map.isMadeForSuddenDeath);
 }

@@ -29,6 +29,9 @@ public sealed partial class MapHeader
     /// <summary>The first seat that a person can take.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
 
+    /// <summary>Sudden death begins there within five minutes: one has to count on it.</summary>
+    public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < 9090;
+
     /// <summary>Who chooses a map, or meets others on one, finds it. The others belong to a lesson or a campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
 
