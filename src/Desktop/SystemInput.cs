@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using SDL;
 using Stage.Input;
@@ -23,7 +24,8 @@ internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, Fr
             if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
                 painter.Repaint();
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Application.Close();
-            else if (happened.Type is SDL_EventType.SDL_EVENT_DROP_FILE && happened.drop.GetData() is { } file) Application.DropFile(file);
+            else if (happened.Type is SDL_EventType.SDL_EVENT_DROP_FILE && happened.drop.GetData() is { } file)
+                Coroutines.RunNextFrame(() => Application.DropFile(file)); // by then the game knows where the mouse is
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);
         }
