@@ -80,6 +80,19 @@ public sealed class PerceptionTests : IDisposable
         Assert.True(match.gameplay.perception.IsCountKnown(point));
     }
 
+    /// <summary>Also from whose tower it is: who stands in the smoke sees nothing.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void SmokeHidesANumberFromAllButThoseWhoHaveThrownIt(int thrower, bool isKnown)
+    {
+        var tower = FindPoint(thrower == 0 ? enemy : match.me, isSeen: true);
+        tower.baseModule.SetBuildingInfo(tower.owner.buildings.Find(PointInfo.Type.Tower, 1));
+        match.Cast(match.battle.players.players[thrower], "smoke", tower.position);
+        match.driver.Run(0.2f);
+        Assert.Equal(isKnown, match.gameplay.perception.IsCountKnown(tower));
+    }
+
     [Fact]
     public void APauseGivesNoSecretAway()
     {

@@ -40,7 +40,17 @@ public sealed class Perception(Battle battle)
         if (battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart) return true;
         if (!IsVisible(point.position)) return false;
         var rules = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayer?.customRules.sight;
-        return (IsCountOpen(point) || rules?.IsShown(point) == true) && rules?.IsHidden(point) != true;
+        return ((IsCountOpen(point) && !IsCovered(point)) || rules?.IsShown(point) == true) && rules?.IsHidden(point) != true;
+    }
+
+    /// <summary>
+    /// Something such as smoke lies over a building. Only the side that has brought it there sees how many are inside, and how many have fallen.
+    /// </summary>
+    public bool IsCovered(PointInfo point)
+    {
+        foreach (var effect in point.modificators)
+            if (effect.isHidingCount && !battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false)) return true;
+        return false;
     }
 
     /// <summary>The dark is silent, but for what is on the player's own side or happens at no place. Beyond the frame all is silent.</summary>
@@ -49,8 +59,9 @@ public sealed class Perception(Battle battle)
             && (place is not { } there || IsVisible(there)
                 || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
 
+    /// <summary>One end of a burrow tells what goes on at the other.</summary>
     private bool IsCountOpen(PointInfo point)
-        => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
+        => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false) || IsShownBySkill(point);
 
     /// <summary>Asked for each building in each frame, so it leaves no garbage.</summary>

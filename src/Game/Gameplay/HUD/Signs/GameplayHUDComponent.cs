@@ -128,7 +128,7 @@ public sealed class GameplayHUDComponent : HUDItem
         ref var upgrade = ref info.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
         if (info.modeType == PointInfo.Type.Domination && !info.owner.info.isNeutral) DrawBeacon(painter, owner);
-        if (visual.firePercent < 1)
+        if (visual.firePercent < 1 && !root.perception.IsCovered(info))
             painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent),
                 upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
     }

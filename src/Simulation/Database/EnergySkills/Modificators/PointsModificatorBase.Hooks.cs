@@ -34,6 +34,9 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whoever has cast it sees how many units are inside.</summary>
     public virtual bool isShowingCount => false;
 
+    /// <summary>Nobody else sees that, not even whose building it is.</summary>
+    public virtual bool isHidingCount => false;
+
     /// <summary>Nobody is made any more as soon as so many are inside.</summary>
     public virtual int productionLimit => int.MaxValue;
 

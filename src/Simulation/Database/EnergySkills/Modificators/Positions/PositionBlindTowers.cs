@@ -27,6 +27,8 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
     {
         public override bool isSilencingTower => true;
 
+        public override bool isHidingCount => true;
+
         /// <summary>It goes on whatever becomes of the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 

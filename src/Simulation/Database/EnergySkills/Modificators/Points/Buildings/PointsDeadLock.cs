@@ -32,6 +32,8 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
         public override bool isLocking => true;
 
+        public override bool isHidingCount => true;
+
         public override bool isInvulnerable => Memory<State>().isLocked != 0;
 
         /// <summary>The cauldron falls, whatever becomes of the building until then.</summary>
