@@ -14,6 +14,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     // Seconds.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
+    /// <summary>Pictures of a server can have 10 MB, and not every line is fast.</summary>
+    private const int ContentTimeout = 120;
+
     private readonly HttpCache cache = new();
     private readonly Presses presses = new();
 
@@ -59,14 +62,17 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private Task<Reply> Ask(Question question)
     {
-        var isCheck = question.call == Calls.SignIn.Check;
-        if (offline.isAlone && !isCheck) return Task.FromResult(Reply.noConnection);
+        if (offline.isAlone && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
             => HttpSender.Send(question, offline.answers.FindLast(question),
-                isCheck || question.call == Calls.SignIn.Enter ? CheckTimeout : DEFAULT_TIMEOUT, IPlatform.current?.version ?? 0);
+                GetPatience(question.call), IPlatform.current?.version ?? 0);
     }
+
+    private static int GetPatience(Call call)
+        => call == Calls.SignIn.Check || call == Calls.SignIn.Enter ? CheckTimeout
+            : call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
     private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action<ResponseData<T>>? callback)

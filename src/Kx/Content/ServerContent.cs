@@ -17,8 +17,11 @@ public sealed partial class ServerContent
     /// <summary>So many bytes have all files together, and so many there are.</summary>
     public const int Longest = 10 << 20, MostFiles = 2000;
 
+    private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
+    /// <summary>Where the files lie.</summary>
+    private readonly string place;
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
 
     private ServerContent(string place, IEnumerable<(string name, Stream text)> found)
@@ -30,7 +33,7 @@ public sealed partial class ServerContent
             using (text)
             {
                 if (files.Count == MostFiles) throw new InvalidDataException($"{place}: more than {MostFiles} files");
-                if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: No such file belongs to the content of a server");
+                if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: {Places}");
                 var bytes = ReadAtMost(text, rest + 1); // whatever it says of its length
                 if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
                 if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{FileOf(name)}: twice");
@@ -40,9 +43,6 @@ public sealed partial class ServerContent
 
     /// <summary>By what the game plays now: that of its server, or none. A server in the same process has its own.</summary>
     public static ServerContent? inGame { get; set; }
-
-    /// <summary>Where the files lie.</summary>
-    private readonly string place;
 
     /// <summary>Names exactly this state of all that games need. None if they need nothing of it.</summary>
     public string? mark => field ??= Count(forGames);
@@ -54,10 +54,8 @@ public sealed partial class ServerContent
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
-    private IEnumerable<string> names => files.Keys;
-
     /// <summary>What the server reckons with stays there.</summary>
-    private IEnumerable<string> forGames => names.Where(name => !name.StartsWith(Economy));
+    private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
     /// <summary>That of a folder. None if there is nothing.</summary>
     /// <exception cref="InvalidDataException">Something lies there that doesn't belong there.</exception>
@@ -93,7 +91,7 @@ public sealed partial class ServerContent
 
     /// <summary>The names of all files of a folder, without the ending.</summary>
     public IEnumerable<string> FindIn(string folder)
-        => names.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
+        => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
     /// <summary>One of its files, such as "texts/en.json". None if there is no such file, or it can't be read.</summary>
     public DataNode? Read(string name, Action<DataFault>? report = null)

@@ -5,7 +5,6 @@ using Server.Battles;
 using Server.Economy;
 using Server.Machines;
 using Server.Store;
-using VL2.Database;
 using VL2.ServerApi;
 using ServerContentCheck = game::VL2.Database.ServerContentCheck;
 
