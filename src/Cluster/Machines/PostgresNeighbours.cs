@@ -44,13 +44,16 @@ public sealed class PostgresNeighbours : Neighbours
 
     /// <summary>Since when it hears the others; never while it is cut off.</summary>
     private long backSince = long.MaxValue;
+    private long lastLook;
 
     /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     public override IReadOnlyCollection<Machine> others => present;
 
-    public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle;
+    /// <summary>Also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
+    public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
+        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Patience;
 
     private PostgresNeighbours(string address)
     {
@@ -137,6 +140,7 @@ public sealed class PostgresNeighbours : Neighbours
             await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
+        Volatile.Write(ref lastLook, now);
         const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // each change has another xmin
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
