@@ -14,7 +14,7 @@ internal sealed class CampaignCommand : ICommand
         [--maps valley/goose-green,north/frost-fair] [--matches 50] [--plain 10] [--cores 8]
             lets a computer player take the place of the person on each map of the campaign, against others of the same difficulty, and
             prints how often it wins and how many minutes a battle takes, and the same for somebody at the lowest difficulty who only knows
-            how to send; "!" marks what is too hard or too easy
+            how to send, and for somebody who first builds what the map's lesson says; "!" marks what is too hard or too easy
           campaign --grown 20 [--maps ...] [--cores 8]
             lets people fight so many battles on each map whose hero is five or ten levels behind the opponents, as far as they are, or five
             levels ahead, and prints how often they win, and how often somebody does who has lost 7 of 10 battles and gained five levels
@@ -25,7 +25,7 @@ internal sealed class CampaignCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
         if (order.grown > 0) return new GrowthTable(order).Play() ? 0 : 1;
-        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Plainly",13}");
+        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Plainly",13}{"Taught",13}");
         return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
 
@@ -35,6 +35,7 @@ internal sealed class CampaignCommand : ICommand
         var isFair = true;
         foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), LeastWon, MostWon);
         isFair &= Print(order.PlayPlainly(map), LeastWonPlainly, 1);
+        if (map.tutorial) isFair &= Print(order.PlayTaught(map), LeastWonPlainly, 1);
         Console.WriteLine();
         return isFair;
     }

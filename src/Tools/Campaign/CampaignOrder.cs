@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using AI = VL2.Gameplay.Modules.AI;
@@ -35,18 +36,20 @@ internal sealed record CampaignOrder
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
         var place = Find(map, difficulty);
-        return Play(place, matches, match => fighters.CreateEqual(match, place.growth), isPlain: false);
+        return Play(place, matches, match => fighters.CreateEqual(match, place.growth));
     }
 
     /// <summary>Newcomers who only know how to send.</summary>
-    public CampaignOutcome PlayPlainly(MapHeader map)
-        => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), isPlain: true);
+    public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
+
+    /// <summary>Newcomers who first do what the lesson of the map says.</summary>
+    public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
 
     /// <param name="levels">So many the hero of the person is ahead of the opponents, with all that people have by then; below 0 behind them.</param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
         var place = Find(map, difficulty);
-        return Play(place, grown, match => fighters.Create(match, place.growth.heroLevel + levels), isPlain: false);
+        return Play(place, grown, match => fighters.Create(match, place.growth.heroLevel + levels));
     }
 
     private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
@@ -56,26 +59,31 @@ internal sealed record CampaignOrder
         return new(campaign, campaign.FindIndex(map.mapId), difficulty);
     }
 
-    private CampaignOutcome Play(CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, bool isPlain)
+    private CampaignOutcome PlayAsNewcomer(MapHeader map, Func<Battle, ModuleBase> createHand)
+        => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), createHand);
+
+    /// <param name="createHand">Gives the orders of the person, whose place is a computer player's without it.</param>
+    private CampaignOutcome Play(
+        CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
     {
         var (victories, ticks, records) = (0, 0L, DatabaseManager.instance.sharedMatches);
         Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
         {
             var setup = place.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOrder.GetSeed(match), isHelped: false);
-            var battle = Fight(setup, isPlain);
+            var battle = Fight(setup, createHand);
             if (battle.players.players.First(player => player.userInfo?.id == PersonId).values.winner) Interlocked.Increment(ref victories);
             Interlocked.Add(ref ticks, battle.tick);
         });
         return new(victories / (double)count, TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS));
     }
 
-    private static Battle Fight(BattleSetup setup, bool isPlain)
+    private static Battle Fight(BattleSetup setup, Func<Battle, ModuleBase>? createHand)
     {
-        Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!.isBot = !isPlain;
+        Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!.isBot = createHand == null;
         return MatchRun.PlayBots(setup, (slot, battle) => slot switch
         {
             ModuleSlot.AI => new AI.Module(battle),
-            ModuleSlot.Input when isPlain => new PlainPlayer(battle),
+            ModuleSlot.Input => createHand?.Invoke(battle),
             _ => null,
         }).battle;
     }

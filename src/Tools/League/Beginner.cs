@@ -31,13 +31,13 @@ internal sealed class Beginner(Battle battle) : ModuleBase(battle)
     }
 
     /// <returns>Whether there is a building that looks weaker.</returns>
-    public static bool Attack(Player player, List<PointInfo> from)
+    public static bool Attack(Player player, List<PointInfo> from, float part = PartToSend)
     {
-        var army = from.Sum(point => Player.CountToMove(point, PartToSend));
+        var army = from.Sum(point => Player.CountToMove(point, part));
         var target = player.battle.gameplay.points
             .Where(point => !player.battle.players.InAlliance(point.owner, player) && point.garrison.value < army
                 && from.TrueForAll(source => source.garrison.HasWayTo(point)))
             .MinBy(point => Vector2.Distance(point.position, from[0].position));
-        return target != null && player.MoveUnits(from, target, PartToSend);
+        return target != null && player.MoveUnits(from, target, part);
     }
 }

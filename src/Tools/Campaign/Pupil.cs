@@ -1,0 +1,40 @@
+using KX;
+using Tools.League;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using Action = VL2.Database.Input.Action;
+
+namespace Tools.Campaign;
+
+/// <summary>
+/// A newcomer who first builds what the lesson of the map shows, and then thinks for long, sends all who are at home in one village, and doesn't see
+/// which village has most of them. They should win where people learn to play.
+/// </summary>
+internal sealed class Pupil(Battle battle) : ModuleBase(battle)
+{
+    private const float Pause = 8;
+    private const int SmallestArmy = 8;
+
+    private RandomGenerator chance = new(battle.setup.seed);
+    private float pause = Pause;
+
+    public override void Update(float deltaTime)
+    {
+        pause -= deltaTime;
+        if (pause > 0 || battle.status != Battle.Status.Started || battle.players.firstAlivePlayer is not { } player) return;
+        pause = Pause;
+        var own = battle.gameplay.points.Where(point => point.owner == player && point.garrison.value >= SmallestArmy).ToList();
+        if (own.Count == 0) return;
+        var chosen = own[chance.Next(own.Count)];
+        if (FindTask() is var task and not Action.None) player.UpgradeBuildings([chosen], task);
+        else Beginner.Attack(player, [chosen], part: 1);
+    }
+
+    private Action FindTask() => battle.tutorials.finger?.task switch
+    {
+        FingerTask.Upgrade => Action.UpgradeToNextLevel,
+        FingerTask.Convert => Action.ConvertToTower,
+        _ => Action.None,
+    };
+}
