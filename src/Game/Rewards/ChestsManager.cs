@@ -37,11 +37,16 @@ public static class ChestsManager
 
     /// <summary>Opens one of the chests that wait for the player.</summary>
     /// <param name="index">0 is the newest.</param>
-    public static void UseCargo(int index, WindowComponent source, Action<bool>? onEnd = null) => new Claim<OpenCargoResponseTO>(source)
+    /// <param name="onEnd">Hears what was in it; none if it couldn't be opened.</param>
+    public static void UseCargo(int index, WindowComponent source, Action<DropItemResponseTO?>? onEnd = null)
     {
-        request = answer => NetworkManager.OpenCargo(index, answer),
-        drops = data => [data.drop],
-    }.Start(onEnd);
+        DropItemResponseTO? found = null;
+        new Claim<OpenCargoResponseTO>(source)
+        {
+            request = answer => NetworkManager.OpenCargo(index, answer),
+            drops = data => [found = data.drop],
+        }.Start(_ => onEnd?.Invoke(found));
+    }
 
     /// <summary>Opens all of them, with whatever else the player has left lying.</summary>
     public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)

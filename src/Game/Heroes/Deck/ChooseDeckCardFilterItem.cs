@@ -8,11 +8,19 @@ namespace VL2.Heroes;
 /// <summary>A slot of a hero with the card in it. Whoever presses it sees what else could lie there.</summary>
 public sealed class ChooseDeckCardFilterItem : CardItemComponent
 {
+    private const float LockSide = 44, LockAlpha = 0.55f;
+
     private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
+
+    /// <summary>Nothing can lie in it yet.</summary>
+    public bool isLocked { get; set; }
 
     protected override void Draw(Painter painter)
     {
         painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
         base.Draw(painter);
+        if (!isLocked) return;
+        var place = new Rect((size.x - LockSide) / 2, (size.y - LockSide) / 2, LockSide, LockSide);
+        painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white.WithAlpha(LockAlpha), Color.white);
     }
 }

@@ -148,7 +148,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         foreach (var (index, item) in cardsFilter.Index())
         {
             Update(item, deck.IsOpen(index) ? deck[index] : null);
-            item.isChosen = index == slot;
+            (item.isChosen, item.isLocked) = (index == slot, !deck.IsOpen(index));
         }
         var taken = deck[slot];
         foreach (var item in cards)

@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -13,6 +14,7 @@ namespace VL2.Matches;
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
+    private const int MostFound = 3;
 
     private readonly Group place = new();
     private readonly PictureId picture;
@@ -38,18 +40,25 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     {
         next.kind = ButtonKind.Quiet;
         if (WindowInput.Selected == next) WindowInput.Select(this);
-        SetCallback(() => ChestsManager.UseCargo(0, this, isOpened =>
+        SetCallback(() => ChestsManager.UseCargo(0, this, drop =>
         {
-            if (isOpened) SetOpened();
+            if (drop != null) SetOpened(drop);
             (kind, next.kind) = (ButtonKind.Bare, ButtonKind.Next); // a chest that can't be opened now waits in the main menu
         }));
     }
 
-    /// <summary>What was in it is in the player's pockets.</summary>
-    private void SetOpened()
+    /// <summary>What was in it is in the player's pockets, and can be read in its place. Of much the player has seen the sum.</summary>
+    private void SetOpened(DropItemResponseTO drop)
     {
         isOpened = true;
         SetCallback(null);
+        Gain[] found = [.. Gain.Of(drop)];
+        if (found.Length is > 0 and <= MostFound)
+        {
+            place.active = label.active = false;
+            foreach (var gain in found) AddPart(new FoundComponent(gain)).motion.Appear();
+            return;
+        }
         CountUp(isCounting: false);
         chest!.look = Look.Grey;
         SetText("Gain|Opened");

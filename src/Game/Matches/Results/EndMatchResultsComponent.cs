@@ -23,6 +23,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>Below this there is one row below the gains, or the heroes would have to shrink.</summary>
     private const float LeastHeightForRows = 800;
 
+    /// <summary>A button for the rest would need as much room as the second row of them.</summary>
+    private const int MostOtherRoads = 3;
+
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
@@ -95,12 +98,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         List<WindowComponent> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked)];
         if (climb != null) others.Insert(climb.hasRisen ? 0 : others.Count, new ClimbGainComponent(climb));
         if (others.Count == 0) return;
-        Add(others[0]);
-        more.active = others.Count > 1;
+        var first = others.Count <= MostOtherRoads ? others.Count : 1;
+        foreach (var other in others.Take(first)) Add(other);
+        more.active = others.Count > first;
         more.SetCallback(() =>
         {
             more.active = false;
-            foreach (var other in others.Skip(1)) Add(other);
+            foreach (var other in others.Skip(first)) Add(other);
             CountAtOnce();
         });
 
