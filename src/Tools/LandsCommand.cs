@@ -14,6 +14,9 @@ namespace Tools;
 /// <summary>Whether lands that nobody has made are as good as all others.</summary>
 internal sealed class LandsCommand : ICommand
 {
+    /// <summary>During the first ones the program is still being translated, which counts for none of the others.</summary>
+    private const int Rehearsals = 5;
+
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
 
     public string name => "lands";
@@ -39,7 +42,7 @@ internal sealed class LandsCommand : ICommand
         }
         DatabaseManager.LoadIfNeeded();
         var times = new List<double>();
-        MapGenerator.Generate(0, players); // the first one also waits for the program to be translated
+        for (var seed = 0; seed < Rehearsals; seed++) MapGenerator.Generate(seed, players);
         var watch = Stopwatch.StartNew();
         var lands = Make(first, count, players, times);
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
