@@ -35,7 +35,7 @@ internal sealed class KeysComponent : WindowComponent
         buttons = ui.Columns(ColumnWidth,
             ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
             ui.Column(Rows(Hotkeys.skillActions)),
-            ui.Column([.. Rows(Hotkeys.emotionActions), .. Rows(Hotkeys.matchActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]));
+            ui.Column([.. Rows(Hotkeys.emotionActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]));
         Add(ui.Panel(news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
             ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 

@@ -39,13 +39,15 @@ internal sealed class KeyPrompt : WindowComponent
         keyName = NameOf(findKey());
     }
 
-    /// <summary>In a list of all keys they are larger, all buttons that belong together are shown, and fingers see the keys, too.</summary>
+    /// <summary>
+    /// In a list of all keys they are larger, all buttons that belong together are shown, and fingers see the keys, too. One button alone
+    /// only chooses how many soldiers go: the list names the two that send them.
+    /// </summary>
     public static KeyPrompt InList(Action action)
     {
         var config = OwnKeys.config;
-        var mode = config.GetModeButton(config.FindFirstModeForAction(action));
-        PadButton[] buttons = [.. new[] { mode,
-            config.GetJoystickButton(action, config.FindFirstModeForAction(action)) }.Where(button => button != PadButton.None)];
+        var way = Array.FindLast(config.joystickItems, item => item.action == action);
+        PadButton[] buttons = [.. new[] { config.GetModeButton(way.activationMode), way.button }.Where(button => button != PadButton.None)];
         return new(() => OwnKeys.config.GetKeyboardButton(action), () => buttons, isInList: true);
     }
 

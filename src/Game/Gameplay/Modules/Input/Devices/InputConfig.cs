@@ -20,7 +20,8 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
         => joystickItems.FirstOrDefault(item => item.action == action && item.activationMode == mode).button;
 
     /// <summary>The button that gives the others the meaning of a mode; none where the mode comes about by itself.</summary>
-    public PadButton GetModeButton(Mode mode) => joystickItems.FirstOrDefault(item => item.mode == mode).button;
+    public PadButton GetModeButton(Mode mode)
+        => mode == Mode.None ? PadButton.None : joystickItems.FirstOrDefault(item => item.mode == mode).button;
 
     /// <summary>None where no button does it in any mode.</summary>
     public Mode FindFirstModeForAction(Action action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
