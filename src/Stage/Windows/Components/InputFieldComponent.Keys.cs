@@ -13,6 +13,8 @@ public partial class InputFieldComponent
 
     public override bool OnKey(Key key, bool repeated)
     {
+        // Who has no keys writes elsewhere, and wants to go past the field.
+        if (key is Key.Left or Key.Right && LastDevice.current == InputDevice.Gamepad && WindowInput.Selected == this) return false;
         var select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
