@@ -86,6 +86,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         findHero = FindHero,
         findSkill = FindCard,
         findRules = clientId => Find<CustomRulesInfo>(rules => rules.clientId == clientId),
+        findNeighbour = userId => Find<BotFriendInfo>(neighbour => neighbour.userId == userId),
         findHeroPassive = FindHeroPassive,
         findPassiveSkill = FindPassiveSkill,
         gear = gear,

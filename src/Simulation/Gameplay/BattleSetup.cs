@@ -63,6 +63,13 @@ public sealed record BattleSetup
     /// <summary>What is different for everybody in this match alone.</summary>
     public IEnumerable<CustomRulesInfo> FindSpecialRules() => (startParameters.specialRules ?? []).Select(findRules).OfType<CustomRulesInfo>();
 
+    /// <summary>Finds a computer player whom everybody knows by the id that they have as a user.</summary>
+    public Func<long, BotFriendInfo?> findNeighbour { get; init; } = _ => null;
+
+    /// <summary>What is different for people because of the computer players whom they meet.</summary>
+    public IEnumerable<CustomRulesInfo> FindRulesByNeighbours() => matchingResult.connectedPlayers.Where(player => player.isBot)
+        .SelectMany(player => findNeighbour(player.user.id)?.playerCustomRules ?? []);
+
     /// <summary>Finds a skill of a hero's own tree by client id.</summary>
     public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
     public GearCatalog gear { get; init; } = GearCatalog.none;

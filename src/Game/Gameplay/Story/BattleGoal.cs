@@ -23,7 +23,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         if (chosen.suddenDeathDisabled) yield return new("Options|NoSuddenDeathText");
     }
 
-    /// <summary>What the first person here has that others don't, such as friends who help.</summary>
-    private static IEnumerable<RuleLine> FindBrought(Battle battle)
-        => RuleLine.Of((battle.players.firstLocalPlayerNotBot?.userInfo?.sharedModifiers ?? []).Select(battle.setup.findRules));
+    /// <summary>What the first person here has that others don't, such as friends who help, or by those whom they meet.</summary>
+    private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
+        : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules), .. battle.setup.FindRulesByNeighbours()]);
 }

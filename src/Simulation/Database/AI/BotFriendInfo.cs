@@ -23,7 +23,11 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     public List<int> battlePassiveSkills = [];
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;
+
+    /// <summary>What is different for every person in a match with them.</summary>
     public List<CustomRulesInfo> playerCustomRules = [];
+
+    /// <summary>And for themselves.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
     public int defaultHeroLevel = 2;
     public int rank;

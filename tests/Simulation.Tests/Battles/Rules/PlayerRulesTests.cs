@@ -38,6 +38,23 @@ public class PlayerRulesTests
         Assert.All(battle.players.players.Where(player => !player.info.isNeutral), player => Assert.Equal(30, player.energy.skillEnergy));
     }
 
+    [Fact]
+    public void ComputerPlayersBringRulesForPeopleAndForThemselves()
+    {
+        var setup = Match().CreateSetup() with
+        {
+            findNeighbour = id => new()
+            {
+                playerCustomRules = [new() { rules = [Stronger(id)] }],
+                botCustomRules = [new() { rules = [Stronger(10 * id)] }],
+            },
+        };
+        foreach (var computer in setup.matchingResult.connectedPlayers[1..]) computer.isBot = true;
+        var battle = new Battle(setup);
+        battle.Load();
+        Assert.Equal((2, 20), (battle.Me().customRules.army.GetWholeAttack(1), battle.Other().customRules.army.GetWholeAttack(1)));
+    }
+
     /// <summary>What becomes of a morale of 80 that rises to 120.</summary>
     public static TheoryData<CustomRule[], MoraleChangeSource, float> moraleRules => new()
     {

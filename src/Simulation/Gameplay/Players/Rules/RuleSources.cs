@@ -25,6 +25,7 @@ internal static class RuleSources
             .. Flatten(battle, battle.setup.FindSpecialRules()),
             .. isHeroLeftOut ? [] : OfTree(battle, user.hero),
             .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
+            .. Flatten(battle, player.isBot ? battle.setup.findNeighbour(user.id)?.botCustomRules ?? [] : battle.setup.FindRulesByNeighbours()),
         ];
     }
 
