@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay.Host;
@@ -29,6 +30,7 @@ public class OthersTests
     [Fact]
     public void WithoutTheOthersNothingCanBeOrderedButTheMenuOpens()
     {
+        using var log = new HeardLog();
         var match = new PlayedMatch("battle/offline");
         var tick = match.battle.tick;
         match.driver.Run(1);
@@ -46,6 +48,8 @@ public class OthersTests
         match.Click(0);
         Assert.Equal([0], match.selected);
         Assert.False(Shows(match, "We have lost the server, and look for the way back."));
+        var told = log.texts.Where(text => text.StartsWith("[Analytics] game_on")).ToArray();
+        Assert.Equal(["[Analytics] game_ondisconnect status=Started offline=False", "[Analytics] game_onreconnect status=Started offline=False"], told);
     }
 
     [Fact]

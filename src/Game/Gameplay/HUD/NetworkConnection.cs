@@ -4,6 +4,8 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Online;
 
 namespace VL2.Gameplay.HUD;
 
@@ -25,6 +27,9 @@ internal sealed class NetworkConnection : WindowComponent
     private readonly ImageComponent sign = new() { picture = "icon/offline" };
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
+
+    /// <summary>The line has broken. Who only looks at another program hasn't lost it.</summary>
+    private bool isLost;
 
     public NetworkConnection(HUDScreen hud)
     {
@@ -67,5 +72,11 @@ internal sealed class NetworkConnection : WindowComponent
     {
         (this.isOffline, time) = (isOffline, 0);
         if (isOffline) hud.LetGo();
+        if (isLost && !isOffline && !battle.isQuitCalled) Tell("game_onreconnect");
+        isLost = isOffline && battle.session.isReconnecting;
+        if (isLost) Tell("game_ondisconnect");
     }
+
+    private void Tell(string name)
+        => AnalyticsManager.SendEvent(name, ("status", $"{battle.status}"), ("offline", $"{OfflineManager.IsOfflineMode()}"));
 }
