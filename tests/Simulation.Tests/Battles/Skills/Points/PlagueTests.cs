@@ -33,10 +33,23 @@ public class PlagueTests
         TestSkill.AssertRepeatable(battle, 100);
     }
 
+    [Fact]
+    public void ItIsGoneForGoodWhenAllSkillsEnd()
+    {
+        var battle = Load();
+        Cast(battle);
+        Send(battle, 2, from: 1, to: 2);
+        Advance(battle, 1);
+        TestSkill.Cast(battle.players.players[0], default, slot: 1);
+        Advance(battle, 5);
+        Assert.Empty(battle.skills.FindEffects<PointsPlague.Modificator>());
+    }
+
     private static Battle Load()
     {
         var filter = new SkillPointsFilter { inRange = 300, ownerFilter = PlayersModule.PlayersFilter.Enemies };
-        var match = new TestMatch { skills = [TestSkill.Card(filter, 20, new PointsPlague { decreaseUnitsPerSecond = 2 })] };
+        var plague = TestSkill.Card(filter, 20, new PointsPlague { decreaseUnitsPerSecond = 2 });
+        var match = new TestMatch { skills = [plague, TestSkill.Card(new SkillPlayersFilter(), 1, new PlayersDespell())] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         return match.Add(0, 0, 2, 3).Add(200, 0, 2, 20).Add(700, 0, 2, 20).Add(200, 500, 1, 20).Load();
     }

@@ -24,7 +24,15 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
             foreach (var unit in group.units)
                 if (unit.values.isDead) continue;
                 else if (group.isFake) unit.Vanish();
-                else unit.Dispel();
+                else Heal(unit);
+        }
+
+        /// <summary>Even the plague leaves it, which would spread again otherwise.</summary>
+        private static void Heal(Unit unit)
+        {
+            unit.Dispel();
+            while (unit.marks.Find<PointsPlague>() is { } plague) unit.marks.Remove(plague);
+            unit.values.halos.Remove(SkillEffectInfo.EffectType.Plague);
         }
     }
 }
