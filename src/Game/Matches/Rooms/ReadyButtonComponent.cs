@@ -9,21 +9,23 @@ internal sealed class ReadyButtonComponent : ButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>While others play, whoever is here can see their match, also after a defeat in it.</summary>
+    /// <summary>Whoever doesn't play themselves can see the match of the others, also after a defeat in it.</summary>
     public bool leadsToMatch { get; private set; }
 
     public void SetInfo(Room room)
     {
-        leadsToMatch = room.matchingResult.room!.matchId != 0;
-        var (isReady, free) = (!leadsToMatch && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
+        var isBattle = room.matchingResult.room!.matchId != 0;
+        leadsToMatch = isBattle && !Array.Exists(room.slots, slot => slot.user.id == room.userId && slot.custom is { isFighting: true });
+        var (isReady, free) = (!isBattle && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
         string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId)
             .Select(slot => slot.name)];
         active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
-        SetEnabledState(leadsToMatch || free == 0);
-        excuse = room.IsHost() ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        SetEnabledState(leadsToMatch || (free == 0 && !isBattle));
+        excuse = room.IsHost() && !isBattle ? () => Tips.Explain(this, "Room|FillSeats") : null;
         if (leadsToMatch) SetText("Friends|Watch");
+        else if (isBattle) SetText("Room|Playing");
         else if (free > 0) SetText("Room|SeatsFree", free);
         else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
         else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);

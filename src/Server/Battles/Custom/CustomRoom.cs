@@ -41,7 +41,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     /// <summary>In the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 
-    /// <summary>What the list says of it; null unless everybody can come. Any thread may read it.</summary>
+    /// <summary>What lists say of it; null while nobody is here. Any thread may read it.</summary>
     public OpenRoomsTO.RoomTO? notice { get; private set; }
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
@@ -102,7 +102,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
             mate.client?.Send(message);
             game.presence.SetRoom(mate.person, seats.countFree > 0 ? id : 0);
         }
-        notice = isOpen && people.Length > 0 ? Announce() : null;
+        notice = people.Length > 0 ? Announce() : null;
     }
 
     private OpenRoomsTO.RoomTO Announce()

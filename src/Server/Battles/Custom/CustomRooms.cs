@@ -85,16 +85,20 @@ internal sealed class CustomRooms : IHearing
     }
 
     /// <summary>
-    /// Those to which everybody can come, for somebody who looks for one: first those of their friends, then one from each address, so that nobody
-    /// fills the list alone. Free seats and new rooms come first.
+    /// Those to which somebody can come who looks for one: first those of their friends, then one from each address, so that nobody fills the list
+    /// alone. Free seats and new rooms come first.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
-        var open = reception.all.Where(room => room.notice != null).OrderBy(room => room.notice?.freeSeats == 0).ThenByDescending(room => room.begin);
+        var open = reception.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.notice?.freeSeats == 0)
+            .ThenByDescending(room => room.begin);
         var ranks = open.GroupBy(room => server.GetAddress(room.host)).SelectMany(rooms => rooms.Index());
         return [.. ranks.OrderBy(rank => !server.game.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
             .Select(rank => rank.Item.notice).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
     }
+
+    private bool IsOpenTo(long person, CustomRoom room)
+        => room.isOpen || Array.Exists(room.people, mate => server.game.friendships.AreClose(person, mate.person));
 
     public void Listen(HearingTable table)
     {

@@ -169,8 +169,13 @@ public sealed class CustomRoomTests : IDisposable
         var room = ann.Create();
         Assert.Equal("NoRoom", bob.Join("Ann").reason!.key);
         Assert.Empty(server.customRooms.DescribeOpen(bob.id));
-        room.SetOpen(true);
+        ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()); // hears of it
         var listed = Assert.Single(server.customRooms.DescribeOpen(bob.id));
+        Assert.Empty(server.customRooms.DescribeOpen(eve.id));
+        room.SetOpen(true);
+        Assert.Single(server.customRooms.DescribeOpen(eve.id));
         Assert.Equal((room.id, "Ann", 1), ($"{listed.roomId}", listed.hostName, listed.freeSeats));
         Assert.Equal(room.id, bob.Join("ann").room!.id);
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
