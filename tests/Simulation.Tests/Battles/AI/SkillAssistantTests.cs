@@ -143,6 +143,28 @@ public class SkillAssistantTests
         Assert.NotEmpty(Point(battle, int.Parse(order[0])).modificators);
     }
 
+    /// <summary>What harms the player's own army, and what helps that of the other.</summary>
+    [Theory]
+    [InlineData("0>2:40", AffectType.Negative, true)]
+    [InlineData("0>2:40", AffectType.Positive, false)]
+    [InlineData("1>2:40", AffectType.Negative, false)]
+    [InlineData("1>2:40", AffectType.Positive, true)]
+    [InlineData("0>2:40", AffectType.None, true)]
+    [InlineData("1>2:40", AffectType.None, false)]
+    public void SpellsAreLiftedWhereTheyHarm(string army, AffectType kind, bool isCast)
+    {
+        var relief = TestSkill.Card(new SkillUnitsFilter { inRange = 150 }, 1, new UnitsDespell2());
+        relief.skillDescription!.skillResource!.botSkill = SkillType.BreakAllMagic;
+        var spell = TestSkill.Card(new SkillUnitsFilter(), 1, kind == AffectType.None ? new UnitsFreeze() : new UnitsSpeedCoefficient());
+        spell.skillDescription!.skillResource!.affectType = kind;
+        var battle = Load([relief, spell]);
+        Send(battle, army);
+        TestMarch.Advance(battle, 2);
+        TestSkill.Cast(battle.players.players[1], default, slot: 1);
+        for (var frames = 0; frames < 100; frames++) battle.PlayFrame();
+        Assert.Equal(isCast, GetOrders(battle, Cast).Any(order => order.StartsWith("0, 0")));
+    }
+
     /// <summary>What was stolen lies in the thief's slot, and has a rule of its own.</summary>
     [Fact]
     public void StolenSkillsAreCast()
@@ -151,11 +173,7 @@ public class SkillAssistantTests
         var booty = TestSkill.Card(new SkillUnitsFilter { inRange = 150 }, 1, new UnitsFreeze());
         foreach (var (number, kind, card) in new[] { (1, SkillType.StealSkill, theft), (2, SkillType.Freeze, booty) })
             (card.skillDescription!.skillResource!.clientId, card.skillDescription.skillResource.botSkill) = (number, kind);
-        var match = new TestMatch { skills = [theft, booty] }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);
-        // It never thinks of the skill of its own second slot.
-        var battle = Start(match,
-            new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = 0, skillSlotAwaitDuration2 = 1000, firstActionDelay = float.PositiveInfinity });
-        battle.players.players[0].SetEnergyLevel(100);
+        var battle = Load([theft, booty]);
         Send(battle, "1>2:30 1>0:30");
         TestMarch.Advance(battle, 1);
         TestSkill.Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
@@ -185,6 +203,16 @@ public class SkillAssistantTests
     {
         foreach (var army in armies.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             if (army.Split('>', ':') is [var from, var to, var count]) TestMarch.Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
+    }
+
+    /// <summary>It never thinks of the skill of its own second slot.</summary>
+    private static Battle Load(SlotSkillInfo[] skills)
+    {
+        var match = new TestMatch { skills = skills }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);
+        var battle = Start(match,
+            new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = 0, skillSlotAwaitDuration2 = 1000, firstActionDelay = float.PositiveInfinity });
+        battle.players.players[0].SetEnergyLevel(100);
+        return battle;
     }
 
     private static Battle Load(SkillType kind, float wait = 0, Vector2 from = default)

@@ -70,7 +70,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
 
     private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
-    /// <summary>Lets computer players see whether skills have helped the unit or harmed it.</summary>
+    /// <summary>Lets computer players see whether skills have helped the unit or harmed it. Those that pass need not be counted.</summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
     {
         AffectType.Positive => 1,

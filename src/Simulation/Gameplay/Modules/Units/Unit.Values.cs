@@ -90,7 +90,7 @@ public sealed partial class Unit
         public byte animationOrientation;
         public bool isDead;
 
-        /// <summary>How many more skills have helped the unit than harmed it. Computer players look at it.</summary>
+        /// <summary>How many more skills have helped the unit for good than harmed it. Computer players look at it.</summary>
         public sbyte positiveSkillsCount;
 
         /// <summary>A tower has chosen it.</summary>

@@ -116,6 +116,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.attackCoefficient = values.speedCoefficient = values.areaSpeedCoefficient = values.scaleFactor = 1;
         values.freezeTimer = values.invisibleTimer = 0;
         values.skillZoneFlags = ZoneType.None;
+        values.positiveSkillsCount = 0;
         values.halos.KeepOnly(SkillEffectInfo.EffectType.Plague);
         marks.Dispel();
     }

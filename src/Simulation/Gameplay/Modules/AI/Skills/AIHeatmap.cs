@@ -27,16 +27,17 @@ public sealed class AIHeatmap
 
     public void Clear() => Array.Clear(weights);
 
-    /// <param name="weight">Of each unit; below 0 for those who should be spared.</param>
+    /// <param name="weigh">Below 0 for those who should be spared.</param>
     /// <param name="observer">Who doesn't know of hidden units, unless they are on the same side.</param>
-    public void AddGroup(UnitGroup group, int weight, Player observer)
+    public void AddGroup(UnitGroup group, Func<Unit, int> weigh, Player observer)
     {
         var isFriend = observer.battle.players.InAlliance(group.owner, observer);
         foreach (var unit in group.units)
         {
             if (!isFriend && unit.visibility.invisible) continue;
             var cell = unit.position / CellSize + center;
-            if (!unit.values.isDead && cell.x >= 0 && cell.x < columns && cell.y >= 0 && cell.y < rows) weights[(int)cell.x, (int)cell.y] += weight;
+            if (!unit.values.isDead && cell.x >= 0 && cell.x < columns && cell.y >= 0 && cell.y < rows)
+                weights[(int)cell.x, (int)cell.y] += weigh(unit);
         }
     }
 

@@ -15,12 +15,15 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     /// <returns>1 for units who should be hit, -1 for those to spare, and 0 when they don't matter.</returns>
     protected abstract int Weigh(UnitGroup group);
 
+    /// <returns>So many times as much as its group says.</returns>
+    protected virtual int Weigh(Unit unit) => 1;
+
     protected override bool TryToUseSkill()
     {
         var heatmap = ai.module.heatmap;
         heatmap.Clear();
         foreach (var group in battle.units.groups)
-            if (Sees(group) && Weigh(group) is not 0 and var weight) heatmap.AddGroup(group, weight, player);
+            if (Sees(group) && Weigh(group) is not 0 and var weight) heatmap.AddGroup(group, unit => weight * Weigh(unit), player);
         var crowd = heatmap.FindBestPositionAndWeightForAreaSkill(out var position);
         if (crowd > heatmapValue || (isPatient && crowd > 0 && crowd == heatmapValue))
         {

@@ -71,17 +71,6 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         return room >= FewestRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
     }
 
-    /// <summary>Where skills do the most against the player: to own buildings, or for those of enemies.</summary>
-    public static float? Bewitched(AISkillBuilding rule, AI6MapState.PointState state)
-    {
-        if (state.point.owner.info.isNeutral) return null;
-        var (harm, harmful) = (0, rule.IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive);
-        foreach (var effect in state.point.modificators)
-            if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind)
-                harm += kind == harmful ? 1 : -1;
-        return harm > 0 ? harm * state.availableUnits : null;
-    }
-
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading

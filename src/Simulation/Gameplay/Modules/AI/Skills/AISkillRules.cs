@@ -22,7 +22,7 @@ public static class AISkillRules
         [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackersAfar),
         [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
         [SkillType.Bomb] = OnBuilding(AISkillBuilding.QuietStronghold),
-        [SkillType.BreakAllMagic] = OnBuilding(AISkillBuilding.Bewitched),
+        [SkillType.BreakAllMagic] = (ai, skill) => new AISkillBreakAllMagic(ai, skill),
         [SkillType.CastTower] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.ChainLightning] = OnCrowd(AISkillCrowd.Others),
         [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.Outpost),

@@ -17,10 +17,6 @@ public sealed class UnitsInvisibility : SkillUnitsModificatorInfoBase, IModifiab
 
     public sealed class Modificator(UnitsInvisibility info) : UnitsModificatorBase(info)
     {
-        protected override void Apply(Unit unit)
-        {
-            unit.visibility.Hide(info.invisibilityDuration, info.fadeinDuration);
-            ApplySkillCounter(unit);
-        }
+        protected override void Apply(Unit unit) => unit.visibility.Hide(info.invisibilityDuration, info.fadeinDuration);
     }
 }

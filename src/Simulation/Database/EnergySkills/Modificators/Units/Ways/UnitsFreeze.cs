@@ -31,9 +31,8 @@ public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffe
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            if (!FreezeUnit(unit, info.minFreezeDuration, info.maxFreezeDuration, info.auraType)) return;
-            battle.view.PlaySound(info.freezeUnitSound, unit.owner, unit.position);
-            ApplySkillCounter(unit);
+            if (FreezeUnit(unit, info.minFreezeDuration, info.maxFreezeDuration, info.auraType))
+                battle.view.PlaySound(info.freezeUnitSound, unit.owner, unit.position);
         }
     }
 }
