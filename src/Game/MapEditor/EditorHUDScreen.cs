@@ -136,6 +136,8 @@ public sealed partial class EditorHUDScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
+        if (isLed && WindowInput.Selected is { isChangedBySides: false }) WindowInput.Select(null); // a gentle push is enough
         if (land.size.y <= 0) return;
         if (land.land == null)
         {
