@@ -108,7 +108,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Neighbours bring soldiers, only once here");
+        driver.Click("Neighbours come to help, once on this map");
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait
@@ -125,7 +125,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("neighbours have helped", driver.Dump());
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
         OpenBriefing();
-        Assert.DoesNotContain("Neighbours bring soldiers", driver.Dump());
+        Assert.DoesNotContain("Neighbours come to help", driver.Dump());
 
         void OpenBriefing()
         {

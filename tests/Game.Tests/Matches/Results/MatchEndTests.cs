@@ -75,7 +75,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":5}]}}}""",
+            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":17}]}}}""",
             _ => """{"data":{}}""",
         }));
         match.me.Surrender();
@@ -91,7 +91,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.ClickAt(chest);
         match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
-        Assert.Contains("Opened", match.driver.Dump());
+        Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
     }
 
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
