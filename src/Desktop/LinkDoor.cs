@@ -13,6 +13,12 @@ public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 1000, Patience = 300;
 
+    /// <summary>In milliseconds. The system opens the door also of a game that hangs or is being killed, but only a living one answers.</summary>
+    private const int TimeToAnswer = 2000;
+
+    /// <summary>Ends a link, and is the answer to it.</summary>
+    private const byte End = (byte)'\n';
+
     private readonly CancellationTokenSource end = new();
     private readonly Task listening;
 
@@ -25,12 +31,14 @@ public sealed class LinkDoor : IDisposable
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut,
+                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(Patience);
-            pipe.Write(Encoding.UTF8.GetBytes(link));
-            return true;
+            pipe.Write([.. Encoding.UTF8.GetBytes(link), End]);
+            using var patience = new CancellationTokenSource(TimeToAnswer);
+            return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
-        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
         {
             return false;
         }
@@ -43,7 +51,8 @@ public sealed class LinkDoor : IDisposable
         end.Dispose();
     }
 
-    private static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
+    /// <summary>By this the system knows the door of the game with this folder.</summary>
+    public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
     /// <returns>Null if whoever came has gone without a word.</returns>
     private async Task<string?> Read(Stream pipe)
@@ -51,8 +60,15 @@ public sealed class LinkDoor : IDisposable
         try
         {
             var text = new byte[LongestLink];
-            var length = await pipe.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, end.Token);
-            return Encoding.UTF8.GetString(text, 0, length);
+            var length = 0;
+            while (length < text.Length && !text.AsSpan(0, length).Contains(End))
+            {
+                var count = await pipe.ReadAsync(text.AsMemory(length), end.Token);
+                if (count == 0) return null;
+                length += count;
+            }
+            await pipe.WriteAsync(new[] { End }, end.Token);
+            return Encoding.UTF8.GetString(text, 0, length).TrimEnd((char)End);
         }
         catch (IOException)
         {
@@ -61,7 +77,7 @@ public sealed class LinkDoor : IDisposable
     }
 
     private static NamedPipeServerStream Open(string name)
-        => new(name, PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+        => new(name, PipeDirection.InOut, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 
     private async Task Listen(string name, Action<string> onLink)
     {

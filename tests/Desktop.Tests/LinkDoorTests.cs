@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.IO.Pipes;
 
 namespace Desktop.Tests;
 
@@ -20,5 +21,15 @@ public class LinkDoorTests
             }
         }
         Assert.False(LinkDoor.TryHandOver(folder, "velmora://match/1"));
+    }
+
+    /// <summary>Otherwise a press on the game's icon would do nothing at all.</summary>
+    [Fact]
+    public void AGameThatHangsHasTakenNothing()
+    {
+        var folder = $"/somebody/{Guid.NewGuid()}";
+        using var silent = new NamedPipeServerStream(LinkDoor.NameOf(folder), PipeDirection.InOut, 1, PipeTransmissionMode.Byte,
+            PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+        Assert.False(LinkDoor.TryHandOver(folder, ""));
     }
 }
