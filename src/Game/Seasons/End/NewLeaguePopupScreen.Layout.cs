@@ -5,6 +5,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Seasons;
@@ -23,10 +24,14 @@ public sealed partial class NewLeaguePopupScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
-            ui.Scroll(ui.Stack(ui.Panel(ui.Column(new SeasonNoteComponent("icon/coins", "NewLeague|Gold"),
-                new SeasonNoteComponent("icon/chest", "NewLeague|Chest")))
-                .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Scroll(ui.Stack(ui.Panel(ui.Column([.. TellGains(info?.terms)])).Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
+    }
+
+    private static IEnumerable<WindowObject> TellGains(LeaderboardAwardsTO.AwardTO? terms)
+    {
+        if (terms is { chestGold: > 0 }) yield return new SeasonNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold);
+        if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new SeasonNoteComponent(chest.iconResource, "NewLeague|Chest");
     }
 }

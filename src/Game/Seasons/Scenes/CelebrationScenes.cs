@@ -41,6 +41,7 @@ internal static class CelebrationScenes
     public static Node ReachLeague(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
+        PlacesScene.TellTerms();
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3));
         return menu;
     }

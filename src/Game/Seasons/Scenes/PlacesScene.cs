@@ -48,6 +48,15 @@ internal static class PlacesScene
 
     public static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
 
+    /// <summary>What the leagues bring.</summary>
+    internal static void TellTerms() => ServerTables.instance.leagues.data = new()
+    {
+        items = [.. leagues.Select((begin, league) => new LeaderboardAwardsTO.AwardTO
+        {
+            rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14,
+        })],
+    };
+
     /// <param name="best">So many stand at the top.</param>
     /// <param name="first">The place of the best of them: those of a league keep theirs among all.</param>
     /// <param name="place">The player's own; 0 for none.</param>
@@ -57,15 +66,8 @@ internal static class PlacesScene
         Action<PlacesScreen>? look = null)
     {
         GrownPlayer.SignIn();
-        var tables = ServerTables.instance;
-        tables.leagues.data = new()
-        {
-            items = [.. leagues.Select((begin, league) => new LeaderboardAwardsTO.AwardTO
-            {
-                rating = begin, chestGold = 5 * league, chestId = league == 0 ? 0 : league < 3 ? 12 : league < 6 ? 13 : 14,
-            })],
-        };
-        tables.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
+        TellTerms();
+        ServerTables.instance.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
         var screen = WindowSystem.Show<PlacesScreen>()!;
         look?.Invoke(screen);
