@@ -56,6 +56,16 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Pop();
     }
 
+    /// <summary>Without its cells, as large as it can be there.</summary>
+    public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect place)
+    {
+        var scheme = item.GetScheme(0);
+        var cell = MathF.Min(place.width, place.height) / int.Max(scheme.columns, scheme.rows);
+        var size = new Vector2(scheme.columns, scheme.rows) * cell;
+        painter.Draw(painter.pictures.Get(item.iconResource), new(place.center.x - size.x / 2, place.center.y - size.y / 2, size.x, size.y),
+            Color.white, Color.white);
+    }
+
     protected override void Draw(Painter painter)
     {
         if (item != null) Draw(painter, item, rotation, Vector2.zero, size.x / scheme.columns);

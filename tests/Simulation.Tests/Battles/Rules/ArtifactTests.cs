@@ -32,6 +32,8 @@ public class ArtifactTests
         var battle = Load(match, isShared, rule);
         var skill = battle.skills.FindItemBySlotIndex(battle.Me(), 0)!.skillData;
         Assert.Equal((cooldown, sound), (skill.cooldown.value, skill.sfxOnUse.ToString()));
+        Assert.Equal(cooldown == 9, battle.Me().customRules.FindArtifact(card) != null);
+        Assert.Null(battle.Me().customRules.FindArtifact(other));
     }
 
     [Fact]

@@ -32,6 +32,20 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
+    /// <summary>The hero wears something by which one of the cards can do more, and the mouse rests on it.</summary>
+    [GalleryScene("battle/skill-with-artifact")]
+    public static Node OpenWithArtifact(Pictures pictures)
+    {
+        const int WeatherRake = 501, Hail = 13;
+        var setup = AimScenes.Prepare(Hail, 3, 2);
+        setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.gear = [new(WeatherRake, 0, 0)];
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            gameplay.actor!.energy.AddEnergy(170);
+            gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
+        });
+    }
+
     /// <summary>In the last slot lies a skill that the player has just stolen.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)

@@ -71,6 +71,7 @@ internal sealed partial class HeroSkillComponent
     protected override void DrawOver(Painter painter)
     {
         skill.DrawTheft(painter, new(0, 0, Width, Height));
+        skill.DrawArtifact(painter, new(0, 0, Width, Height));
         skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
     }
 }

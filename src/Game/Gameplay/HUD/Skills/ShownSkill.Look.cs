@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Scene.Skills;
+using VL2.Profiles;
 using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
@@ -11,9 +12,9 @@ namespace VL2.Gameplay.HUD;
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
-    private const float FeedbackTime = 0.5f, TheftSide = 26;
+    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28;
 
-    private static readonly Vector2 TheftPlace = new(55, 34);
+    private static readonly Vector2 TheftPlace = new(55, 34), ArtifactPlace = new(6, 24);
 
     /// <summary>Shines behind what can be cast.</summary>
     public static readonly Color ready = Color.Parse("#ffd257");
@@ -59,6 +60,16 @@ internal sealed partial class ShownSkill
         CastSign.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);
         painter.Fill(badge.Inset(4), Theme.parchment, TheftSide);
         painter.Draw(painter.pictures.Get(stealing.skillItem.skillInfo!.skillDescription!.iconResource), badge.Inset(5), Color.white, Color.white);
+    }
+
+    /// <summary>At the left edge of a skill that an artifact has changed, in the colour of its rarity.</summary>
+    public void DrawArtifact(Painter painter, Rect frame)
+    {
+        if (artifact is not { } worn) return;
+        var badge = Square(frame.position + ArtifactPlace, ArtifactSide);
+        painter.Fill(badge, Theme.outline, ArtifactSide);
+        painter.Fill(badge.Inset(2), GearPictureComponent.GetColor(worn.rarity), ArtifactSide);
+        GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
     /// <summary>For a moment after each cast it flashes, and energy splashes up.</summary>

@@ -13,6 +13,8 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 {
     public readonly int slot = slot;
 
+    private (SlotSkillInfo? card, ArtifactInfo? artifact) changed;
+
     public SkillItem item => owner.battle.skills.FindItemBySlotIndex(owner, slot)!;
 
     public SkillDescriptionInfo card => info.skillDescription!;
@@ -22,6 +24,17 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     /// <summary>Only for this match.</summary>
     public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
+
+    /// <summary>By which the hero makes something else of the skill; none for a stolen one.</summary>
+    public ArtifactInfo? artifact
+    {
+        get
+        {
+            if (item.values.isOverrideSkill) return null;
+            if (changed.card != info) changed = (info, owner.customRules.FindArtifact(info)); // in each frame it would be garbage
+            return changed.artifact;
+        }
+    }
 
     /// <summary>It takes no energy: its player waits for it instead.</summary>
     public bool costsTime => item.skillData.isSpecial;

@@ -6,13 +6,14 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Explains a skill: what it does, what it costs, and how long it rests after a cast.</summary>
 public sealed class SkillTipWindowType : TipWindow
 {
-    private const float TextWidth = 320;
+    private const float TextWidth = 320, ArtifactSide = 36;
 
     private readonly Line cost = new(), rest = new();
 
@@ -31,7 +32,7 @@ public sealed class SkillTipWindowType : TipWindow
         description.SetValue(info.Describe(skill.skillData));
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
         var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
-            .. forms, .. TellNextForm(ui)]);
+            .. forms, .. TellNextForm(ui), .. TellArtifact()]);
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();
@@ -52,6 +53,18 @@ public sealed class SkillTipWindowType : TipWindow
         var text = ui.Text(default, TextRole.Small);
         text.SetValue(news);
         yield return text.MaxWidth(TextWidth).Align(Align.Start);
+    }
+
+    /// <summary>Why the skill does something else than its text says.</summary>
+    private IEnumerable<WindowComponent> TellArtifact()
+    {
+        if (skill.values.isOverrideSkill || owner.customRules.FindArtifact(info) is not { } artifact) yield break;
+        var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        row.Add(GearPictureComponent.Fit(artifact, ArtifactSide, ArtifactSide).Align(Align.Center));
+        var text = new TextComponent { role = TextRole.Small };
+        text.SetValue(artifact.Describe());
+        row.Add(text.MaxWidth(TextWidth - ArtifactSide - Theme.smallGap).Align(Align.Center));
+        yield return row;
     }
 
     /// <summary>The match goes on while the player reads.</summary>

@@ -11,11 +11,13 @@ public sealed class PlayerRules
 
     /// <summary>Those that come when the match has lasted too long.</summary>
     private readonly CustomRule[] late;
+    private readonly ArtifactInfo[] artifacts;
 
     public PlayerRules(Player player)
     {
         this.player = player;
-        var first = RuleSources.Find(player);
+        artifacts = RuleSources.FindArtifacts(player);
+        var first = RuleSources.Find(player, artifacts);
         late = RuleSources.FindLate(player);
         var rules = new RuleList(player, first, late);
         ownSkills = [.. first.Concat(late).Select(rule => rule.ownSkill).OfType<SkillData>().Distinct()];
@@ -40,6 +42,11 @@ public sealed class PlayerRules
     public BuildingRules buildings { get; }
     public SkillRules skills { get; }
     public SightRules sight { get; }
+
+    /// <summary>The artifact by which a card or a talent of the player does something else than usual, if there is one.</summary>
+    public ArtifactInfo? FindArtifact(SlotSkillInfo card)
+        => player.battle.setup.matchingResult.isShared ? null
+            : Array.Find(artifacts, artifact => Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card).Length > 0));
 
     /// <summary>All of the player is there.</summary>
     public void OnPlayerCreated()

@@ -7,7 +7,8 @@ namespace VL2.Gameplay;
 /// <summary>Finds the special rules for a player, in the order in which they add up.</summary>
 internal static class RuleSources
 {
-    public static CustomRule[] Find(Player player)
+    /// <param name="artifacts">Those of the player that count.</param>
+    public static CustomRule[] Find(Player player, ArtifactInfo[] artifacts)
     {
         var battle = player.battle;
         if (player.info.isNeutral) return [.. Flatten(battle, OfNeutral(battle))];
@@ -18,8 +19,7 @@ internal static class RuleSources
         [
             .. first,
             .. isHeroLeftOut ? [] : Flatten(battle, player.heroInfo?.customRulesInfo ?? []),
-            .. OfGear(battle, player.heroInfo, user.hero, !battle.ContainsFlag(BattleFlags.NoArtifacts)
-                && !Array.Exists(first, rule => rule is Artifacts { withArtifacts: false } && rule.IsValid(player))),
+            .. OfGear(player, artifacts),
             .. Flatten(battle, OfRank(battle, player.heroInfo, user.hero.rank)),
             .. Flatten(battle, OfMap(battle, user)),
             .. Flatten(battle, battle.setup.FindSpecialRules()),
@@ -27,6 +27,15 @@ internal static class RuleSources
             .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
             .. Flatten(battle, player.isBot ? battle.setup.findNeighbour(user.id)?.botCustomRules ?? [] : battle.setup.FindRulesByNeighbours()),
         ];
+    }
+
+    /// <summary>Those that the player's hero wears. Some matches do without.</summary>
+    public static ArtifactInfo[] FindArtifacts(Player player)
+    {
+        var battle = player.battle;
+        if (player.info.isNeutral || player.userInfo is not { } user || battle.ContainsFlag(BattleFlags.NoArtifacts)) return [];
+        return Flatten(battle, OfUser(battle, user)).Any(rule => rule is Artifacts { withArtifacts: false } && rule.IsValid(player)) ? []
+            : [.. OpenBag(player).artifacts];
     }
 
     /// <summary>Those that come when the match has lasted too long.</summary>
@@ -49,17 +58,13 @@ internal static class RuleSources
             battle.map.defaultCustomRules];
 
     /// <summary>Where people meet, what they wear changes only what is seen and heard.</summary>
-    private static IEnumerable<CustomRule> OfGear(Battle battle, HeroInfo? hero, Matching.HeroChoice choice, bool withArtifacts)
-    {
-        if (battle.setup.startParameters.ignoreHeroPassiveTree) return [];
-        var (gear, isShared) = (battle.setup.gear, battle.setup.matchingResult.isShared);
-        var worn = new StarCount(gear.Place(hero, choice.gear, choice.forged));
-        return
-        [
-            .. isShared ? [] : worn.FindRules(gear),
-            .. withArtifacts ? worn.artifacts.SelectMany(artifact => isShared ? artifact.looks : artifact.rules) : [],
-        ];
-    }
+    private static IEnumerable<CustomRule> OfGear(Player player, ArtifactInfo[] artifacts)
+        => player.battle.setup.matchingResult.isShared ? artifacts.SelectMany(artifact => artifact.looks)
+            : [.. OpenBag(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
+
+    private static StarCount OpenBag(Player player)
+        => player.battle.setup.startParameters.ignoreHeroPassiveTree || player.userInfo?.hero is not { } choice ? new([])
+            : new(player.battle.setup.gear.Place(player.heroInfo, choice.gear, choice.forged));
 
     private static IEnumerable<CustomRulesInfo?> OfRank(Battle battle, HeroInfo? hero, int rank)
         => battle.setup.startParameters.heroEqualsLevel ? []
