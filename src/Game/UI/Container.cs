@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Managers;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
 
@@ -29,6 +30,7 @@ public abstract class Container : LayoutWindow
     {
         base.OnInit();
         if (!showsPrompts) return;
+        AnalyticsManager.SendEvent("window_open", ("id", GetType().Name));
         Add(new ConsoleKeys());
         Add(new PadWatch());
     }

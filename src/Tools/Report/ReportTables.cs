@@ -11,11 +11,14 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
+    private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && player.days[^1] + Week <= lastDay);
+
     public ReportTable[] all =>
     [
         new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. TellReturns(players)]]),
-        new("What newcomers did last who have been away for a week", ["", "Players"], Count(players
-            .Where(player => player.isNewcomer && player.days[^1] + Week <= lastDay).Select(DescribeEnd))),
+        new("What newcomers did last who have been away for a week", ["", "Players"], Count(lost.Select(DescribeEnd))),
+        new("Where they were then", ["", "Players"],
+            Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
         TellVictories("Maps", key => key == "map"),
         TellVictories("Heroes", key => key == "hero"),
         TellVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),
@@ -77,7 +80,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private static string DescribeEnd(ToldPlayer player)
     {
-        var end = player.events.Last(told => !told.Event.EndsWith("_performance", StringComparison.Ordinal));
+        var end = player.events.Last(told => told.Event != "window_open" && !told.Event.EndsWith("_performance", StringComparison.Ordinal));
         return end.Event == "battle_end" ? Join(end, "map", "outcome") : end.Event;
     }
 

@@ -66,6 +66,7 @@ public sealed class StatisticsTests : IDisposable
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """),
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // its answer was lost
             Write(Day, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Defeat" """),
+            Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
             Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
             Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
             Write(9 * Day + 2, "device_performance", """ "player":"c","device":"|2|3600|1.5|9|700|900|3500|400|650|60" """),
@@ -77,6 +78,7 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal(["All", "3", "50 %", "50 %"], Find("How many", "All"));
         Assert.Equal(["maps/ford", "2", "50 %"], Find("Maps", "maps/ford"));
         Assert.Equal(["maps/ford, Defeat", "1"], Find("What newcomers", "maps/ford, Defeat"));
+        Assert.Equal(["ShopScreen", "1"], Find("Where", "ShopScreen"));
         Assert.Equal(["gifts", "1", "0 %", "0 %", "0.0", "–"], Find("Tests", "gifts"));
         Assert.Equal("400", Find("What the game", "Megabytes of memory before a battle")[1]);
         Assert.Equal("650", Find("What the game", "Megabytes of memory after it")[1]);

@@ -16,7 +16,7 @@ namespace VL2.Accounts;
 /// </summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
-    private const string AnswerKey = "LocalUser.GDPR.v1", NumberKey = "LocalUser.GDPR.Number";
+    private const string AnswerKey = "LocalUser.GDPR.v2", NumberKey = "LocalUser.GDPR.Number";
     private const int Yes = 1, No = 2;
 
     /// <summary>Null if it doesn't want to know anything.</summary>
