@@ -1,5 +1,6 @@
 using KX;
 using Stage.Windows;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
@@ -51,6 +52,23 @@ public class LargeMapTests
             match.driver.Run(0.2f);
             return gameplay.hud!.FindAllDown<WindowObject>().Count(part => part.isActiveInTree && part.description?.StartsWith("player") == true);
         }
+    }
+
+    [Fact]
+    public void WhoeverIsBeatenAtNightSeesAsMuchAsThoseWhomTheyWatch()
+    {
+        var match = new PlayedMatch("battle/lantern/1");
+        var setup = MatchMaker.Repeat(match.battle.setup);
+        setup = setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } };
+        var gameplay = new GameplayComponent(match.gameplay.pictures, setup);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        gameplay.battle.Start();
+        match.driver.Run(0.1f);
+        gameplay.actor!.Defeat(DefeatStatus.Lose);
+        match.driver.Run(6);
+        var watched = gameplay.perception.frame.owner!;
+        Assert.NotEqual(gameplay.actor, watched);
+        Assert.True(gameplay.perception.IsVisible(gameplay.battle.gameplay.points.Find(point => point.owner == watched)!.position));
     }
 
     /// <summary>They watch the others meanwhile, and go when they have seen enough.</summary>

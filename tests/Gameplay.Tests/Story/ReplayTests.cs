@@ -136,6 +136,21 @@ public class ReplayTests
         }
     }
 
+    /// <summary>In the fog they see nothing. Before their end they are shown as before.</summary>
+    [Fact]
+    public void WhoIsBeatenIsNotWatchedAnyLonger()
+    {
+        driver.Key(Key.Space);
+        var players = battle.players;
+        players.SetSpectatorView([players.players[1]]);
+        foreach (var isBeaten in new[] { false, true, false })
+        {
+            players.players[1].values.dead = isBeaten;
+            driver.Run(0.1f);
+            Assert.Equal([players.players[isBeaten ? 0 : 1]], players.localPlayers);
+        }
+    }
+
     [Fact]
     public void WhoWatchesAMatchOfOthersReadsTheirNames()
     {

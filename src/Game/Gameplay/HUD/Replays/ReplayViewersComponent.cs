@@ -20,6 +20,9 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private readonly Battle battle;
     private readonly FaceComponent[] faces;
 
+    /// <summary>Whose side was shown until they were out. Who goes back in time sees it again.</summary>
+    private Player[]? beaten;
+
     public ReplayViewersComponent(Battle battle)
     {
         this.battle = battle;
@@ -36,9 +39,23 @@ internal sealed class ReplayViewersComponent : WindowComponent
     public void Step(int direction)
     {
         var all = battle.players;
-        Player[][] sides = [[], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index)];
+        Player[][] sides = [[], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side))];
         var now = all.localPlayers.Length == all.players.Length ? 0 : Array.FindIndex(sides, side => side.Contains(all.localPlayers[0]));
-        all.SetSpectatorView(sides[(now + direction + sides.Length) % sides.Length]);
+        Show(sides[(now + direction + sides.Length) % sides.Length]);
+    }
+
+    /// <summary>Who is beaten sees nothing any more, which in the fog would be a dark screen.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        foreach (var face in faces) face.SetEnabledState(!face.player.values.dead);
+        var shown = battle.players.localPlayers;
+        if (beaten != null && !IsOut(beaten)) Show(beaten);
+        else if (IsOut(shown) && Array.Find(battle.players.players, player => !player.values.dead) is { } next)
+        {
+            Show(FindSide(next));
+            beaten = shown;
+        }
     }
 
     /// <summary>Those that lead to the left and to the right stand at both ends.</summary>
@@ -50,8 +67,16 @@ internal sealed class ReplayViewersComponent : WindowComponent
         var all = battle.players;
         var side = FindSide(player);
         var shown = all.localPlayers.Length == all.players.Length ? [] : all.localPlayers;
-        all.SetSpectatorView([.. shown.Contains(player) ? shown.Except(side) : shown.Union(side)]);
+        Show([.. shown.Contains(player) ? shown.Except(side) : shown.Union(side)]);
     }
+
+    private void Show(Player[] side)
+    {
+        beaten = null;
+        battle.players.SetSpectatorView(side);
+    }
+
+    private static bool IsOut(Player[] side) => Array.TrueForAll(side, static player => player.values.dead);
 
     /// <summary>A player with all partners.</summary>
     private Player[] FindSide(Player player)

@@ -22,12 +22,13 @@ public sealed class Module : ModuleBase
     /// <summary>From his feet to his head.</summary>
     private static readonly float[] giantHeights = [0, 250, 500];
 
+    private readonly GameplayComponent root;
     private readonly BattleParametersInfo.Fow parameters;
     private readonly Sight sight;
 
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
-        parameters = battle.parameters.fow;
+        (this.root, parameters) = (root, battle.parameters.fow);
         sight = new(root.camera.ground.land.Inset(-Beyond), parameters.defaultFowLifetime);
         root.layers.fog.Add(new FogView(sight, battle.setup.startParameters.mapLight));
     }
@@ -63,5 +64,6 @@ public sealed class Module : ModuleBase
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 
-    private bool IsOurs(Player owner) => !owner.info.isNeutral && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
+    private bool IsOurs(Player owner) => !owner.info.isNeutral
+        && (battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || owner == root.perception.frame.owner);
 }
