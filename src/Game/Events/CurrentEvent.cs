@@ -21,12 +21,15 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                orderby current.phase switch { ChallengePhase.Active => 0, ChallengePhase.Finished => 1, _ => 2 }, progress.sec
                select current];
 
-    /// <summary>Those that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over.</summary>
+    /// <summary>
+    /// Those that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over. Newcomers go on
+    /// seeing theirs, whatever begins meanwhile.
+    /// </summary>
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
                let isOver = current.phase == ChallengePhase.Finished
                where !isOver || current.countReady > 0
-               orderby !isOver
+               orderby !isOver, !current.rules.forNewcomers
                select current];
 
     /// <returns>The event of this number that runs, or else has just ended, or comes next. None if the player can't see any.</returns>

@@ -24,6 +24,19 @@ public sealed class EventPagesTests : NewcomerTest
         Assert.Equal(withoutPage.Order(), parts.Where(part => !HasPage(part, all)).Select(part => part.Name).Order());
     }
 
+    [Fact]
+    public void NewcomersGoOnSeeingTheirFeastWhenAnotherEventEndsSooner()
+    {
+        var feast = Array.Find(server.economy.events, rules => rules.forNewcomers)!;
+        var other = new Event { number = Number, name = "Harvest", days = 1 };
+        Begin(other);
+        server.economy.events = [other, feast];
+        server.Change(player.serverUserId, person => person.firstMatch = person.today.number);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Equal([feast.number, Number], CurrentEvent.GetUrgent().Select(current => current.number));
+    }
+
     private bool HasPage(FieldInfo part, Event[] all)
     {
         var rules = new Event { number = Number, name = "Harvest", days = 3 };

@@ -82,7 +82,7 @@ public sealed partial class CompletedMatchScreen : Container
     }
 
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
-    protected override float showTime => 0.7f;
+    protected override float showTime => 1.1f;
 
     /// <summary>Once all is counted.</summary>
     public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
