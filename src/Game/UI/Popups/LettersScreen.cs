@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
