@@ -47,12 +47,13 @@ public static partial class Matching
 
         /// <summary>
         /// For a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere, beginners see how many
-        /// enemies a building holds.
+        /// enemies a building holds. In a tournament artifacts don't count, also for one person among computer players.
         /// </summary>
         public Parameters CreateParameters() => new()
         {
             real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity,
-            localBattleFlags = aiComplexity == AIComplexity.Easy ? BattleFlags.ShowAllClouds : BattleFlags.None,
+            localBattleFlags = (aiComplexity == AIComplexity.Easy ? BattleFlags.ShowAllClouds : BattleFlags.None)
+                | (useCustomTournamentConfig ? BattleFlags.NoArtifacts : BattleFlags.None),
         };
 
         /// <summary>-1 without a limit.</summary>

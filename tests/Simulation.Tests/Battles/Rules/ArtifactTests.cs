@@ -5,6 +5,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Managers;
 
 namespace Simulation.Tests.Battles.Rules;
 
@@ -20,8 +21,9 @@ public class ArtifactTests
     [InlineData(5, "loud", true)]
     [InlineData(5, "", false, BattleFlags.NoArtifacts)]
     [InlineData(5, "", false, BattleFlags.None, true)]
+    [InlineData(5, "", false, BattleFlags.None, false, true)]
     public void ArtifactsCountWhereNobodyElseHasToBearThem(float cooldown, string sound, bool isShared = false, BattleFlags flags = BattleFlags.None,
-        bool isForbidden = false)
+        bool isForbidden = false, bool isTournament = false)
     {
         var rule = new ModSkill
         {
@@ -29,7 +31,7 @@ public class ArtifactTests
         };
         var match = TestRule.Match(isForbidden ? [new Artifacts()] : []);
         match.header.easyBattleFlags = flags;
-        var battle = Load(match, isShared, rule);
+        var battle = Load(match, isShared, isTournament, rule);
         var skill = battle.skills.FindItemBySlotIndex(battle.Me(), 0)!.skillData;
         Assert.Equal((cooldown, sound), (skill.cooldown.value, skill.sfxOnUse.ToString()));
         Assert.Equal(cooldown == 9, battle.Me().customRules.FindArtifact(card) != null);
@@ -39,8 +41,8 @@ public class ArtifactTests
     [Fact]
     public void AnotherSkillCanLieInThePlaceOfACardOrBehindTheTalent()
     {
-        var battle = Load(TestRule.Match(), isShared: false, new ReplaceSkill { skill = Header(card), replacement = Header(other) },
-            new AddSkill { skill = Header(other) });
+        var battle = Load(TestRule.Match(), isShared: false, isTournament: false,
+            new ReplaceSkill { skill = Header(card), replacement = Header(other) }, new AddSkill { skill = Header(other) });
         int[] slots = [0, SkillsModule.AddedSlot];
         Assert.Equal([other, other], slots.Select(slot => battle.skills.FindItemBySlotIndex(battle.Me(), slot)?.skillInfo));
         Assert.Equal(card, battle.skills.FindItemBySlotIndex(battle.Other(), 0)!.skillInfo);
@@ -49,7 +51,7 @@ public class ArtifactTests
     private static HeroEquipSkillHeader Header(SlotSkillInfo card) => new() { levels = [new() { level = 1, skill = card }] };
 
     /// <summary>The hero of the first player wears an artifact with these rules.</summary>
-    private Battle Load(TestMatch match, bool isShared, params CustomRule[] rules)
+    private Battle Load(TestMatch match, bool isShared, bool isTournament, params CustomRule[] rules)
     {
         match.skills = [card];
         var worn = new ArtifactInfo { clientId = Number, schemes = ["#"], slotType = ArtifactSlotType.Shield, rules = rules };
@@ -57,6 +59,11 @@ public class ArtifactTests
         var players = setup.matchingResult.connectedPlayers;
         players[0].user.hero.gear = [new(Number, 0, 0)];
         players[1].isBot = !isShared;
+        if (isTournament)
+        {
+            (setup.matchingResult.useCustomTournamentConfig, setup.matchingResult.aiComplexity) = (true, AIComplexity.Easy);
+            setup = setup with { matchingParameters = setup.matchingResult.CreateParameters() };
+        }
         var battle = new Battle(setup);
         battle.Load();
         return battle;
