@@ -35,6 +35,9 @@ public sealed partial class MapHeader
     /// <summary>Who chooses a map, or meets others on one, finds it. The others belong to a lesson or a campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
 
+    /// <summary>So long a side has to hold the hill, in seconds.</summary>
+    public float GetKingOfTheHillScore(Mode mode) => mode == Mode.FFA ? kingOfTheHillFFAScore : kingOfTheHillCoopScore;
+
     public BattleFlags GetBattleFlags(AIComplexity complexity) => complexity switch
     {
         AIComplexity.Easy => easyBattleFlags,

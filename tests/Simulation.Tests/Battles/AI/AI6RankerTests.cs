@@ -151,6 +151,19 @@ public class AI6RankerTests
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
     }
 
+    /// <summary>Friends have the same to go, and that is no reason to lose sight of the hill: it is longer than for who fights alone.</summary>
+    [Fact]
+    public void AFriendOnTheHillIsNoEnemy()
+    {
+        var match = new TestMatch { winMode = ModType.KingOfTheHill, mode = Mode.COOP, playersCount = 4 };
+        var battle = match.Add(0, 0, 1, 20).Add(900, 0, 2, 20).Add(0, 200, 3, 20).Add(900, 200, 4, 20).Add(300, 0, 0, 20).Mark(hill: 4).Load();
+        var players = battle.players.players;
+        foreach (var player in players) player.kingOfTheHillScore = battle.players.InAlliance(player, players[0]) ? 450 : 600;
+        var plain = CreateRanker(battle, usual).GetAttackRank(players[0], battle.gameplay.points[4])!.Value.rank;
+        var rank = new AI6KingOfTheHillRanker(usual, new(players[0])).GetAttackRank(players[0], battle.gameplay.points[4])!.Value.rank;
+        Assert.Equal(float.Max(plain, 0) + 0.125f * 200 * 150, rank, 1f);
+    }
+
     /// <summary>The enemy could take either building back. Only the hill is worth it also for a moment.</summary>
     [Fact]
     public void NobodyWaitsUntilTheHillCanBeKept()

@@ -1,7 +1,6 @@
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Mods;
 
 namespace Simulation.Tests.Battles.AI;
 
@@ -17,8 +16,7 @@ public class BuildingValuesTests
         var (player, points) = (battle.players.players[0], battle.gameplay.points);
         Assert.Equal(3, BuildingValues.GetPointsOfSpecificTypeCount(battle, null, PointInfo.Type.House));
         Assert.Equal(1, BuildingValues.GetPointsOfSpecificTypeCount(battle, player, PointInfo.Type.House));
-        Assert.Equal(3, Objectives.GetObjectivePointsCount(battle, ModType.Domination | ModType.KingOfTheHill, null));
-        Assert.Equal(1, Objectives.GetObjectivePointsCount(battle, ModType.Domination, player));
+        Assert.Equal((2, 1, 0), Objectives.CountDominationPoints(player));
         Assert.Equal([1, 0], points.Take(2).Select(BuildingValues.GetPointProductionSpeed));
         Assert.Equal(10, BuildingValues.GetUpgradeCost(player, points[0]));
         Assert.Equal(0, BuildingValues.GetUpgradeCost(battle.players.players[1], points[3]));

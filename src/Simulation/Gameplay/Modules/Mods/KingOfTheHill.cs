@@ -5,7 +5,7 @@ internal sealed class KingOfTheHill : ModBase
 {
     public KingOfTheHill(Module control) : base(control)
     {
-        var score = isFreeForAll ? battle.mapHeader.kingOfTheHillFFAScore : battle.mapHeader.kingOfTheHillCoopScore;
+        var score = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
         foreach (var player in players) player.kingOfTheHillScore = score;
     }
 

@@ -19,9 +19,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
 
     private static float GetBonus(Player player)
     {
-        var battle = player.battle;
-        Objectives.GetKingOfTheHillPointStats(player, out var sumScore, out var minEnemyScore);
-        var progress = 1 - sumScore / (battle.mapHeader.kingOfTheHillFFAScore * battle.players.players.Length);
+        Objectives.GetKingOfTheHillPointStats(player, out var progress, out var minEnemyScore);
         return progress * BonusPerPoint * MathF.Abs(player.kingOfTheHillScore - minEnemyScore);
     }
 }
