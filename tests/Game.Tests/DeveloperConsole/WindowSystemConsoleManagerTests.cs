@@ -57,6 +57,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     [InlineData("maploader load nowhere", "there is no `nowhere`")]
     [InlineData("memory endsample", "No sample has begun")]
     [InlineData("replay rewind 100 true", "You have to be in replay mode")]
+    [InlineData("match disconnect", "No server leads a match here")]
     public void ACommandRunsOrSaysWhyNot(string line, string? answer, float timeScale = 1)
     {
         Open();
