@@ -15,16 +15,18 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
 
     private static readonly LocalizationKey warning = "HUD|Hints|KingOfTheHill|Warning";
 
+    /// <summary>One of each team, since all of them have the same score.</summary>
+    private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
+
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
     private readonly int[] persistentWarningIds = new int[battle.players.players.Length];
 
     public void Update()
     {
-        for (var i = 0; i < firstWarningIds.Length; i++)
+        foreach (var player in players)
         {
-            var player = battle.players.players[i];
-            UpdateFirstWarning(player, ref firstWarningIds[i]);
-            UpdatePersistentWarning(player, ref persistentWarningIds[i]);
+            UpdateFirstWarning(player, ref firstWarningIds[player.index]);
+            UpdatePersistentWarning(player, ref persistentWarningIds[player.index]);
         }
     }
 

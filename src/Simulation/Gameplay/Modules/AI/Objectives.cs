@@ -1,4 +1,3 @@
-
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>What a match is about, and who is ahead in that.</summary>
