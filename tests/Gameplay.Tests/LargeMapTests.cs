@@ -1,5 +1,6 @@
 using KX;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Matches;
@@ -59,7 +60,11 @@ public class LargeMapTests
     {
         var match = new PlayedMatch("battle/lantern/1");
         var setup = MatchMaker.Repeat(match.battle.setup);
-        setup = setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } };
+        setup = setup with
+        {
+            mapHeader = DataAsset.Instantiate(setup.mapHeader), startParameters = setup.startParameters with { mapLight = MapLight.Night },
+        };
+        setup.mapHeader.easyBattleFlags = setup.mapHeader.normalBattleFlags = BattleFlags.None;
         var gameplay = new GameplayComponent(match.gameplay.pictures, setup);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         gameplay.battle.Start();
@@ -68,7 +73,7 @@ public class LargeMapTests
         match.driver.Run(6);
         var watched = gameplay.perception.frame.owner!;
         Assert.NotEqual(gameplay.actor, watched);
-        Assert.True(gameplay.perception.IsVisible(gameplay.battle.gameplay.points.Find(point => point.owner == watched)!.position));
+        Assert.True(gameplay.perception.IsCountKnown(gameplay.battle.gameplay.points.Find(point => point.owner == watched)!));
     }
 
     /// <summary>They watch the others meanwhile, and go when they have seen enough.</summary>

@@ -28,6 +28,10 @@ public sealed class Perception(Battle battle)
         return false;
     }
 
+    /// <summary>On the side of those who play here, or whom somebody watches who is beaten.</summary>
+    public bool IsOurs(Player owner)
+        => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
+
     /// <summary>Whether tall grass or a skill hides a unit. Those on the same side see each other.</summary>
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
@@ -62,7 +66,7 @@ public sealed class Perception(Battle battle)
     /// <summary>One end of a burrow tells what goes on at the other.</summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
-            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false) || IsShownBySkill(point);
+            || IsOurs(point.owner) || IsShownBySkill(point);
 
     /// <summary>Asked for each building in each frame, so it leaves no garbage.</summary>
     private bool IsShownBySkill(PointInfo point)

@@ -42,7 +42,7 @@ public sealed class Module : ModuleBase
     /// <summary>Somebody sees so far around a place, by more than buildings and units.</summary>
     public void Reveal(Player owner, Vector2 position, float radius)
     {
-        if (IsOurs(owner)) Draw(position, radius);
+        if (root.perception.IsOurs(owner)) Draw(position, radius);
     }
 
     public override void Update(float deltaTime)
@@ -50,7 +50,7 @@ public sealed class Module : ModuleBase
         foreach (var point in battle.gameplay.points)
             Reveal(point.owner, point.position, point.parameters.fowRange + GetInitialFow());
         foreach (var group in battle.units.groups)
-            if (IsOurs(group.owner))
+            if (root.perception.IsOurs(group.owner))
                 foreach (var unit in group.units)
                     if (!unit.values.isDead) Draw(unit.values.position, parameters.unitRadius);
         if (battle.environment.gorvak is { } giant)
@@ -63,7 +63,4 @@ public sealed class Module : ModuleBase
     /// <summary>Before the match the player sees more of the land, and less with every second.</summary>
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
-
-    private bool IsOurs(Player owner) => !owner.info.isNeutral
-        && (battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || owner == root.perception.frame.owner);
 }
