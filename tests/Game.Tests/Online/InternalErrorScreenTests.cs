@@ -40,6 +40,15 @@ public class InternalErrorScreenTests
         Assert.DoesNotContain("Play without it", driver.Dump());
     }
 
+    /// <summary>There is nothing to mend, and nobody to send a report to.</summary>
+    [Fact]
+    public void WhoIsNotWantedThereHearsSo()
+    {
+        Show(new() { code = ErrorCode.BANNED }, onStart: true);
+        Assert.Contains("The gate is closed to you", driver.Dump());
+        Assert.DoesNotContain("Copy the report", driver.Dump());
+    }
+
     [Theory]
     [InlineData("""{"maintenanceTime":2,"maintenanceMessage":"Back for tea"}""", "Back for tea", true)]
     [InlineData("""{"maintenanceTime":0,"maintenanceMessageKey":"Common|Cancel"}""", "Cancel", false)]

@@ -23,6 +23,9 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/update")]
     public static void Update() => Open(new() { code = ErrorCode.NEED_CLIENT_UPGRADE, text = "1.17.0" });
 
+    [GalleryScene("screens/problem/banned")]
+    public static void Banned() => Open(new() { code = ErrorCode.BANNED });
+
     [GalleryScene("screens/problem/error")]
     public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" });
 

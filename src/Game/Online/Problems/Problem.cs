@@ -35,6 +35,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     {
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
         ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
+        ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => OfSilence(),
         _ when error.key == CantSave
