@@ -12,7 +12,9 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, MutedAlpha = 0.5f;
 
+    private readonly Group person;
     private readonly ProfileAvatarComponent face = new();
+    private readonly PresenceComponent presence = new();
     private readonly Group words;
     private readonly PremiumUsernameComponent title = new() { role = TextRole.Strong };
     private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isForeign = true, isPreview = true };
@@ -22,7 +24,9 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), (14, 6, 14, 14));
         icon.Size(FaceSize, FaceSize);
-        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        person = Add(new Group().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        person.Add(face);
+        person.Add(presence.Size(PresenceComponent.Size, PresenceComponent.Size).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(preview);
@@ -32,8 +36,9 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 
     public void SetInfo(Conversation talk, bool isOpen, bool showsNames)
     {
-        face.active = talk.companion != null;
-        SetIcon(face.active ? default : GetIcon(talk.room));
+        person.active = talk.companion != null;
+        presence.userId = talk.companion?.userId ?? 0;
+        SetIcon(person.active ? default : GetIcon(talk.room));
         title.isGolden = false;
         if (talk.companion is { } friend) ShowPerson(friend);
         else title.SetText(GetTitle(talk.room));

@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Texts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Chat.Scenes;
@@ -125,7 +126,15 @@ internal static class ChatScenes
     /// <summary>As long as it is there, they are heard.</summary>
     private sealed class TalkingPeople : Node
     {
-        protected override void OnDestroyed() => ChatManager.instance.Destroy();
+        /// <summary>One of them is there.</summary>
+        public TalkingPeople() => FriendsManager.instance.Take(
+            [new() { userId = Mira, connectionType = (byte)FriendConnection.Both, state = (byte)OnlineState.Online }]);
+
+        protected override void OnDestroyed()
+        {
+            ChatManager.instance.Destroy();
+            FriendsManager.instance.Take([]);
+        }
     }
 
     /// <summary>It hears that nobody speaks.</summary>

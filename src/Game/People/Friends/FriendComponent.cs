@@ -13,9 +13,10 @@ internal sealed class FriendComponent : PanelComponent
 {
     public const float Width = 210;
 
-    private const float FaceSize = 96;
+    private const float FaceSize = 96, BadgeSize = 36;
 
     private readonly ProfileAvatarComponent face = new();
+    private readonly LeagueBadgeComponent league = new(BadgeSize);
     private readonly ButtonComponent visit = new() { kind = ButtonKind.Bare, padding = 0 };
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly TextComponent doing = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -24,7 +25,9 @@ internal sealed class FriendComponent : PanelComponent
     public FriendComponent()
     {
         (layout, padding) = (new LineLayout(true, 4), (12, 12, 12, 14));
-        visit.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        look.Add(face);
+        look.Add(league.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End)); // on the other side is their sign
         Add(visit.Align(Stage.Windows.Align.Center));
         Add(userName);
         Add(doing);
@@ -35,6 +38,7 @@ internal sealed class FriendComponent : PanelComponent
     public void SetInfo(UserProfile person, bool isFirst)
     {
         face.SetInfo(person);
+        league.SetInfo(person is BotProfile ? -1 : person.leagueIndex);
         userName.SetInfo(person.userName, person.premium.IsActive());
         doing.SetText(Describe(person));
         doing.color = person.state == OnlineState.Online ? Theme.goodInk : Theme.paleInk;

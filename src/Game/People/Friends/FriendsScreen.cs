@@ -67,8 +67,8 @@ public sealed partial class FriendsScreen : Container
         hasChanged = false;
         UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person)
             : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
-        var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ToArray();
-        var others = all.Except(here).ToArray();
+        var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ThenByDescending(person => person.leagueRating).ToArray();
+        var others = all.Except(here).OrderByDescending(person => person.leagueRating).ToArray();
         nobody.parent!.active = found is { Length: 0 };
         away.active = others.Length > 0;
         present.Fill<FriendComponent>(here.Length, (part, index) => part.SetInfo(here[index], isFirst: index == 0));
@@ -79,8 +79,8 @@ public sealed partial class FriendsScreen : Container
     private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
 
     /// <summary>
-    /// The lowest stand first: whoever has asked, then who can play at once, and computer players after people. Who is asked keeps their
-    /// place: otherwise the next press in a hurry would begin a battle with somebody else.
+    /// The lowest stand first: whoever has asked, then who can play at once, and computer players after people. Among these the best come first. Who
+    /// is asked keeps their place: otherwise the next press in a hurry would begin a battle with somebody else.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {

@@ -87,6 +87,7 @@ internal static class FriendScenes
         name = Localization.language == "ru" ? friend.ru : friend.en,
         avatarIndex = 1 + index,
         avatarBorderIndex = 1 + index % 4,
+        leagueIndex = 6 - index % 7,
         connectionType = (byte)friend.connection,
         state = (byte)friend.state,
         room = friend.room,
