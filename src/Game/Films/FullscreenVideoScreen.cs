@@ -1,8 +1,10 @@
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.UI;
 
 namespace VL2.Films;
@@ -10,6 +12,7 @@ namespace VL2.Films;
 /// <summary>Shows a film on the whole screen. Any press leads out of it.</summary>
 public sealed class FullscreenVideoScreen : Container
 {
+    private readonly double start = Frame.RealTime;
     private Pictures pictures = null!;
     private Film film = null!;
     private Action? onClose;
@@ -25,7 +28,7 @@ public sealed class FullscreenVideoScreen : Container
     {
         base.OnInit();
         Get<FilmView>()!.Ended += Close;
-        BackgroundClicked += Close;
+        BackgroundClicked += Skip;
         foreach (var shot in film.shots.DistinctBy(shot => shot.land)) ShotView.Prepare(pictures, shot, WindowSystem.screen.width);
     }
 
@@ -44,17 +47,23 @@ public sealed class FullscreenVideoScreen : Container
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (!repeated) Close();
+        if (!repeated) Skip();
         return true;
     }
 
     public override bool OnPadButton(PadButton button)
     {
-        Close();
+        Skip();
         return true;
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(new FilmView(pictures, film));
+
+    private void Skip()
+    {
+        AnalyticsManager.SendEvent("trailer_skip", ("time", $"{Frame.RealTime - start:0}"));
+        Close();
+    }
 
     private void Close()
     {

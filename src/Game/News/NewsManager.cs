@@ -5,6 +5,7 @@ using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -18,7 +19,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Seconds until somebody looks again: soon if nobody has answered.</summary>
     private const double Patience = 60, Freshness = 1800;
 
-    private const string SeenKey = "News.Seen.", UsualPicture = "icon/letter";
+    private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";
 
     private string? language;
     private double nextTime, newsTime;
@@ -82,7 +83,17 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
                 if (!IsPicture(item.imagePath)) item.imagePath = UsualPicture;
             news = items;
             Changed?.Invoke();
+            TellNewest();
         });
+    }
+
+    /// <summary>Once for each, in passing. It can be read at home at any time.</summary>
+    private void TellNewest()
+    {
+        var memory = SocialUtils.player.binDataRaw;
+        if (news.FirstOrDefault() is not { } newest || IsSeen(newest) || newest.createTs <= memory.Get(ToldKey)) return;
+        memory.Set(ToldKey, newest.createTs);
+        NotificationsManager.AddNew(new NotificationPicture(newest.imagePath!, "News|Newest", newest.header ?? ""));
     }
 
     /// <summary>Others write news, too, and perhaps for a newer game.</summary>

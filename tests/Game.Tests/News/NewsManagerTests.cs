@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.News;
+using VL2.Notifications;
 using VL2.ServerApi;
 using VL2.UI.Popups;
 
@@ -23,6 +24,7 @@ public sealed class NewsManagerTests : NewcomerTest
     {
         Application.PageWanted -= pages.Add;
         NewsManager.instance.Destroy();
+        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -38,6 +40,25 @@ public sealed class NewsManagerTests : NewcomerTest
         driver.Click("First");
         driver.Settle();
         Assert.Equal(0, NewsManager.instance.unreadCount);
+    }
+
+    [Fact]
+    public void TheNewestIsToldOnce()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Hear(Message("First", time: 3000), Message("Second", time: 2000));
+        Assert.Contains("News: First", Look());
+        NewsManager.instance.InitializeAfterAuth(null); // as after a restart
+        Wait(10);
+        Assert.DoesNotContain("News: ", Look());
+
+        string Look()
+        {
+            NotificationsManager.instance.UpdateTick(0);
+            driver.Run(1);
+            return driver.Dump();
+        }
     }
 
     [Fact]

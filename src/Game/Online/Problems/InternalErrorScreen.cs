@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
+using VL2.Managers;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -20,7 +21,12 @@ public sealed partial class InternalErrorScreen : Container
     public enum Way { TryAgain, PlayOn, Quit }
 
     /// <param name="onStart">Nobody is signed in yet, so there is nothing to go back to.</param>
-    public void OnParametersPass(Error error, bool onStart) => (problem, this.onStart) = (Problem.Of(error), onStart);
+    public void OnParametersPass(Error error, bool onStart)
+    {
+        (problem, this.onStart) = (Problem.Of(error), onStart);
+        if (problem.details != null)
+            AnalyticsManager.SendEvent("internal_error", ("code", $"{error.code}"), ("key", error.key ?? ""), ("start", $"{onStart}"));
+    }
 
     /// <summary>The server has written something down.</summary>
     public void OnSaved()
