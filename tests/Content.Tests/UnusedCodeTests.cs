@@ -33,7 +33,7 @@ public class UnusedCodeTests
             "NotifyAcceptRTO", "NotifyConsoleActionTO", "NotifyDeclineRTO", "NotifyFriendAcceptTO", "NotifyFriendDeclineTO",
             "NotifyFriendRequestTO", "NotifyQuestTO", "NotifyReadRTO", "NotifySystemTO", "OffersActivateTO", "ProfileResponseTO.ChargesTO",
             "ProfileResponseTO.TrophyRoadRewardTO", "ProfileTO", "QuestTakeResponseTO", "QuestType", "ThingAvatarsTO",
-            "ThingCampaignEpisode1AllCompleteTO", "ThingCustomTO", "ThingSeasonTO", "ThingStreamerTO", "TrophyRoadSeasonBoardRequestTO",
+            "ThingCampaignEpisode1AllCompleteTO", "ThingCustomTO", "ThingStreamerTO", "TrophyRoadSeasonBoardRequestTO",
         ],
     };
 

@@ -12,7 +12,8 @@ internal sealed class ThingDetailsComponent : WindowComponent
 {
     private readonly ThingPicture picture = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
-        story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+        story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, season = new() { role = TextRole.Small, textAlign = TextAlign.Center },
+        hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ThingWayComponent way = new();
 
     public ThingDetailsComponent()
@@ -22,6 +23,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         Add(caption);
         Add(story);
         Add(way);
+        Add(season);
         Add(hint);
     }
 
@@ -34,6 +36,9 @@ internal sealed class ThingDetailsComponent : WindowComponent
         story.SetText(thing != null ? info.description : info.wayToWin);
         way.SetVisible(thing != null);
         way.SetInfo(info);
+        var best = things.FindSeason(info);
+        season.SetVisible(best != null);
+        season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0);
         hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
         hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
             TimeManager.DateToText(thing?.ms ?? 0));

@@ -87,6 +87,19 @@ public sealed class SeasonEndTests
         }
     }
 
+    /// <summary>Neither a worse one before nor a worse one after it.</summary>
+    [Fact]
+    public void TrophiesForLeaguesTellOfTheBestSeason()
+    {
+        foreach (var rating in (int[])[410, 760, 420])
+        {
+            life.Play(won: false);
+            life.Change(person => person.season.bestRating = rating);
+            life.PassDays(28);
+        }
+        Assert.Equal([760, 760], life.profile.things!.things!.Select(thing => JSON.Deserialize<ThingSeasonTO>(thing.data!)!.r));
+    }
+
     /// <summary>
     /// Ten matches a day. Each step of both roads brings a token that nothing else does, and the player takes only some of them.
     /// </summary>

@@ -11,6 +11,8 @@ namespace VL2.Trophies.Scenes;
 /// <summary>Trophies of somebody who has won a few, and their showcase.</summary>
 internal static class ThingScenes
 {
+    private const int Sunflower = 16;
+
     [GalleryScene("screens/trophies")]
     public static void Open()
     {
@@ -31,6 +33,14 @@ internal static class ThingScenes
     {
         SignIn([.. Enumerable.Range(1, 20)]);
         ThingsScreen.Open(SocialUtils.player);
+    }
+
+    /// <summary>It was won at the end of a season, and tells how the best one went.</summary>
+    [GalleryScene("screens/trophies/season")]
+    public static void PickFromSeason()
+    {
+        Open();
+        WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(Sunflower - 1).OnClick();
     }
 
     /// <summary>Nothing was won yet.</summary>
@@ -58,7 +68,13 @@ internal static class ThingScenes
             updateMask = (long)ProfileRequestMask.Things,
             things = new()
             {
-                things = [.. things.Select(thing => new ThingTO { id = thing, icon = thing, ms = 1_780_000_000_000 })],
+                things = [.. things.Select(thing => new ThingTO
+                {
+                    id = thing,
+                    icon = thing,
+                    ms = 1_780_000_000_000,
+                    data = thing == Sunflower ? JSON.Serialize(new ThingSeasonTO { p = 12, li = 1, r = 264 }) : null,
+                })],
                 slots = [.. Enumerable.Range(0, 3)
                     .Select(slot => new ThingSlotTO { slotId = slot, objId = slot < 2 ? things.ElementAtOrDefault(slot) : 0 })],
             },

@@ -8,7 +8,13 @@ public static class TrophyCalls
 {
     public static ThingsTO Show(Person person) => new()
     {
-        things = [.. person.trophies.Select(trophy => new ThingTO { id = trophy.id, icon = trophy.id, ms = trophy.time })],
+        things = [.. person.trophies.Select(trophy => new ThingTO
+        {
+            id = trophy.id,
+            icon = trophy.id,
+            ms = trophy.time,
+            data = trophy.season == null ? null : JSON.Serialize(trophy.season),
+        })],
         slots = [.. person.showcase.Index().Select(place => new ThingSlotTO { slotId = place.Index, objId = place.Item })],
     };
 

@@ -18,6 +18,7 @@ internal static class SeasonEnd
         var place = played == null ? 0 : turn.server.ladder.GetLastPlace(season.id, person.id, played.rating);
         var prize = place == 0 ? [] : turn.server.ladder.GetPrize(place);
         var rest = Credit(turn, played == null ? -1 : league, prize);
+        if (played != null) Engrave(turn, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
         if (rest.Length + falls.Length > 0 || played != null)
             person.seasonEnd = new SeasonCompletionTO
@@ -57,6 +58,14 @@ internal static class SeasonEnd
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)
             if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
         return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over
+    }
+
+    /// <summary>The trophies for leagues tell of the best season that came so far.</summary>
+    private static void Engrave(Turn turn, ThingSeasonTO season)
+    {
+        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
+            if (season.li >= honour.league && turn.person.trophies.Find(trophy => trophy.id == honour.trophy.id) is { } trophy
+                && season.r > (trophy.season?.r ?? -1)) trophy.season = season;
     }
 
     private static HeroSeasonRatingRecalculationTO? Lower(Turn turn, OwnedHero hero)
