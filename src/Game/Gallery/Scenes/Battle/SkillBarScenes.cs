@@ -32,13 +32,14 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>The hero wears something by which one of the cards can do more, and the mouse rests on it.</summary>
+    /// <summary>The hero wears things by which one of the cards and the talent can do more, and the mouse rests on the first.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
-        const int WeatherRake = 501, Hail = 13;
-        var setup = AimScenes.Prepare(Hail, 3, 2);
-        setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.gear = [new(WeatherRake, 0, 0)];
+        const int WeatherRake = 501, Epaulette = 515, Hail = 13, FinestHour = 2;
+        var setup = AimScenes.Prepare(Hail, 3, 11, 2);
+        var hero = setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero;
+        (hero.talent, hero.gear) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)]);
         return new BegunMatch(pictures, setup, gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(170);
