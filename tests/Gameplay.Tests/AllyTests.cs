@@ -1,6 +1,7 @@
 using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 
 namespace Gameplay.Tests;
 
@@ -26,6 +27,15 @@ public class AllyTests
         match.driver.Run(6);
         Assert.Same(ally, match.points[0].owner);
         Assert.Same(match.me, match.points[1].owner);
+    }
+
+    /// <summary>Even where all others are too strong.</summary>
+    [Fact]
+    public void NobodyIsShownHowToAttackTheirAlly()
+    {
+        match.points[0].garrison.value = 60;
+        foreach (var point in match.points.FindAll(point => point.owner != match.me)) point.garrison.value = point.owner == ally ? 1 : 500;
+        Assert.Null(NextOrder.Find(match.me, share: 1));
     }
 
     [Fact]

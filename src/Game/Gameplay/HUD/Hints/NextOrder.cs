@@ -18,7 +18,8 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
     public static NextOrder? Find(Player player, float share)
     {
         var points = player.battle.gameplay.points;
-        return points.Where(point => point.owner != player).Select(point => Find(player, point, share)).OfType<NextOrder>().MinBy(order => order.way);
+        return points.Where(point => !player.battle.players.InAlliance(point.owner, player)).Select(point => Find(player, point, share))
+            .OfType<NextOrder>().MinBy(order => order.way);
     }
 
     private static NextOrder? Find(Player player, PointInfo target, float share)

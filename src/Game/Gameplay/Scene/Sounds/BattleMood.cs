@@ -74,7 +74,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
             now.groupsCount++;
             now.unitsInGroups += group.countWithoutDead;
             var (from, to) = (group.fromPoint.owner, group.toPoint.owner);
-            if (from != to && !to.info.isNeutral) now.pointsUnderAttack++;
+            if (!to.info.isNeutral && !battle.players.InAlliance(from, to)) now.pointsUnderAttack++;
         }
         return now;
     }
