@@ -116,6 +116,16 @@ public class GorvakTests
     }
 
     [Fact]
+    public void AMatchCanBeWonInItsFirstMoment()
+    {
+        var match = Build(null);
+        match.map.environment.gorvak!.emotionHolders = [new() { emotion = Happy, conditions = [new EmotionEndGame { gorvakWin = true }] }];
+        var battle = match.Load();
+        battle.players.players[1].Victory();
+        Assert.Equal(GorvakBoss.State.Win, battle.environment.gorvak!.values.state);
+    }
+
+    [Fact]
     public void EverybodySeesHimDoTheSame()
         => Assert.Null(new SyncCheck(host =>
         {

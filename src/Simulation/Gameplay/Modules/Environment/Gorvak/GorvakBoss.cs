@@ -97,8 +97,8 @@ public sealed class GorvakBoss : BossBase
     internal void Feel(int number)
     {
         (values.feeling, values.emotionTick, values.emotionCooldown) = (number, battle.tick, config.emotionsCooldown);
-        if (feeling!.emotion == EmotionHolderConfig.EmotionType.Happy && values is { state: State.Active, script.isActing: false })
-            moves.Start(StateAnimationSequenceConfig.State.Laugh);
+        var isHappy = config.emotionHolders[number].emotion == EmotionHolderConfig.EmotionType.Happy;
+        if (isHappy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
     }
 
     internal void OnActionExecuted() => emotions.Tell(new(isActionDone: true));
