@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.ServerApi;
@@ -51,6 +52,10 @@ public sealed class CraftScreenTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
         Assert.Contains("\"55\u00a0s\"", driver.Dump());
+        server.Change(player.serverUserId, person => person.tree.levels[(int)PassiveSkill.Skill_Cooldown] = 5);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains("\"50\u00a0s\"", driver.Dump());
     }
 
     private void Open(int hero)

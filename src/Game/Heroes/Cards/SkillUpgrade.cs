@@ -12,10 +12,12 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
 {
     private const string New = "Upgrade|New", Later = "Upgrade|Later";
 
-    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level)
+    /// <param name="cooldownFactor">How fast the player's skills are ready again.</param>
+    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, float cooldownFactor = 1)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
         var (now, next) = (nowLevel.CreateSkill(heroSkinIndex: 0)!, nextLevel.CreateSkill(heroSkinIndex: 0)!);
+        foreach (var skill in new[] { now, next }) skill.cooldown /= cooldownFactor;
         return
         [
             .. FindNews(card, nowLevel),

@@ -30,7 +30,8 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     /// <summary>Seconds until it is ready once more.</summary>
     public float GetRest(SkillData skill)
     {
-        var factor = rules.Aggregate(1f, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
+        var ownTree = SocialUtils.player.passiveSkills.GetFactorValue(PassiveSkill.Skill_Cooldown);
+        var factor = rules.Aggregate(ownTree, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
         return factor > 0 ? skill.cooldown / factor : skill.cooldown;
     }
 

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
@@ -13,6 +14,10 @@ public sealed class ProfilePassiveSkills : ISetInfo<ProfileResponseTO.PassiveTO?
     public bool SetInfo(ProfileResponseTO.PassiveTO? info) => RecordNews.IsNews(data, data = info ?? data);
 
     public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
+
+    /// <summary>By how much the player has what the skill is about. 1 as long as they haven't learned it.</summary>
+    public float GetFactorValue(PassiveSkill skill)
+        => DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill)?.GetFactor(GetLevel(skill)) ?? 1;
 
     /// <summary>What the next level costs. Null at the last one.</summary>
     public PassiveSkillTO.Up? GetCost(PassiveSkill skill) => ServerTables.instance.passiveSkills.data.generalSkillTree?.skills?

@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
@@ -43,7 +42,5 @@ internal static class ChestContent
 
     /// <summary>Players can learn to find more, and premium adds to that.</summary>
     private static float GetGoldFactor(LocalUser player)
-        => (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill
-            == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1)
-            * player.premium.chestsGoldFactor;
+        => player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Gold) * player.premium.chestsGoldFactor;
 }
