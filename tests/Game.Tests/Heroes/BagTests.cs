@@ -13,7 +13,7 @@ namespace Game.Tests.Heroes;
 /// <summary>Pieces of two cells are laid into a bag, by each way that people have.</summary>
 public sealed class BagTests : NewcomerTest
 {
-    private const int Hero = 1, Lunch = 10010;
+    private const int Hero = 1, Lunch = 10010, RareLunch = 10012;
 
     private readonly HeroInventoryScreen screen;
 
@@ -87,6 +87,30 @@ public sealed class BagTests : NewcomerTest
         driver.Run(2);
         Assert.Equal((1, 1, 450), (bag.CountStored(Lunch), bag.CountStored(Lunch + 1), player.resources.gold));
         Assert.Contains("Bread and Butter", driver.Dump());
+    }
+
+    [Fact]
+    public void APieceTellsWhatItWantsBesideItAndWhoCanWearIt()
+    {
+        server.Change(player.serverUserId, person => person.gear = new() { [RareLunch] = 1 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        driver.Click("gear/lunch/rare");
+        driver.Settle();
+        Assert.Contains("Boots, Swords, Helmets", driver.Dump());
+        Assert.Contains("For heroes from level 5 on", driver.Dump());
+    }
+
+    [Fact]
+    public void OnlyWhatIsLookedForIsSeen()
+    {
+        var filter = screen.FindDown<DropDownComponent>(list => list.label.text == "All gear")!;
+        driver.Click(filter);
+        driver.Click("Lunch, Soups");
+        Assert.True(tile.isActiveInTree);
+        driver.Click(filter);
+        driver.Click("Medals");
+        Assert.Contains("Nothing of this kind lies here.", driver.Dump());
     }
 
     /// <summary>The middle of these cells.</summary>

@@ -26,6 +26,9 @@ public sealed class SmithTests : NewcomerTest
         driver.Click("Merge or take apart");
         driver.Settle();
         driver.Click("Take apart: +1");
+        driver.Settle();
+        Assert.Single(player.userStorage.items);
+        driver.Click("Take apart");
         driver.Run(2);
         Assert.Empty(player.userStorage.items);
         Assert.NotEqual(0, parts);

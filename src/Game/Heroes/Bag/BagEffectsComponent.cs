@@ -19,14 +19,14 @@ internal sealed class BagEffectsComponent : ListComponent
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
-        (PictureId icon, int stars, string text)[] effects =
+        (PictureId icon, string stars, string text)[] effects =
         [
-            .. rival == null ? [] : new[] { (rival.iconResource, 0, Localization.Get("Bag|Rival", HeroInventoryManager.GetTitle(rival))) },
+            .. rival == null ? [] : new[] { (rival.iconResource, "", Localization.Get("Bag|Rival", HeroInventoryManager.GetTitle(rival))) },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0
-               select (rules.iconResource, entry.stars, rules.Describe(entry.stars)),
-            .. grid.items.Select(item => item.info).OfType<ArtifactInfo>().Select(item => (item.iconResource, 0, item.Describe())),
+               select (rules.iconResource, $"{entry.stars}/{rules.customRules.Length}", rules.Describe(entry.stars)),
+            .. grid.items.Select(item => item.info).OfType<ArtifactInfo>().Select(item => (item.iconResource, "", item.Describe())),
         ];
         Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index].icon, effects[index].stars, effects[index].text));
     }
@@ -47,11 +47,12 @@ internal sealed class BagEffectsComponent : ListComponent
             Add(text.Grow());
         }
 
-        public void SetInfo(PictureId icon, int stars, string text)
+        /// <param name="stars">How many there are, and how many count.</param>
+        public void SetInfo(PictureId icon, string stars, string text)
         {
             this.icon.picture = icon;
-            (this.stars.active, star.active) = (stars > 0, stars > 0);
-            this.stars.SetValue($"{stars}");
+            (this.stars.active, star.active) = (stars != "", stars != "");
+            this.stars.SetValue(stars);
             this.text.SetValue(text);
         }
     }

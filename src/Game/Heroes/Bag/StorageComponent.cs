@@ -11,11 +11,14 @@ namespace VL2.Heroes;
 /// <summary>All pieces that nobody wears. Those that the hero can't wear come last.</summary>
 internal sealed class StorageComponent : PanelComponent
 {
-    private const float LeastHeight = 420;
+    private const float LeastHeight = 420, NarrowestChoice = 180;
 
     private static readonly string[] orders = ["Bag|Newest", "Bag|Rarest", "Bag|ByKind"];
 
-    private readonly DropDownComponent order = new();
+    /// <summary>Whoever looks for a neighbour for a piece needs one of these.</summary>
+    private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
+
+    private readonly DropDownComponent order = new(), filter = new();
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
     private ProfileHero? hero;
@@ -23,8 +26,9 @@ internal sealed class StorageComponent : PanelComponent
     public StorageComponent(HandComponent hand)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        Add(order);
-        Add(nothing).SetText("Bag|Nothing");
+        var choice = Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, 2) });
+        foreach (var list in new[] { order, filter }) choice.Add(list.MinWidth(0)).label.bestFit = true;
+        Add(nothing);
         pieces = new() { template = () => new StoredPieceComponent(hand), layout = new GridLayout(StoredPieceComponent.Width, Theme.smallGap) };
         Add(new ScrollComponent(pieces).Grow());
     }
@@ -39,6 +43,8 @@ internal sealed class StorageComponent : PanelComponent
         base.OnInit();
         order.SetItems([.. orders.Select(key => Localization.Get(key))]);
         order.SetCallback(_ => Refresh());
+        filter.SetItems([Localization.Get("Bag|All"), Localization.Get("Bag|Fitting"), .. types.Select(HeroInventoryManager.GetTitle)]);
+        filter.SetCallback(_ => Refresh());
     }
 
     /// <summary>It scrolls by itself, so that the bag beside it stays in view.</summary>
@@ -59,7 +65,8 @@ internal sealed class StorageComponent : PanelComponent
                 if (pieces.GetItem<StoredPieceComponent>(i) is { item: { } item } tile) tile.SetAmount(bag.CountStored(item.clientId));
             return;
         }
-        var items = Sort([.. FindStored(bag)]);
+        var stored = FindStored(bag).ToArray();
+        var items = Sort(Array.FindAll(stored, IsWanted));
         pieces.Fill<StoredPieceComponent>(items.Length, (tile, index) =>
         {
             var item = items[index];
@@ -67,7 +74,15 @@ internal sealed class StorageComponent : PanelComponent
             tile.SetCallback(() => Pressed?.Invoke(item));
         });
         nothing.active = items.Length == 0;
+        nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
+
+    private bool IsWanted(HeroInventoryItemInfo item) => filter.value switch
+    {
+        <= 0 => true,
+        1 => HeroInventoryManager.CanWear(hero!, item),
+        var chosen => item.itemType == types[chosen - 2],
+    };
 
     /// <summary>Also those that have come out of the bag and that the server doesn't know of yet.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(ProfileHeroInventory bag)

@@ -18,12 +18,14 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly CardLevelsComponent levels = new();
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
+    private readonly TextComponent worn = new() { role = TextRole.Small, color = Theme.goodInk, maxLines = 3, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly BuyCopiesComponent copies = new();
     private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
+    private float cooldownFactor;
 
     public CardInfoComponent(Pictures pictures)
     {
@@ -32,6 +34,7 @@ internal sealed class CardInfoComponent : PanelComponent
         Add(levels.Align(Stage.Windows.Align.Center));
         Add(text);
         Add(growth);
+        Add(worn);
         Add(table);
         Add(actionButtons);
         Add(copies);
@@ -41,8 +44,12 @@ internal sealed class CardInfoComponent : PanelComponent
     public void SetInfo(DeckCard card, Deck deck)
     {
         var state = deck.GetState(card);
+        cooldownFactor = deck.cooldownFactor;
         ShowSkill(card, card.GetSkill(state.level)!);
         ShowLevels(state.level, int.Max(1, state.level));
+        var artifacts = deck.FindArtifacts(card);
+        worn.active = artifacts.Length > 0;
+        worn.SetText("Deck|Artifact", string.Join(' ', artifacts.Select(artifact => artifact.Describe())));
         var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
         ShowGrowth(own);
         source.SetInfo(own == null && state != default ? CardSource.Find(card, deck.hero) : null);
@@ -70,7 +77,7 @@ internal sealed class CardInfoComponent : PanelComponent
         var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
         show.SetCard(card, skill);
         Describe();
-        show.SetNumbers(card.info.cost, atWork.cooldown);
+        show.SetNumbers(card.info.cost, atWork.cooldown / cooldownFactor);
     }
 
     private void Describe()
@@ -94,7 +101,7 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSteps(HeroEquipSkillHeader header, int level)
     {
-        var rows = SkillUpgrade.Find(header, level);
+        var rows = SkillUpgrade.Find(header, level, cooldownFactor);
         table.active = rows.Length > 0;
         table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
     }

@@ -13,6 +13,9 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual bool canChange => true;
 
+    /// <summary>How fast all skills are ready again.</summary>
+    public virtual float cooldownFactor => 1;
+
     /// <summary>Whether anything from this slot comes along yet.</summary>
     public virtual bool IsOpen(int slot) => true;
 
@@ -25,6 +28,9 @@ public abstract class Deck(HeroInfo hero)
         : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
 
     public virtual CardState GetState(DeckCard card) => default;
+
+    /// <summary>What the hero wears that changes this card.</summary>
+    public virtual ArtifactInfo[] FindArtifacts(DeckCard card) => [];
 
     /// <summary>The player looks at it.</summary>
     public virtual void See(DeckCard card) { }

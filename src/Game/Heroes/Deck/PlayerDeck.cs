@@ -16,6 +16,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
+    public override float cooldownFactor => profile.passiveSkills.GetFactorValue(PassiveSkill.Skill_Cooldown);
+
     /// <summary>Where friends meet, everybody has all of theirs.</summary>
     public override bool IsOpen(int slot) => LearntCards.Has(slot) || CustomGameManager.IsInRoom();
 
@@ -33,6 +35,12 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
             isWanted = profile.quests.GetQuestForSkill(card.clientId) != null,
         };
     }
+
+    public override ArtifactInfo[] FindArtifacts(DeckCard card)
+        => [.. from item in profile.GetHeroItem(hero.clientId)?.heroInventory.grid.items ?? []
+               where item.info is ArtifactInfo artifact
+                   && Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card.skill).Length > 0 || rule.ReplaceCard(card.skill) != card.skill)
+               select (ArtifactInfo)item.info];
 
     public override void See(DeckCard card)
     {

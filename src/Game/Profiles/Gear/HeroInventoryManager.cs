@@ -34,11 +34,13 @@ public static class HeroInventoryManager
     public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
 
     /// <summary>In one line, as if the piece lay in the bag alone.</summary>
-    public static string Describe(this HeroInventoryItemInfo item)
+    /// <param name="next">What it could become: the line tells what that makes of its numbers.</param>
+    public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
         => FindForging(item) is var (skill, upgrade)
             ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()), MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
             : item is ArtifactInfo ? Localization.Get(item.description)
-            : gear.FindRules(item.group) is { } kind && item.stars > 0 ? kind.Describe(item.stars) : "";
+            : gear.FindRules(item.group) is { } kind && item.stars > 0
+                ? DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars)) : "";
 
     /// <summary>What the smith has put together is called after the card or the talent for which it is, and after what it does.</summary>
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
@@ -51,6 +53,15 @@ public static class HeroInventoryManager
     private static (SkillDescriptionInfo skill, SkillDataModificatorBase upgrade)? FindForging(HeroInventoryItemInfo item)
         => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] }
             ? ((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!, upgrade) : null;
+
+    /// <summary>What has to lie on the stars of a piece. Nothing if anything counts there.</summary>
+    public static string GetNeighbours(HeroInventoryItemInfo item)
+        => item.bonusItemType == HeroInventoryItemType.None ? "" : GetTitle(item.bonusItemType);
+
+    /// <summary>The names of all kinds of that type.</summary>
+    public static string GetTitle(HeroInventoryItemType type) => type == HeroInventoryItemType.Ultimate ? Localization.Get("Gear|Artifacts")
+        : string.Join(", ", gear.all.Where(item => item.itemType == type).Select(item => gear.FindRules(item.group)).Distinct()
+            .OfType<HeroInventoryCustomRulesInfo>().Select(kind => Localization.Get(kind.title)));
 
     /// <summary>How several equal pieces become a better one; null for the best of their kind, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)

@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,12 +7,13 @@ namespace VL2.Rewards;
 
 public sealed partial class HeroInventoryDisassembleScreen
 {
-    private const float Width = 600, PictureRoom = 180, CardSize = 64;
+    private const float Width = 640, PictureRoom = 170, CardSize = 64;
 
     private readonly Group place = new() { layout = StackLayout.instance };
-    private readonly TextComponent title = Centered(TextRole.Heading), rarity = Centered(TextRole.Strong), effect = Centered(TextRole.Body),
-        story = Centered(TextRole.Small);
+    private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
+        story = new() { role = TextRole.Small };
     private readonly ImageComponent card = new();
+    private readonly GearNeedsComponent needs = new();
     private readonly MergeComponent merge = new();
     private readonly TakeApartComponent apart = new();
 
@@ -22,9 +22,8 @@ public sealed partial class HeroInventoryDisassembleScreen
     protected override void BuildLayout(Ui ui)
     {
         close = ui.NextButton("Common|Ok");
-        ui.Popup(Width, place, title, rarity, card.Size(CardSize, CardSize).Align(Align.Center), effect, story, merge, apart, ui.Centered(close));
+        var words = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, story);
+        ui.Popup(Width, ui.Row(place.Width(PictureRoom), words.Grow()), needs, merge, apart, ui.Centered(close));
         ui.Module(new BackgroundCloseable());
     }
-
-    private static TextComponent Centered(TextRole role) => new() { role = role, textAlign = TextAlign.Center };
 }

@@ -14,7 +14,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private HeroInventoryItemInfo item = null!;
     private ProfileHero? hero;
     private PlacedItem? worn;
-    private GearPictureComponent? picture;
+    private GearPlanComponent? picture;
 
     /// <summary>A piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
     /// <param name="onUsed">Hears that something was.</param>
@@ -63,15 +63,16 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private void Refresh()
     {
         if (picture != null) place.RemovePart(picture);
-        picture = place.AddPart(GearPictureComponent.Fit(item, PictureRoom, LargestCell).Align(Align.Center));
+        picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
         title.SetValue(HeroInventoryManager.GetTitle(item));
         rarity.SetText($"Rarity|{item.rarity}");
         card.picture = HeroInventoryManager.GetCardIcon(item);
         card.active = !card.picture.isEmpty;
-        effect.SetValue(item.Describe());
+        effect.SetValue(item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
         effect.active = effect.text.Length > 0;
         story.SetText(item.description);
         story.active = item is not ArtifactInfo; // theirs says what they do
+        needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
         apart.SetInfo(item, hero, worn);
     }

@@ -4,8 +4,10 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Rewards;
@@ -23,6 +25,9 @@ internal sealed class MergeComponent : PanelComponent
     private readonly Group way = new() { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) };
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
+
+    /// <summary>In its place as long as there are too few.</summary>
+    private readonly ButtonComponent market = new();
     private HeroInventoryItemInfo item = null!;
     private ProfileHero hero = null!;
     private PlacedItem? worn;
@@ -35,6 +40,9 @@ internal sealed class MergeComponent : PanelComponent
         Add(button);
         button.SetText("Gear|Merge");
         button.SetCallback(Ask);
+        Add(market).SetText("Gear|Market");
+        market.SetIcon("icon/stall");
+        market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
     }
 
     /// <summary>Hears what has come of it.</summary>
@@ -61,6 +69,8 @@ internal sealed class MergeComponent : PanelComponent
         else text.SetValue($"{int.Min(owned, rules.amount)}\u00a0/\u00a0{rules.amount}");
         button.SetInfo([rules.price!]);
         button.SetEnabledState(hero.level >= rules.requiredLevel && owned >= rules.amount);
+        market.active = hero.level >= rules.requiredLevel && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
+        button.active = !market.active;
     }
 
     /// <summary>Nobody loses what they wear without knowing it.</summary>

@@ -5,6 +5,7 @@ using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -12,6 +13,11 @@ namespace VL2.Rewards;
 internal sealed class TakeApartComponent : WindowComponent
 {
     private const float SliderWidth = 200;
+
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Gear|ApartTitle", text = "Gear|ApartText", buttonOk = "Gear|Apart", buttonCancel = "Common|Cancel",
+    };
 
     private readonly SliderComponent slider = new();
     private readonly ButtonComponent button = new();
@@ -24,7 +30,7 @@ internal sealed class TakeApartComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
         Add(slider.Width(SliderWidth));
         Add(button.Grow());
-        button.SetCallback(TakeApart);
+        button.SetCallback(Ask);
         slider.SetCallback(_ => ShowParts());
     }
 
@@ -53,6 +59,14 @@ internal sealed class TakeApartComponent : WindowComponent
         if (slider.active) button.SetText("Gear|TakeSomeApart", count, parts);
         else button.SetText("Gear|TakeApart", parts);
     }
+
+    /// <summary>It can't be taken back.</summary>
+    private void Ask() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        var title = HeroInventoryManager.GetTitle(item);
+        popup.textParameters = [count > 1 ? $"{title} x{count}" : title];
+        popup.OnParametersPass(question, TakeApart);
+    });
 
     private void TakeApart()
     {

@@ -1,0 +1,68 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>What a piece of gear wants to lie beside it, and who can wear it.</summary>
+internal sealed class GearNeedsComponent : ListComponent
+{
+    private const float SignSize = 24;
+
+    public GearNeedsComponent() => (template, layout) = (() => new Line(), new LineLayout(true, 4));
+
+    /// <param name="hero">Who would like to wear it, if anybody.</param>
+    public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
+    {
+        (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero)];
+        active = needs.Length > 0;
+        Fill<Line>(needs.Length, (line, index) => line.SetInfo(needs[index].sign, needs[index].text));
+    }
+
+    private static IEnumerable<(PictureId sign, string text)> FindNeighbours(HeroInventoryItemInfo item)
+    {
+        var scheme = item.GetScheme(0);
+        var wanted = HeroInventoryManager.GetNeighbours(item);
+        if (scheme.stars.Length > 0)
+            yield return ("icon/star", wanted == "" ? Localization.Get("Gear|AnyStar") : Localization.Get("Gear|Star", wanted));
+        if (scheme.diamonds.Length > 0) yield return ("icon/gem", Localization.Get("Gear|Diamond"));
+    }
+
+    private static IEnumerable<(PictureId sign, string text)> FindWearers(HeroInventoryItemInfo item, ProfileHero? hero)
+    {
+        string[] owners = [.. from id in item.heroClientIds
+                              select HeroesManager.GetInfo(id) into owner
+                              where owner != null
+                              select Localization.Get(owner.GetTitle())];
+        if (owners.Length > 0)
+            yield return (GetSign(hero == null || item.IsFor(hero.heroId)), Localization.Get("Gear|Only", string.Join(", ", owners)));
+        var level = HeroInventoryManager.GetLevel(item);
+        if (level > 1) yield return (GetSign(hero == null || hero.level >= level), Localization.Get("Gear|FromLevel", level));
+    }
+
+    private static PictureId GetSign(bool isMet) => isMet ? "icon/check" : "icon/lock";
+
+    private sealed class Line : WindowComponent
+    {
+        private readonly ImageComponent sign = new();
+        private readonly TextComponent text = new() { role = TextRole.Small };
+
+        public Line()
+        {
+            layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+            Add(sign.Size(SignSize, SignSize));
+            Add(text.Grow());
+        }
+
+        public void SetInfo(PictureId sign, string text)
+        {
+            this.sign.picture = sign;
+            this.text.SetValue(text);
+        }
+    }
+}
