@@ -21,6 +21,9 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
         var key = $"Events.Told.{current.number}";
         if (profile.binDataRaw.Get(key) == current.progress.seasonId) return;
         profile.binDataRaw.Set(key, current.progress.seasonId);
-        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", Localization.Get(current.title)));
+        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", Localization.Get(current.title))
+        {
+            more = () => CustomEventScreen.Open(current.number),
+        });
     }
 }

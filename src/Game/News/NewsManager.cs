@@ -93,7 +93,10 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         var memory = SocialUtils.player.binDataRaw;
         if (news.FirstOrDefault() is not { } newest || IsSeen(newest) || newest.createTs <= memory.Get(ToldKey)) return;
         memory.Set(ToldKey, newest.createTs);
-        NotificationsManager.AddNew(new NotificationPicture(newest.imagePath!, "News|Newest", newest.header ?? ""));
+        NotificationsManager.AddNew(new NotificationPicture(newest.imagePath!, "News|Newest", newest.header ?? "")
+        {
+            more = () => WindowSystem.Show<NewsScreen>(),
+        });
     }
 
     /// <summary>Others write news, too, and perhaps for a newer game.</summary>

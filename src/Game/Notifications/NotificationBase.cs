@@ -21,4 +21,7 @@ public abstract class NotificationBase
 
     /// <summary>The player sees it.</summary>
     public virtual void OnShown() { }
+
+    /// <summary>The player has sent it away with a press, and perhaps wants to know more.</summary>
+    public virtual void OnPressed() { }
 }

@@ -10,6 +10,9 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
 {
     private const float PictureSize = 56;
 
+    /// <summary>Leads to that of which it tells.</summary>
+    public Action? more { get; init; }
+
     public override bool isTrifle => true;
 
     public override WindowComponent CreateView(bool isInBattle)
@@ -19,4 +22,6 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
         view.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Grow().Align(Align.Stretch, Align.Center)).SetText(words, parameters);
         return view;
     }
+
+    public override void OnPressed() => more?.Invoke();
 }

@@ -66,7 +66,9 @@ public sealed class NotificationScreen : Container
     /// <summary>What waits for an answer isn't sent away by a press beside its buttons.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (notification is not NotificationAcceptable) Hide();
+        if (notification is NotificationAcceptable || state != WindowState.Shown) return true;
+        Hide();
+        notification.OnPressed();
         return true;
     }
 

@@ -43,12 +43,18 @@ public sealed class NewsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void TheNewestIsToldOnce()
+    public void TheNewestIsToldOnceAndAPressLeadsToIt()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Hear(Message("First", time: 3000), Message("Second", time: 2000));
         Assert.Contains("News: First", Look());
+        driver.Click(WindowSystem.Find<NotificationScreen>()!);
+        driver.Settle();
+        Assert.IsType<NewsScreen>(WindowSystem.Current);
+        Assert.Equal(1, NewsManager.instance.unreadCount);
+        WindowSystem.Find<NewsScreen>()!.Hide();
+        driver.Settle();
         NewsManager.instance.InitializeAfterAuth(null); // as after a restart
         Wait(10);
         Assert.DoesNotContain("News: ", Look());

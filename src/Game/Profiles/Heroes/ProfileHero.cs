@@ -79,6 +79,7 @@ public sealed class ProfileHero
     {
         SortingMode.Games => gamesCount,
         SortingMode.Wins => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories),
+        SortingMode.Level => level,
         _ => eloRating,
     };
 

@@ -6,4 +6,5 @@ public enum SortingMode
     Rating,
     Games,
     Wins,
+    Level,
 }
