@@ -4,4 +4,7 @@ namespace VL2.ServerApi;
 public sealed class AdVideoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
+
+    /// <summary>What has become of the boosters of a lost battle, if it was about them.</summary>
+    public BattleDropTO.BoostersBurnTO? boostersBurn;
 }

@@ -8,6 +8,9 @@ public enum FreeUse
     Gold = 9,
     PassPoints = 19,
 
+    /// <summary>One more of the boosters that a lost battle has used up.</summary>
+    Boosters = 25,
+
     /// <summary>A hero keeps a row of wins that a defeat has ended.</summary>
     Row = 26,
 

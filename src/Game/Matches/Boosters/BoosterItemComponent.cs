@@ -25,8 +25,8 @@ internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItem
         SetCount(isTaken ? 0 : count);
     }
 
-    /// <summary>The battle has used it up.</summary>
-    public void SetEaten() => (isEaten, alpha) = (true, 0.6f);
+    /// <param name="isEaten">The battle has used it up.</param>
+    public void SetEaten(bool isEaten) => (this.isEaten, alpha) = (isEaten, isEaten ? 0.6f : 1);
 
     protected override void DrawOver(Painter painter)
     {

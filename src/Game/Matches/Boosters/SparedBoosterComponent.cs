@@ -6,31 +6,36 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
 /// <summary>
-/// A light runs over the boosters that have come along into a lost battle. The one on which it stops is spared: it can come along once more.
+/// A light runs over the boosters that have come along into a lost battle. The one on which it stops is spared: it can come along once more. Once a
+/// day it runs again, for those that weren't.
 /// </summary>
 internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
 {
-    private const float CardHeight = 84, Width = 244, Seconds = 3;
+    private const float CardHeight = 84, Width = 274, ButtonHeight = 50, Seconds = 3;
 
     /// <summary>It runs over all of them so often before it stops.</summary>
     private const int Rounds = 5;
 
-    private readonly BoostersBurnTO end;
+    private readonly long match;
     private readonly BoosterItemComponent[] cards;
     private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly ButtonComponent again = new() { active = false };
+    private BoostersBurnTO end;
     private float? passed;
     private bool isTold;
 
-    private SparedBoosterComponent(BoostersBurnTO end, (DeckCard card, int level)[] boosters)
+    private SparedBoosterComponent(long match, BoostersBurnTO end, (DeckCard card, int level)[] boosters)
     {
-        this.end = end;
+        (this.match, this.end) = (match, end);
         layout = new LineLayout(false, Theme.gap);
         cards = Array.ConvertAll(boosters, booster =>
         {
@@ -40,17 +45,20 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             item.SetCallback(() => Tips.Explain(item, "Booster|SparedText", booster.card.GetTitle(booster.level)));
             return item;
         });
-        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Booster|Sparing");
+        var side = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        side.Add(text).SetText("Booster|Sparing");
+        side.Add(again.Height(ButtonHeight)).SetText("Booster|Again");
+        again.SetCallback(RunAgain);
         this.MinWidth(Width).Align(Stage.Windows.Align.Center);
     }
 
     /// <returns>None if the battle hasn't used any up, or an older game doesn't know them.</returns>
-    public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch.Player? me)
+    public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
-        if (end == null || me == null) return null;
+        if (end == null || match.me is not { } me) return null;
         var boosters = me.boosters.Select(booster => (card: DeckCard.Of(SkillsManager.GetSkill(booster.clientId)), booster.level)).ToArray();
         return end.protectedSlot >= boosters.Length || Array.Exists(boosters, booster => booster.card == null) ? null
-            : new(end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
+            : new(match.matchId, end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
     }
 
     public void CountUp(bool isCounting)
@@ -68,6 +76,17 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         else Shine((int)(Ease.OutCubic(passed.Value / Seconds) * (Rounds * cards.Length + end.protectedSlot + 0.99f)) % cards.Length);
     }
 
+    private void RunAgain() => new Claim<AdVideoResponseTO>(again)
+    {
+        request = answer => NetworkManager.OnVideoAdFinished((int)FreeUse.Boosters, answer, match),
+        perform = (answer, onEnd) =>
+        {
+            (end, passed, isTold, again.active) = (answer.boostersBurn!, 0, false, false);
+            text.SetText("Booster|Sparing");
+            onEnd();
+        },
+    }.Start();
+
     private void Shine(int place)
     {
         if (cards[place].isChosen) return;
@@ -83,9 +102,11 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         foreach (var card in cards) card.isChosen = false;
         var spared = cards[end.protectedSlot];
         spared.isChosen = true;
+        spared.SetEaten(false);
         spared.motion.Hop();
-        foreach (var slot in end.burntSlots ?? []) cards[slot].SetEaten();
+        foreach (var slot in end.burntSlots ?? []) cards[slot].SetEaten(true);
         text.SetText("Booster|Spared", Localization.Get(spared.card!.info.GetTitle()));
+        again.active = end.burntSlots is { Length: > 0 } && AdsManager.IsFreeView(FreeUse.Boosters);
         Sound.Play("reward");
     }
 }

@@ -129,7 +129,7 @@ public sealed partial class CompletedMatchScreen : Container
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new KeptRowComponent(drop, match.matchId));
-        results.Tell(drop, before.nextHero, match.me);
+        results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);
         if (campaign == null) MatchesManager.RefreshProfile(); // else the answer has brought it

@@ -78,12 +78,11 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>What is in the player's pockets comes first, then the roads on which they have come further, and at last the climb.</summary>
-    /// <param name="me">As they have fought.</param>
-    public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch.Player? me)
+    public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
-        if (SparedBoosterComponent.Find(drop.boostersBurn, me) is { } spared) Begin().AddGain(spared);
+        if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
         TellRoads([.. RoadGains.Of(drop, nextHero)], Climb.Find(drop));
         waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;

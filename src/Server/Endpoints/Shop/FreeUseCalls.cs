@@ -17,8 +17,7 @@ public static class FreeUseCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
         turn.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
-        Help(turn, request);
-        return new AdVideoResponseTO { drops = [] };
+        return Help(turn, request);
     }
 
     /// <summary>What is left of them today. They go by the first of their numbers.</summary>
@@ -35,10 +34,12 @@ public static class FreeUseCalls
     ];
 
     /// <summary>For those that are a help themselves.</summary>
-    private static void Help(Turn turn, AdVideoTO request)
+    private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
-        if (request.srcId != (int)FreeUse.Row || !int.TryParse(request.viewSource, out var hero))
-            throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
-        turn.GetHero(hero).row.Keep(request.idx);
+        var answer = new AdVideoResponseTO { drops = [] };
+        if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = turn.SpareOneMoreBooster(request.idx);
+        else if (request.srcId == (int)FreeUse.Row && int.TryParse(request.viewSource, out var hero)) turn.GetHero(hero).row.Keep(request.idx);
+        else throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
+        return answer;
     }
 }

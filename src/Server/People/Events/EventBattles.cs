@@ -34,7 +34,13 @@ internal static class EventBattles
 
     /// <summary>A battle is over. One of the boosters that came along can be spared.</summary>
     public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
-        => turn.FindPart<BoostersPart>(match.conditions)?.Spare(own);
+        => turn.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
+
+    /// <summary>One more of those that the person's last battle has used up comes back.</summary>
+    public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this Turn turn, long match)
+        => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<BoostersPart>()
+            .Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
 
     /// <summary>
     /// Somebody has won or lost a battle, also by leaving it. If it belongs to the trials of an event, the hero has one less there.

@@ -18,6 +18,9 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Those that the last battle has used up, until it is over.</summary>
     public int[] usedBoosters = [];
 
+    /// <summary>What the last lost battle has left of them. None after a victory.</summary>
+    public LostBoosters? lostBoosters;
+
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 

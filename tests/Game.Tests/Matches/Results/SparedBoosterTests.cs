@@ -1,20 +1,28 @@
-using Stage.Testing;
+using Game.Tests.Online;
 using VL2.Gallery;
+using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
 
-public sealed class SparedBoosterTests
+public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
 {
-    /// <summary>Where it stops, the server has decided.</summary>
+    /// <summary>Where it stops, the server has decided. Once a day it runs again.</summary>
     [Fact]
     public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
     {
-        var driver = new Driver();
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/market/video"
+            ? """{"data":{"boostersBurn":{"protectedSlot":0,"burntSlots":[]}}}""" : $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes}}}}}"));
         Scene.Find("screens/result/server/boosters")!.Open(driver.stage, GameContent.Load());
         driver.Run(2.5f);
         Assert.Contains("Who still has some room?", driver.Dump());
         driver.Run(4);
         Assert.Contains("Left over: Panic", driver.Dump());
         Assert.Contains("card \"Panic\" level 3 chosen", driver.Dump());
+
+        driver.Click("Bake one more");
+        driver.Run(5);
+        Assert.Contains("\"srcId\":25", server.questions.Single(question => question.path == "v/market/video").text);
+        Assert.Contains("Left over: Whirlwind", driver.Dump());
+        Assert.DoesNotContain("Bake one more", driver.Dump());
     }
 }

@@ -113,6 +113,15 @@ public sealed class BoosterTests
             Assert.Equal(3 - end.protectedSlot, Assert.Single(end.burntSlots!));
         }
         Assert.Null(life.Settle(match).boostersBurn);
+
+        // Once a day one more comes back.
+        var wish = new AdVideoTO { srcId = (int)FreeUse.Boosters, idx = won ? match.matchId : 2 };
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, wish));
+        if (end == null) return;
+        wish.idx = match.matchId;
+        var more = life.player.Call(Calls.Rewards.UseFree, wish).boostersBurn!;
+        Assert.Equal((end.burntSlots![0], 0, 2), (more.protectedSlot, more.burntSlots!.Length, boosters.Length));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, wish));
     }
 
     /// <summary>Takes them along into a battle that begins.</summary>

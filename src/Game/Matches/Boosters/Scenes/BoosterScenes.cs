@@ -8,6 +8,7 @@ using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
@@ -61,6 +62,7 @@ internal static class BoosterScenes
     {
         var match = FinishedMatch.Name(FinishedMatch.Describe("two-fords", winner: 1));
         match.me!.boosters = [new(28, 3), new(32, 3)];
+        SocialUtils.player.availablePlacement = [new() { name = $"{(int)FreeUse.Boosters}", countRemaining = 1 }];
         var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, burntSlots = [0] });
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(match, server: server));
         return new MapPicture(pictures, MapScenes.Find("two-fords"));

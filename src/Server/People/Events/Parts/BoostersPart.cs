@@ -60,22 +60,25 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     /// <summary>The battle is over. Whoever hasn't won gets one back of those that it has used up, and chance chooses which.</summary>
     /// <returns>None if there is nothing to choose from.</returns>
-    public BoostersBurnTO? Spare(HistoryItem.Player own)
+    public BoostersBurnTO? Spare(long match, HistoryItem.Player own)
     {
         var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
         var used = Array.FindAll(cards, seen.usedBoosters.Contains);
         if (seen.usedBoosters.Length > 0) progress.usedBoosters = [];
+        if (seen.lostBoosters != null) progress.lostBoosters = null;
         if (own.win || used.Length == 0) return null;
-        var spared = used[turn.chance.Next(used.Length)];
-        progress.boosters[spared] = seen.boosters.GetValueOrDefault(spared) + 1;
-        return new()
-        {
-            protectedSlot = Array.IndexOf(cards, spared),
-            immuneSlots = FindSlots(card => !used.Contains(card)),
-            burntSlots = FindSlots(card => used.Contains(card) && card != spared),
-        };
+        progress.lostBoosters = new() { match = match, cards = cards, burnt = used };
+        return SpareOneMore(match);
+    }
 
-        int[] FindSlots(Predicate<int> isMeant) => [.. cards.Index().Where(card => isMeant(card.Item)).Select(card => card.Index)];
+    /// <summary>Of those that this battle has used up, if it was the last one there.</summary>
+    /// <returns>None if nothing of it is left.</returns>
+    public BoostersBurnTO? SpareOneMore(long match)
+    {
+        if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;
+        var spared = burnt[turn.chance.Next(burnt.Length)];
+        progress.boosters[spared] = seen.boosters.GetValueOrDefault(spared) + 1;
+        return lost.Spare(spared);
     }
 
     /// <summary>What is left becomes gold.</summary>
