@@ -69,16 +69,22 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         => records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0;
 
     /// <summary>As far as the rules want it.</summary>
-    private static void MakeEqual(Result match)
+    private void MakeEqual(Result match)
     {
         if (match.specialParameters is { heroEqualsLevel: true }) EvenSeats.SetLowestLevel(match);
         if (match is not { useCustomTournamentConfig: true, customTournamentConfig: { } rules }) return;
         foreach (var player in match.connectedPlayers) player.user = FollowRules(player.user, rules);
     }
 
-    private static UserInfo FollowRules(UserInfo user, CustomTournamentConfig rules) => user with
+    private UserInfo FollowRules(UserInfo user, CustomTournamentConfig rules) => user with
     {
-        hero = user.hero with { skills = user.hero.skills?.Select(card => card with { level = rules.forcedHeroSkillLevel }).ToArray() },
+        hero = user.hero with
+        {
+            skills = user.hero.skills?.Select(card => card with { level = rules.forcedHeroSkillLevel }).ToArray(),
+            gear = [.. user.hero.gear.Where(piece => !rules.areArtifactsDisabled || !IsArtifact(piece, user.hero))],
+        },
         battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => rules.forcedPassiveSkillTier)],
     };
+
+    private bool IsArtifact(WornItem piece, HeroChoice hero) => records.gear.Find(piece.clientId, hero.forged) is ArtifactInfo;
 }

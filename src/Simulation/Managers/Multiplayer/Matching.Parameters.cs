@@ -102,6 +102,9 @@ public static partial class Matching
         /// <summary>How far everybody has come in what the player learns for all heroes.</summary>
         public int forcedPassiveSkillTier = 3;
 
+        /// <summary>Nobody has any with them.</summary>
+        public bool areArtifactsDisabled = true;
+
         /// <summary>Maps on which there are no tournaments.</summary>
         public int[] bannedMapIds = [];
     }

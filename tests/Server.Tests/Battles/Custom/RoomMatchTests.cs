@@ -82,6 +82,26 @@ public sealed class RoomMatchTests : IDisposable
         static MapPackTO Wish(byte[] pack) => new() { pack = Convert.ToBase64String(pack), mode = (int)Mode.FFA, winMode = (int)ModType.Conquest };
     }
 
+    [Fact]
+    public void InATournamentAllCardsAreEqualAndArtifactsStayAtHome()
+    {
+        var ann = new RoomPlayer(game, "Ann");
+        var gear = SeededMatch.records.gear.all;
+        WornItem[] worn = [new(gear.OfType<ArtifactInfo>().First().clientId, 0, 0), new(gear.First(item => item is not ArtifactInfo).clientId, 3, 0)];
+        game.people.Change(ann.id, null, person =>
+        {
+            person.heroes[0].gear = [.. worn];
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+        ann.Create().InviteBot(AIComplexity.Normal, slotIndex: 1);
+        ann.room!.UseTournamentConfig(true);
+        ann.room.SetReady(true);
+        Wait(() => ann.isPlaying, ann);
+        var heroes = Array.ConvertAll(ann.battle!.players.players, player => player.userInfo!.hero);
+        Assert.All(heroes.SelectMany(hero => hero.skills!), card => Assert.Equal(4, card.level));
+        Assert.Equal([worn[1]], heroes[0].gear);
+    }
+
     private static MapPack Pack(string title)
     {
         var map = DataAsset.Instantiate(SeededMatch.records.FindMap(SeededMatch.Create("maps/two-fords", 1).mapId)!);
