@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
@@ -127,7 +128,16 @@ public sealed class MatchSearch
         else if (preparation.reason is Reason.LineLost or Reason.SentAway) Tell("disconnect");
     }
 
-    private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", "mp"), ("exact", parameters.exact),
-        ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"),
+    private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),
+        ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"),
         ("elo", $"{SocialUtils.player.eloRating}"));
+
+    /// <summary>So whoever counts searches sees for which kind of match too few people come.</summary>
+    private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
+    {
+        BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",
+        BattleType.Custom => "custom",
+        BattleType.Challenge => "event",
+        var other => $"{other}",
+    };
 }
