@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
-using VL2.Rewards;
 using VL2.UI.Components;
 
 namespace VL2.People;
@@ -12,12 +11,10 @@ namespace VL2.People;
 /// <summary>The bags of somebody's heroes, to be looked at one after the other, and what all that lies there does.</summary>
 internal sealed class WornBagComponent : PanelComponent
 {
-    private const float CellSize = 76, FaceSize = 64, ChoiceWidth = 260;
+    private const float FaceSize = 64, ChoiceWidth = 260;
 
     private readonly PortraitComponent face = new();
-    private readonly HeroInventoryComponent bag = new(CellSize);
-    private readonly BagEffectsComponent effects = new();
-    private readonly TextComponent nothing = new() { textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly BagSheetComponent bag = new();
 
     public WornBagComponent(UserProfile owner, ProfileHero first) : base(PanelKind.Wood)
     {
@@ -28,11 +25,7 @@ internal sealed class WornBagComponent : PanelComponent
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
             .SetValue(PremiumUsernameComponent.GetCaption(owner.userName));
         var choice = header.Add(new VariantsComponent { repeatAfterBorder = true }.Width(ChoiceWidth));
-        Add(bag.Align(Stage.Windows.Align.Center));
-        var sheet = Add(new PanelComponent { layout = new LineLayout(true, 0), padding = Theme.gap }.Grow());
-        sheet.Add(effects);
-        sheet.Add(nothing).SetText("Profile|EmptyBag");
-        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
+        Add(bag.Grow());
         choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
         choice.SetCallback(index => Show(heroes[index]));
         choice.SetSilently(Array.IndexOf(heroes, first));
@@ -43,7 +36,5 @@ internal sealed class WornBagComponent : PanelComponent
     {
         face.SetHero(hero.skin!);
         bag.SetInfo(hero.heroInventory.grid, hero.level);
-        effects.SetInfo(hero.heroInventory.grid);
-        nothing.active = effects.Count == 0;
     }
 }

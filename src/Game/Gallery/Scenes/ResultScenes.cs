@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database.Map;
 using VL2.Events.Scenes;
 using VL2.Gameplay.Story;
@@ -126,6 +127,14 @@ internal static class ResultScenes
         match.players[2].gear = [new(10010, 0, 0), new(10112, 1, 2), new(510, 0, 5)];
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
+    }
+
+    [GalleryScene("screens/result/bags")]
+    public static Node CompareBags(Pictures pictures)
+    {
+        var land = LookAtSomebody(pictures);
+        WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "icon/backpack").OnClick();
+        return land;
     }
 
     [GalleryScene("screens/result/lesson")]

@@ -35,7 +35,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
             Friendship(),
             ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
-            ui.Centered(Bag()),
+            ui.Centered(Bag(), Comparison(ui)),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
         ui.Module(new BackgroundCloseable());
@@ -47,6 +47,15 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var bag = HeroInventoryManager.Show(player.heroClientId, player.gear, player.forged);
         bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
         return bag;
+    }
+
+    /// <summary>Nobody wears anything in their first matches.</summary>
+    private ButtonComponent Comparison(Ui ui)
+    {
+        var button = ui.Sign("icon/backpack", "Sign|Bags");
+        button.active = Array.Exists(InventoryComparisonScreen.FindSides(match, player), side => side.gear.Length > 0);
+        button.SetCallback(() => WindowSystem.Show<InventoryComparisonScreen>(screen => screen.OnParametersPass(match, player)));
+        return button;
     }
 
     private Group Words(Ui ui)

@@ -86,7 +86,11 @@ public static class HeroInventoryManager
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
     {
         var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };
-        bag.SetInfo(gear.Open(HeroesManager.GetInfo(heroId), worn, forged), level: 0);
+        bag.SetInfo(Open(heroId, worn, forged), level: 0);
         return bag;
     }
+
+    /// <inheritdoc cref="Show"/>
+    public static HeroInventoryGrid Open(int heroId, WornItem[] worn, ForgedArtifact[] forged)
+        => gear.Open(HeroesManager.GetInfo(heroId), worn, forged);
 }

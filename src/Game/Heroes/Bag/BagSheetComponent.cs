@@ -1,0 +1,36 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Heroes;
+
+/// <summary>A bag to be looked at, and below it what all that lies there does together.</summary>
+internal sealed class BagSheetComponent : WindowComponent
+{
+    private const float CellSize = 76;
+
+    private readonly HeroInventoryComponent bag = new(CellSize);
+    private readonly BagEffectsComponent effects = new();
+    private readonly TextComponent nothing = new() { textAlign = TextAlign.Center };
+
+    public BagSheetComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        Add(bag.Align(Stage.Windows.Align.Center));
+        var sheet = Add(new PanelComponent { layout = new LineLayout(true, 0), padding = Theme.gap }.Grow());
+        sheet.Add(effects);
+        sheet.Add(nothing).SetText("Profile|EmptyBag");
+        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
+    }
+
+    public void SetInfo(HeroInventoryGrid grid, int level)
+    {
+        bag.SetInfo(grid, level);
+        effects.SetInfo(grid);
+        nothing.active = effects.Count == 0;
+    }
+}

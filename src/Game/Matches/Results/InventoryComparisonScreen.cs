@@ -1,0 +1,41 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>What two sides have worn in a match, side by side.</summary>
+public sealed class InventoryComparisonScreen : Container
+{
+    private const float NarrowestColumn = 540, FaceSize = 64;
+
+    private PlayedMatch match = null!;
+    private PlayedMatch.Player[] sides = [];
+
+    public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, sides) = (match, FindSides(match, player));
+
+    /// <summary>Others are compared with the player, and the player with whoever it went otherwise for.</summary>
+    internal static PlayedMatch.Player[] FindSides(PlayedMatch match, PlayedMatch.Player player)
+    {
+        var others = match.players.Where(other => other != player).OrderBy(other => other.win == player.win);
+        var other = match.me != player ? match.me : others.FirstOrDefault();
+        return other == null ? [player] : [player, other];
+    }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Profile|Bags", ui.Columns(NarrowestColumn, [.. sides.Select(side => CreateBag(ui, side))])).Back(new BackButtonComponent());
+
+    private WindowObject CreateBag(Ui ui, PlayedMatch.Player side)
+    {
+        var (portrait, name, bag) = (new SidePortrait(), new PremiumUsernameComponent { role = TextRole.Heading }, new BagSheetComponent());
+        portrait.SetSide(match, side, match.IsAlly(side));
+        name.SetInfo(side.GetName(), side.look?.isPremium == true);
+        bag.SetInfo(HeroInventoryManager.Open(side.heroClientId, side.gear, side.forged), side.heroLevel);
+        return ui.Panel(PanelKind.Wood, ui.Row(portrait.Size(FaceSize, FaceSize), name.Grow().Align(Align.Center)), bag.Grow());
+    }
+}
