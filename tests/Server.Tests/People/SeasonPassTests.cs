@@ -5,7 +5,7 @@ namespace Server.Tests.People;
 /// <summary>What is sold beside the season's pass alone.</summary>
 public sealed class SeasonPassTests
 {
-    private const int WithPremium = 403, Next = 450;
+    private const int WithLevels = 401, Level = 402, WithPremium = 403, Next = 450;
 
     private readonly Life life = new();
 
@@ -21,6 +21,22 @@ public sealed class SeasonPassTests
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
         Assert.Equal((true, 7 * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
+    }
+
+    /// <summary>Whoever buys ten steps gets ten.</summary>
+    [Theory]
+    [InlineData(10, true, true)]
+    [InlineData(9, false, true)]
+    [InlineData(0, false, false)]
+    public void StepsAreSoldAsLongAsTheyAreThere(int left, bool sellsTen, bool sellsOne)
+    {
+        var pass = life.economy.seasonPass;
+        life.Change(person => person.season.passPoints = (pass.levels.Length - left) * pass.levelPoints);
+        foreach (var (id, isThere) in new[] { (WithLevels, sellsTen), (Level, sellsOne) })
+        {
+            Assert.Equal(isThere, !life.GetProducts(ShopPlace.Passes).Single(product => product.id == id).isSold);
+            if (!isThere) Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = id }));
+        }
     }
 
     /// <summary>It is there with the first day of that season, also for who has missed one, and doesn't count for the one after it.</summary>

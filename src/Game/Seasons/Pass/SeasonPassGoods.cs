@@ -12,8 +12,8 @@ internal static class SeasonPassGoods
 
     public static ProductTO? pass => Find(isPass: true, withLevels: false);
 
-    /// <summary>The same with some levels, as long as there are any left.</summary>
-    public static ProductTO? passWithLevels => road.reached < road.steps.Length ? Find(isPass: true, withLevels: true) : null;
+    /// <summary>The same with some levels, as long as so many are left.</summary>
+    public static ProductTO? passWithLevels => Find(isPass: true, withLevels: true);
 
     /// <summary>Both for less than apart.</summary>
     public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
@@ -22,9 +22,10 @@ internal static class SeasonPassGoods
     /// <summary>That of the next season, if it is already sold and the player doesn't have it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
 
-    public static ProductTO? level => road.reached < road.steps.Length ? Find(isPass: false, withLevels: true) : null;
+    public static ProductTO? level => Find(isPass: false, withLevels: true);
 
     private static ProductTO? Find(bool isPass, bool withLevels)
         => SocialUtils.player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
-            => product.levels > 0 == withLevels && product.content is [{ type: (int)Type.EventPass }] == isPass);
+            => product.levels > 0 == withLevels && product.content is [{ type: (int)Type.EventPass }] == isPass
+                && road.reached + product.levels <= road.steps.Length);
 }

@@ -2,19 +2,24 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's pass, the same with some levels or with premium, and single levels.</summary>
+/// <summary>The season's pass, the same with some levels or with premium, and single levels. Nobody pays for levels that aren't there any more.</summary>
 internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
     {
         var (store, premium, hasPass) = (turn.economy.shop.store, turn.economy.shop.premium, turn.person.season.hasPass);
+        var levelsLeft = turn.economy.seasonPass.levels.Length - StepRoad.OfSeason(turn).CountReached();
         yield return WithGift(Product.Of(start, store.pass, [new Pass()])) with { isSold = hasPass };
         yield return WithGift(Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }])) with
         {
-            isSold = hasPass,
+            isSold = hasPass || levelsLeft < store.levelsWithPass,
             levels = store.levelsWithPass,
         };
-        yield return Product.Of(start + 2, store.passLevel, [new PassPoints { count = turn.economy.seasonPass.levelPoints }]) with { levels = 1 };
+        yield return Product.Of(start + 2, store.passLevel, [new PassPoints { count = turn.economy.seasonPass.levelPoints }]) with
+        {
+            isSold = levelsLeft < 1,
+            levels = 1,
+        };
         yield return WithGift(Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days }])) with
         {
             isSold = hasPass,
