@@ -38,9 +38,11 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
 
     public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
-    /// <summary>What the next pass that the player buys brings at once.</summary>
-    public CargoTO? passGift
-        => data.strike?.rewards is [.., var last] gifts ? (Array.Find(gifts, gift => !gift.isCollected) ?? last).cargoes?.FirstOrDefault() : null;
+    /// <summary>Each pass that the player buys brings the next of them at once. The last one comes again and again.</summary>
+    public ChallengeStrikeTO.StrikeRewardTO[] passGifts => data.strike?.rewards ?? [];
+
+    /// <summary>The one that comes next.</summary>
+    public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
     /// <summary>Whether one of the seasons is going on, or was until now.</summary>
     public bool IsActiveAny(params ChallengeSeason[] seasons) => items.Any(challenge => challenge.phase > (int)ChallengePhase.Soon

@@ -9,9 +9,10 @@ namespace VL2.Seasons;
 
 public sealed partial class SeasonPassScreen
 {
-    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 380;
+    private const float Width = 1000, RewardSize = 88, SmallReward = 64, NarrowestOffer = 380;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
+    private readonly PassGiftsComponent gifts = new(SmallReward);
     private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new();
 
     protected override void BuildLayout(Ui ui)
@@ -20,6 +21,7 @@ public sealed partial class SeasonPassScreen
             ui.Row(new BackButtonComponent(), ui.Text("Resource|Pass", TextRole.Heading).Grow().Align(Align.Center)),
             ui.Text("Season|PassText"),
             content,
+            gifts,
             ui.Columns(NarrowestOffer, single, withLevels, withPremium, next));
         ui.Module(new BackgroundCloseable());
     }

@@ -23,8 +23,8 @@ public sealed partial class SeasonPassScreen : Container
             return;
         }
         var rewards = SeasonPassManager.instance.road.GetPassRewards();
-        var all = SocialUtils.player.challenges.passGift is { } gift ? CraftManager.SumCargo([.. rewards, gift]) : rewards;
-        content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
+        content.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index]));
+        gifts.Refresh();
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
         withPremium.SetInfo(GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium));

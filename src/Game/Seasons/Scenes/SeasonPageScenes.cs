@@ -89,7 +89,14 @@ internal static class SeasonPageScenes
             {
                 id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points,
             }],
-            strike = new() { rewards = [new() { cargoes = [CraftManager.MakeCargo(Type.Card, 0, 5)] }] },
+            strike = new()
+            {
+                rewards = [.. new[] { (Type.Card, 5), (Type.Gold, 60), (Type.Soul, 5), (Type.Gems, 3), (Type.Gold, 80) }
+                    .Select((gift, index) => new ChallengesTO.ChallengeStrikeTO.StrikeRewardTO
+                    {
+                        cargoes = [CraftManager.MakeCargo(gift.Item1, 0, gift.Item2)], isCollected = index == 0,
+                    })],
+            },
         });
         int[] levels = [.. Enumerable.Range(0, int.Min(taken, int.Min(30, points / 100)))];
         player.season = new()
