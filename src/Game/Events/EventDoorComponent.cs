@@ -3,13 +3,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Events;
 
 /// <summary>
-/// Leads from home to the events. Its number counts what can be taken in all, so it shows one where something waits, or else the most urgent one.
-/// Without any event it isn't there.
+/// Leads from home to the events. Its number counts what can be taken in all, so it shows one where something waits, or else the most urgent one, and
+/// how near its next reward is. Without any event it isn't there.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {
@@ -18,6 +19,8 @@ public class EventDoorComponent : ButtonComponent
     private readonly ImageComponent picture = new(), news = new() { picture = "icon/new" };
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+
+    private readonly NextRewardComponent next = new();
 
     /// <param name="isSmall">Only a picture on a button, where there is no room for words.</param>
     public EventDoorComponent(bool isSmall)
@@ -28,6 +31,7 @@ public class EventDoorComponent : ButtonComponent
         place.Add(news.Size(NewsSize, NewsSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         if (!isSmall) Add(title.Width(Width));
         if (!isSmall) Add(time.Width(Width));
+        if (!isSmall) Add(next.Align(Stage.Windows.Align.Center));
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
     }
 
@@ -50,7 +54,15 @@ public class EventDoorComponent : ButtonComponent
             ChallengePhase.Active => "Event|EndsIn",
             _ => "Event|RestWaits",
         });
+        ShowNext(first);
         SetCount(all.Sum(current => current.countReady));
         SetCallback(() => CustomEventScreen.Open(first.number));
+    }
+
+    private void ShowNext(CurrentEvent current)
+    {
+        var (points, step) = (current.progress.points, current.phase == ChallengePhase.Active ? current.road.FindNext(current.progress.points) : null);
+        next.active = step != null;
+        if (step != null) next.SetInfo(step.reward, step.GetProgress(points), isNews: true);
     }
 }
