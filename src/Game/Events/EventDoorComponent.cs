@@ -61,7 +61,8 @@ public class EventDoorComponent : ButtonComponent
 
     private void ShowNext(CurrentEvent current)
     {
-        var (points, step) = (current.progress.points, current.phase == ChallengePhase.Active ? current.road.FindNext(current.progress.points) : null);
+        var points = current.progress.points;
+        var step = current.phase == ChallengePhase.Active ? current.road.FindNext(points) : null;
         next.active = step != null;
         if (step != null) next.SetInfo(step.reward, step.GetProgress(points), isNews: true);
     }

@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>The series of gifts of which each pass brings the next one: those that the player has had, that which would come now, and those behind it.</summary>
+/// <summary>The gifts of which each pass brings the next one: those that the player has had, that which comes now, and all behind it.</summary>
 internal sealed class PassGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's pass, the same with some levels or with premium, and single levels. Nobody pays for levels that aren't there any more.</summary>
+/// <summary>
+/// The season's pass, the same with some levels or with premium, and single levels. Nobody pays for levels that aren't there any more.
+/// </summary>
 internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
