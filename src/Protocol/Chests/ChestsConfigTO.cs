@@ -16,6 +16,11 @@ public sealed class ChestsConfigTO : ModelTO
         public ChestResourceConfig? gems;
         public ChestResourceConfig? runes;
         public ChestResourceConfig? spareParts;
+        public ChestResourceConfig? glyphs;
+
+        /// <summary>Those of each rarity, the most common ones first.</summary>
+        public ChestResourceConfig[]? shards;
+
         public ChestCardsConfig? cards;
         public ChestCardsConfig? boosters;
         public ChestHeroesConfig? heroes;

@@ -19,6 +19,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     [InlineData(Type.Soul, 4, 3, "Souls", "x3")]
     [InlineData(Type.Card, 2, 3, "Cold Ring", "x3")]
     [InlineData(Type.Hero, 5, 1, "Stormcaller", "Stormcaller")]
+    [InlineData(Type.ArtifactShard, 2, 3, "Rare shards", "x3")]
     [InlineData(Type.Rating, 0, -4, "Rating", "-4")]
     [InlineData(Type.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
     public void EverythingHasANameAndAnAmount(Type type, int id, int value, string title, string caption)
@@ -59,7 +60,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
                 new()
                 {
                     clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, gems = new() { chance = 50, min = 2, max = 5 },
-                    runes = new() { chance = 100 },
+                    runes = new() { chance = 100 }, shards = [new(), new() { chance = 100, min = 1, max = 1 }],
                     cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [8] }] } },
                 },
             ],
@@ -73,6 +74,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         driver.Settle();
         var shown = driver.Dump().Replace("\u200a", "");
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
+        Assert.Contains("icon/shard-uncommon", shown);
         Assert.DoesNotContain("icon/rune", shown);
         driver.Click("Chains");
         driver.Settle();

@@ -56,4 +56,15 @@ public sealed class LeagueTests
         ChestsConfigTO.ChestConfigTO.ChestResourceConfig Find(int league)
             => Array.Find(configs, chest => chest.clientId == (int)ChestKind.Trunk && chest.league == league)!.gold!;
     }
+
+    [Fact]
+    public void ChestsHoldTheShardsAndGlyphsThatAreToldOfThem()
+    {
+        life.Change(person => person.chests = [ChestKind.Trunk]);
+        var told = life.player.Call(Calls.Rewards.GetChests).chestConfigs!.First(chest => chest.clientId == (int)ChestKind.Trunk);
+        var slots = life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.slots!;
+        Assert.Equal(told.shards!.Select(range => range.max), Enumerable.Range(0, told.shards!.Length)
+            .Select(rarity => slots.Where(slot => slot.artifactShard?.rarity == rarity).Sum(slot => slot.artifactShard!.count)));
+        Assert.Equal((told.glyphs!.max, true), (slots.Sum(slot => slot.glyph?.count ?? 0), told.shards!.Any(range => range.max > 0)));
+    }
 }

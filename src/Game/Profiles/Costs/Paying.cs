@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -21,7 +22,7 @@ public static class Paying
     ];
 
     /// <summary>How much the player has of something.</summary>
-    /// <param name="customId">Of which hero, event or activity.</param>
+    /// <param name="customId">Of which hero, event, activity or rarity.</param>
     public static int GetResourceValue(this LocalUser player, Type type, int customId = 0) => type switch
     {
         Type.Card => player.skills.GetSkillById(customId)?.cards ?? 0,
@@ -31,6 +32,8 @@ public static class Paying
         Type.MetaQuestWeeklyTokens => player.metaQuests.data.weeklyTokens,
         Type.ChallengePoint => player.challenges.GetById(customId)?.points ?? 0,
         Type.ChallengeToken => player.challenges.GetById(customId)?.tokens ?? 0,
+        Type.Glyph => player.forge.data?.glyphs ?? 0,
+        Type.ArtifactShard => player.forge.CountShards((HeroInventoryItemRarity)customId),
         Type.Currency => player.resources.Get((Currency)customId),
         _ => CurrencyInfo.Find(type) is { } info ? player.resources.Get((Currency)info.clientId, customId) : 0,
     };

@@ -28,7 +28,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         icon.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         label.MinWidth(LeastNumber).Align(Stage.Windows.Align.Center);
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
-            CallbackEventType.MetaQuestsChanged);
+            CallbackEventType.MetaQuestsChanged, CallbackEventType.ForgeChanged);
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(item.resource, leadsOn: false)));
     }

@@ -39,6 +39,8 @@ internal sealed class TakeApartComponent : WindowComponent
     private int count => slider.active ? (int)slider.value : 1;
 
     /// <summary>An artifact leaves a shard of its rarity.</summary>
+    private ResourceEffectItem remains => item is ArtifactInfo ? new(ResourceType.ArtifactShards, (int)item.rarity) : new(ResourceType.SpareParts);
+
     private int parts => item is ArtifactInfo ? 1 : count * HeroInventoryManager.GetSpareParts(item);
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
@@ -46,7 +48,7 @@ internal sealed class TakeApartComponent : WindowComponent
         active = hero != null && worn?.isPermanent != true && (item is not ArtifactInfo || worn == null);
         if (!active) return;
         (this.item, this.hero, this.worn) = (item, hero!, worn);
-        button.SetIcon(item is ArtifactInfo ? "icon/shard" : "icon/spare-parts");
+        button.SetIcon(remains.picture);
         var stored = worn != null || item is ArtifactInfo ? 1 : hero!.heroInventory.CountStored(item.clientId);
         slider.active = stored > 1;
         if (stored > 1) slider.SetRange(1, stored, wholeSteps: true);
@@ -70,27 +72,27 @@ internal sealed class TakeApartComponent : WindowComponent
 
     private void TakeApart()
     {
+        var (left, amount) = (remains, parts);
         if (item is ArtifactInfo)
         {
             new Claim<DecomposeArtifactResponseTO>(button)
             {
                 // the server has to know first that nobody wears it any more
                 request = answer => hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer)),
-            }.Start(hasWorked => Tell(hasWorked, ResourceType.ArtifactShards, 1));
+            }.Start(hasWorked => Tell(hasWorked, left, amount));
             return;
         }
-        var amount = parts;
         new Claim<ModelTO>(button)
         {
             request = answer => hero.heroInventory.sync.SyncInventory(
                 new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: answer),
-        }.Start(hasWorked => Tell(hasWorked, ResourceType.SpareParts, amount));
+        }.Start(hasWorked => Tell(hasWorked, left, amount));
     }
 
-    private void Tell(bool hasWorked, ResourceType remains, int amount)
+    private void Tell(bool hasWorked, ResourceEffectItem left, int amount)
     {
         if (!hasWorked) return;
-        CraftManager.ShowEffect(amount, remains, button);
+        CraftManager.ShowEffect(amount, left.type, button, customId: left.customId);
         TakenApart?.Invoke();
     }
 }

@@ -28,7 +28,7 @@ public readonly record struct AmountRange(int min, int max)
     private static AmountRange OfChest(int chest, PricePart part)
     {
         var player = SocialUtils.player;
-        var (_, min, max) = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player).FirstOrDefault(range => range.type == part.type);
+        var (_, _, min, max) = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player).FirstOrDefault(range => range.type == part.type);
         return new(part.customId == 0 ? min : 0, max);
     }
 }

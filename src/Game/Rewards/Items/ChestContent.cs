@@ -12,11 +12,13 @@ internal static class ChestContent
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
         /// <summary>How much of what can be in it for the player. What isn't always there can be missing.</summary>
-        public IEnumerable<(Type type, int min, int max)> GetRanges(LocalUser player) =>
+        /// <remarks>Shards have the number of their rarity as their id.</remarks>
+        public IEnumerable<(Type type, int id, int min, int max)> GetRanges(LocalUser player) =>
         [
             Of(Type.Gold, chest.gold, GetGoldFactor(player)), Of(Type.Gems, chest.gems),
-            (Type.Card, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (Type.Soul, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
-            Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts),
+            (Type.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (Type.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
+            Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts), Of(Type.Glyph, chest.glyphs),
+            .. (chest.shards ?? []).Select((shards, rarity) => Of(Type.ArtifactShard, shards) with { id = rarity }),
         ];
 
         /// <summary>Those that can be new, the ones first that the player doesn't have.</summary>
@@ -37,8 +39,8 @@ internal static class ChestContent
                 ? cards.firstCardChance : 0;
     }
 
-    private static (Type type, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
-        => range == null ? (type, 0, 0) : (type, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
+    private static (Type type, int id, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
+        => range == null ? (type, 0, 0, 0) : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 
     /// <summary>Players can learn to find more, and premium adds to that.</summary>
     private static float GetGoldFactor(LocalUser player)

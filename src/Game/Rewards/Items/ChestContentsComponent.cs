@@ -36,11 +36,11 @@ public sealed class ChestContentsComponent : WindowComponent
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
-        lines.Fill<Line>(ranges.Length,
-            (line,
-                index) =>
-                line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small),
-                    $"{new AmountRange(ranges[index].min, ranges[index].max)}"));
+        lines.Fill<Line>(ranges.Length, (line, index) =>
+        {
+            var (type, id, min, max) = ranges[index];
+            line.Show(GameResourcesManager.Get(id, type).GetIcon(IconSize.Small), $"{new AmountRange(min, max)}");
+        });
         moreGold.active = player.premium.IsActive(); // the numbers above have it in them
         moreGold.Show("villager/firefly", Localization.Get("Chest|MoreGold", player.premium.goldPercent));
         var chance = content.GetNewCardChance(player);

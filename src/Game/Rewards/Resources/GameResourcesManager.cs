@@ -48,6 +48,7 @@ public static class GameResourcesManager
         SkinRaceUnitPart part => ProfileSkin.OfSoldiers(part.raceId, part.skinIndex)?.info,
         HeroInventoryItem item => DatabaseManager.GetFilteredFirst<HeroInventoryItemInfo>(info => info.clientId == item.id),
         Artifact artifact => HeroInventoryManager.Find(artifact.clientId),
+        ArtifactShard shard => DatabaseManager.GetFilteredFirst<ShardInfo>(info => info.clientId == shard.rarity),
         Avatar avatar => AvatarsManager.GetInfo(avatar.id),
         Border border => AvatarsManager.GetBorder(border.id),
         Card card => SkillsManager.GetSkill(card.skillId)?.skill?.skillDescription,

@@ -71,6 +71,8 @@ internal sealed class RewardsScene : LayoutWindow
                 new()
                 {
                     clientId = 13, gold = new() { chance = 100, min = 105, max = 210 }, gems = new() { chance = 100, min = 2, max = 2 },
+                    glyphs = new() { chance = 100, min = 1, max = 1 },
+                    shards = [new(), new() { chance = 100, min = 1, max = 1 }, new() { chance = 100, min = 1, max = 1 }],
                     runes = new() { chance = 50, min = 3, max = 5 }, souls = new() { min = 5, max = 5 },
                     cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [1, 2, 3] }] } },
                 },

@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
@@ -38,6 +39,8 @@ public static class ChestTable
             gems = Always(content.CountOf<Gems>(), content.CountOf<Gems>()),
             runes = Always(content.CountOf<Runes>(), content.CountOf<Runes>()),
             spareParts = Always(content.CountOf<SpareParts>(), content.CountOf<SpareParts>()),
+            glyphs = Always(content.CountOf<Glyphs>(), content.CountOf<Glyphs>()),
+            shards = Array.ConvertAll(Enum.GetValues<HeroInventoryItemRarity>(), rarity => CountShards(content, rarity)),
             souls = new ChestSoulsConfig { min = souls, max = souls, kindsMin = soulKinds, kindsMax = soulKinds },
             inventory = content.CountOf<GearPieces>() > 0 ? new() : null,
             cards = new ChestCardsConfig
@@ -49,6 +52,12 @@ public static class ChestTable
                 newCards = GetNewCards(economy, chest, Math.Max(0, league)),
             },
         };
+    }
+
+    private static ChestResourceConfig CountShards(IEnumerable<Belonging> content, HeroInventoryItemRarity rarity)
+    {
+        var count = content.OfType<Shards>().Where(shards => shards.id == (int)rarity).Sum(shards => shards.count);
+        return Always(count, count);
     }
 
     /// <summary>All of them come equally often.</summary>
