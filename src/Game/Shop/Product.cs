@@ -72,6 +72,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>The player hasn't seen it before.</summary>
     public bool isNew { get; init; }
 
+    /// <summary>The player has collected enough of what only this takes.</summary>
+    public bool isEarned { get; init; }
+
     /// <summary>Counted at the way to the shop, and there at the way to its section.</summary>
-    public bool isCounted => isFree || (isNew && !isSold);
+    public bool isCounted => isFree || ((isNew || isEarned) && !isSold);
 }

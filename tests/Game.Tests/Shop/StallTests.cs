@@ -76,6 +76,18 @@ public sealed class StallTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
 
+    /// <summary>The most pieces at once that they pay for.</summary>
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(15, 1)]
+    [InlineData(95, 10)]
+    public void SparePartsThatAreEnoughForGearAreCounted(int parts, int pieces)
+    {
+        Open(person => person.balance[Currency.SpareParts] = parts);
+        var counted = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().Where(product => product.isCounted);
+        Assert.Equal(pieces, counted.Sum(product => CraftManager.GetGiftValue(product.content[0])));
+    }
+
     [Fact]
     public void TabsLeadAlongTheStallAndFollowIt()
     {

@@ -78,7 +78,11 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.treasure!.id);
 
     /// <param name="onEnd">Hears whether the way there is open now.</param>
-    public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, onEnd);
+    public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, isOpen =>
+    {
+        if (isOpen) AnalyticsManager.SendEvent("campaign_buy", ("id", $"{id}"));
+        onEnd(isOpen);
+    });
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 

@@ -2,10 +2,12 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Features;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -14,11 +16,19 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 {
     public override IEnumerable<Product> GetProducts()
     {
-        Product[] draws = [.. sold.Select(Show)];
+        var earned = sold.LastOrDefault(IsEarned); // the most pieces at once
+        Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    private static Product Show(ProductTO product) => Product.Of(product) with
+    /// <summary>Spare parts are good for nothing else.</summary>
+    private static bool IsEarned(ProductTO draw)
+        => PricePart.Of(draw.price!) is [{ type: Type.SpareParts }] && SocialUtils.player.CanSpend(draw.price!);
+
+    private static Product Show(ProductTO product) => Product.Of(product, isDrawn =>
+    {
+        if (isDrawn) AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"));
+    }) with
     {
         face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
         note = text => text.SetText("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers)),

@@ -28,7 +28,8 @@ public readonly record struct AmountRange(int min, int max)
     private static AmountRange OfChest(int chest, PricePart part)
     {
         var player = SocialUtils.player;
-        var (_, _, min, max) = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player).FirstOrDefault(range => range.type == part.type);
-        return new(part.customId == 0 ? min : 0, max);
+        var ranges = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player);
+        var found = ranges.FirstOrDefault(range => range.type == part.type);
+        return new(part.customId == 0 ? found.min : 0, found.max);
     }
 }

@@ -40,7 +40,8 @@ internal static class ChestContent
     }
 
     private static (Type type, int id, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
-        => range == null ? (type, 0, 0, 0) : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
+        => range == null ? (type, 0, 0, 0)
+            : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 
     /// <summary>Players can learn to find more, and premium adds to that.</summary>
     private static float GetGoldFactor(LocalUser player)

@@ -1,8 +1,10 @@
 using Stage.Windows.Components;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -20,6 +22,8 @@ public sealed partial class ResourceFinderScreen : Container
     {
         base.OnInit();
         goOn.SetCallback(() => HideAndEnd(GoOn));
+        if (SocialUtils.player.GetMissing(costs) is [var first, ..])
+            AnalyticsManager.SendEvent("finder_resources_window_opened", ("resource_type", $"{first.type}"), ("required_value", $"{first.count}"));
         this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged,
             PassiveSkillsChanged, FreeUsesChanged,
             ShopChanged, OffersChanged);
@@ -40,10 +44,22 @@ public sealed partial class ResourceFinderScreen : Container
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs);
         Fill(free, Array.FindAll(sources, source => !source.isSold));
-        Fill(sold, Array.FindAll(sources, source => source.isSold));
+        Fill(sold, [.. from source in sources where source.isSold select Tell(source, missing[0].type)]);
         (ways.active, stall.active, goOn.active) = (!isEnough, sold.active, isEnough);
         popup.width = stall.active ? WidthWithStall : Width;
     }
+
+    /// <summary>Owners of servers learn which ways people pay for.</summary>
+    private static ResourceSource Tell(ResourceSource source, Type missing) => source with
+    {
+        lead = button =>
+        {
+            var price = PricePart.Of(source.price)[0];
+            AnalyticsManager.SendEvent("finder_resources_window_buy", ("product", $"{source.way}"), ("price_type", $"{price.type}"),
+                ("cost", $"{price.count}"), ("value", $"{source.amount.max}"), ("resource_type", $"{missing}"));
+            source.lead(button);
+        },
+    };
 
     private static void Fill(ListComponent list, ResourceSource[] sources)
     {

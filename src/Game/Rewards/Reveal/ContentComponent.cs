@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Features;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -136,7 +137,8 @@ internal sealed class ContentComponent : WindowComponent
     private void BuyOneMore()
     {
         Completed?.Invoke();
-        PurchasesManager.Buy(oneMore, offer!.id);
+        AnalyticsManager.SendEvent("chest_onemore_buy", ("id", $"{offer!.id}"));
+        PurchasesManager.Buy(oneMore, offer.id);
     }
 
     private void MoveOn()

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -24,6 +25,7 @@ public sealed partial class OffersListScreen : Container
         content.Chosen += ShowPrice;
         ShowPoster();
         this.Follow(Refresh, CallbackEventType.OffersChanged);
+        AnalyticsManager.SendEvent("offer_show", ("id", $"{offer.data.clientId}"));
         if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // what comes of it is told with the profile
     }
 

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
@@ -30,7 +31,7 @@ public sealed class StallComponent : WindowComponent
         Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
         this.Follow(Refresh, ShopChanged, RouletteChanged, OffersChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
-            HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
+            HeroesChanged, SkillCardsChanged, AvatarBorderChanged, UserStorageChanged);
     }
 
     /// <summary>Shows what lies there.</summary>
@@ -52,6 +53,12 @@ public sealed class StallComponent : WindowComponent
         var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
         for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).Fit(room);
         base.ArrangeParts();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        AnalyticsManager.SendEvent("bank_open");
     }
 
     protected override void Update(float elapsed)
