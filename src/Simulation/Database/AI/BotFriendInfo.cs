@@ -29,6 +29,9 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     /// <summary>And for themselves.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
+
+    /// <summary>And for themselves in one league alone, so that they can grow with whom they meet.</summary>
+    public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
     public int rank;
 
@@ -41,6 +44,8 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     /// <summary>By this others know them. Computer players have negative numbers, and those who only fill a seat the first ones.</summary>
     public long userId => -id;
+
+    public CustomRulesInfo? GetCustomRuleByLeague(int league) => configsByLeague.Find(item => item.leagueIndex == league).customRulesInfo;
 
     public bool IsThere(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
 

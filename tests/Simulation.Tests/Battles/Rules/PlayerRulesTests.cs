@@ -47,13 +47,17 @@ public class PlayerRulesTests
             {
                 playerCustomRules = [new() { rules = [Stronger(id)] }],
                 botCustomRules = [new() { rules = [Stronger(10 * id)] }],
+                configsByLeague = [OfLeague(4, 5), OfLeague(3, 2), OfLeague(0, 7)],
             },
         };
-        foreach (var computer in setup.matchingResult.connectedPlayers[1..]) computer.isBot = true;
+        foreach (var computer in setup.matchingResult.connectedPlayers[1..]) (computer.isBot, computer.user.leagueId) = (true, 3);
         var battle = new Battle(setup);
         battle.Load();
-        Assert.Equal((2, 20), (battle.Me().customRules.army.GetWholeAttack(1), battle.Other().customRules.army.GetWholeAttack(1)));
+        Assert.Equal((2, 20 * 2), (battle.Me().customRules.army.GetWholeAttack(1), battle.Other().customRules.army.GetWholeAttack(1)));
     }
+
+    private static BattleParametersInfo.CustomConfigsByLeague.Item OfLeague(int league, float factor)
+        => new() { leagueIndex = league, customRulesInfo = new() { rules = [Stronger(factor)] } };
 
     /// <summary>What becomes of a morale of 80 that rises to 120.</summary>
     public static TheoryData<CustomRule[], MoraleChangeSource, float> moraleRules => new()

@@ -25,7 +25,7 @@ internal static class RuleSources
             .. Flatten(battle, battle.setup.FindSpecialRules()),
             .. isHeroLeftOut ? [] : OfTree(battle, user.hero),
             .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
-            .. Flatten(battle, player.isBot ? battle.setup.findNeighbour(user.id)?.botCustomRules ?? [] : battle.setup.FindRulesByNeighbours()),
+            .. Flatten(battle, player.isBot ? OfNeighbour(battle, user) : battle.setup.FindRulesByNeighbours()),
         ];
     }
 
@@ -76,6 +76,10 @@ internal static class RuleSources
             yield return ofMap[battle.values.mapCustomRulesIndex];
         yield return battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(user.leagueId);
     }
+
+    private static IEnumerable<CustomRulesInfo?> OfNeighbour(Battle battle, Matching.UserInfo user)
+        => battle.setup.findNeighbour(user.id) is not { } neighbour ? []
+            : [.. neighbour.botCustomRules, neighbour.GetCustomRuleByLeague(user.leagueId)];
 
     /// <summary>The hero's own tree doesn't count where somebody plays alone for the campaign.</summary>
     private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
