@@ -26,7 +26,7 @@ public sealed class PointConvert : ActingStep
         var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
         if (!isBuilt) point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
         else if (type == point.type) point.upgrade.UpgradeFree();
-        else point.upgrade.ConvertFree(type, level);
+        else point.upgrade.Convert(type, level, isFree: true);
     }
 }
 

@@ -17,6 +17,6 @@ public sealed class AllowedTypes : CustomRule
 
     public override void OnCatch(Player newOwner, PointInfo point)
     {
-        if (autoConvertOnCatch && (allowedTypes & point.type) == 0) point.upgrade.ConvertFree(convertToType, convertToLevel);
+        if (autoConvertOnCatch && (allowedTypes & point.type) == 0) point.upgrade.Convert(convertToType, convertToLevel);
     }
 }

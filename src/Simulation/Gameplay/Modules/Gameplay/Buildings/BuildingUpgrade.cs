@@ -39,13 +39,14 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>Begins to turn the building into one of another kind without taking anybody for it, if that is allowed.</summary>
-    internal bool ConvertFree(PointInfo.Type type, int level)
+    /// <summary>Begins to turn the building into any level of another kind, if that kind is allowed and can be paid for.</summary>
+    internal bool Convert(PointInfo.Type type, int level, bool isFree = false)
     {
         var buildings = point.owner.buildings;
-        if (buildings.GetBuildingInfo(type, 1) is not { } lowest || !point.upgradeRules.CanUpgradeTo(lowest, point.owner, cost: 0)) return false;
-        var building = buildings.GetBuildingInfo(type, level)!;
-        StartUpgrade(building, point.owner, point.upgradeRules.GetUpgradeTime(building), cost: 0);
+        if (buildings.GetBuildingInfo(type, 1) is not { } lowest || buildings.GetBuildingInfo(type, level) is not { } building) return false;
+        var cost = isFree ? 0 : building.GetBuildingCost(point);
+        if (!point.upgradeRules.CanUpgradeTo(lowest, point.owner, cost)) return false;
+        StartUpgrade(building, point.owner, point.upgradeRules.GetUpgradeTime(building), cost);
         return true;
     }
 
