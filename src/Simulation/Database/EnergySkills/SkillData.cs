@@ -20,6 +20,9 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     /// <summary>Below 0 the skill never looks ready.</summary>
     public float initialCooldown;
 
+    /// <summary>What a script leaves of it when it gives players all their skills anew: mostly nothing.</summary>
+    public float startCooldown;
+
     public LocalizationKey keyTipOnDrag;
     public SkillDataElement[] items = [];
 

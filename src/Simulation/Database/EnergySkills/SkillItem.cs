@@ -78,6 +78,13 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
+    /// <summary>As if the match began now: what makes the first wait shorter counts again.</summary>
+    internal void StartAnew()
+    {
+        RestartCooldown(skillData.startCooldown);
+        values.isFirstCooldown = true;
+    }
+
     public struct Values
     {
         public int owner;

@@ -47,6 +47,21 @@ public class SkillRulesTests
         Assert.Equal(with, measure(StartWithSkill(rule)), 0.01f);
     }
 
+    /// <summary>A rule for the first wait of a match counts again, and others don't notice anything.</summary>
+    [Fact]
+    public void APlayerCanGetAllSkillsAnew()
+    {
+        var battle = StartWithSkill(new PlayerSkillsCooldown { startCooldownFactor = 2 });
+        Skill(battle.Me()).skillData.startCooldown = 3;
+        battle.Run(1);
+        Cast(battle);
+        Skill(battle.Other()).cooldown = 4;
+        battle.skills.ResetCooldown(battle.Me());
+        Assert.Equal((3, 4), (Skill(battle.Me()).cooldown, Skill(battle.Other()).cooldown));
+        battle.Run(30);
+        Assert.Equal(3 - 2 * 30 * 0.033f, Skill(battle.Me()).cooldown, 0.1f);
+    }
+
     [Fact]
     public void ASkillCanBeBetterForOnePlayerAlone()
     {

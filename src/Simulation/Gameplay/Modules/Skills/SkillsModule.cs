@@ -108,6 +108,13 @@ public sealed partial class SkillsModule : ModuleBase
                 foreach (var element in item.elements) element.Deactivate();
     }
 
+    /// <summary>All skills of the player begin again to get ready, or are ready at once.</summary>
+    public void ResetCooldown(Player player)
+    {
+        foreach (var item in items)
+            if (item.owner == player) item.StartAnew();
+    }
+
     internal void Remove(SkillElement element)
     {
         battle.triggers.OnSkillStopped(element.skillItem.index);

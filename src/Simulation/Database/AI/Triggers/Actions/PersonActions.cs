@@ -9,14 +9,13 @@ public sealed class ActionAddSkillEnergy : ActionInfoBase
 {
     public float energy = 100;
 
-    /// <summary>All skills are ready, too.</summary>
+    /// <summary>All skills are ready, too, except for those that keep a <see cref="EnergySkills.SkillData.startCooldown"/>.</summary>
     public bool resetCoolDown = true;
 
     internal override void UseAction(TriggerItem script)
     {
         script.person.energy.AddEnergy(energy);
-        foreach (var skill in script.battle.skills.items)
-            if (resetCoolDown && skill.owner == script.person) skill.cooldown = 0;
+        if (resetCoolDown) script.battle.skills.ResetCooldown(script.person);
     }
 }
 
