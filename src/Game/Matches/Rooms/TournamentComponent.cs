@@ -38,6 +38,7 @@ internal sealed class TournamentComponent : WindowComponent
         var banned = string.Join(", ",
             rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
         text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
+            + (rules.areArtifactsDisabled ? $" {Localization.Get("Tournament|NoArtifacts")}" : "")
             + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
     }
 }
