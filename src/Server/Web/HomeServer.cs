@@ -15,11 +15,11 @@ public sealed class HomeServer : IDisposable
 
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
-    /// <summary>If others have the usual port, the server takes one of the next: friends find it there again when the game has begun anew.</summary>
+    /// <summary>If others have the usual port, the server takes one of the next.</summary>
     private const int SparePorts = 4;
 
     private readonly string openFile;
-    private readonly int lastPort;
+    private readonly Queue<int> otherPorts;
     private readonly CancellationTokenSource end = new();
     private readonly Task running;
     private volatile TaskCompletionSource<int> found = Await();
@@ -37,11 +37,13 @@ public sealed class HomeServer : IDisposable
 
     /// <summary>Begins in the background.</summary>
     /// <param name="folder">Where it keeps people. Copies of the game with the same folder share a server.</param>
-    /// <param name="port">Where it listens; if another program does so already, somewhere else.</param>
+    /// <param name="port">
+    /// Where it listens, unless friends know another place since the last time. If another program does so already, somewhere else.
+    /// </param>
     public HomeServer(string folder, int port = ServerOptions.DefaultPort)
     {
-        options = new ServerOptions { folder = folder, port = port, isHome = true };
-        lastPort = port + SparePorts;
+        otherPorts = new([.. Enumerable.Range(port, port == 0 ? 0 : SparePorts + 1), 0]);
+        options = new ServerOptions { folder = folder, port = KeptFolder.FindPort(folder) ?? otherPorts.Dequeue(), isHome = true };
         openFile = Path.Combine(folder, "open");
         running = Task.Run(Run);
     }
@@ -103,10 +105,10 @@ public sealed class HomeServer : IDisposable
             catch (Exception error)
             {
                 // another program has the port: another will do, unless the game uses this one already
-                if (!found.Task.IsCompleted && options.port != 0)
+                if (!found.Task.IsCompleted && otherPorts.TryDequeue(out var other))
                 {
                     Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
-                    options = options with { port = options.port < lastPort ? options.port + 1 : 0 };
+                    options = options with { port = other };
                 }
                 else
                 {

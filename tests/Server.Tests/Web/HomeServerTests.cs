@@ -98,9 +98,11 @@ public sealed class HomeServerTests
         }
     }
 
-    /// <summary>Friends go on at the address that they know.</summary>
-    [Fact]
-    public async Task WhoseUsualPortIsTakenComesBackToTheSameOther()
+    /// <summary>Friends go on at the address that they know, also when the usual one is free by then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhoseUsualPortIsTakenComesBackToTheSameOther(bool staysTaken)
     {
         using var other = new TcpListener(IPAddress.Loopback, port: 0);
         other.Start();
@@ -109,6 +111,7 @@ public sealed class HomeServerTests
         var ports = new List<int>();
         for (var start = 0; start < 2; start++)
         {
+            if (start == 1 && !staysTaken) other.Stop();
             using var server = new HomeServer(folder.path, taken);
             ports.Add(await server.port.WaitAsync(Patience.Longest));
         }
