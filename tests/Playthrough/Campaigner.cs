@@ -66,7 +66,7 @@ internal static class Campaigner
         while (!WindowSystem.IsOpen<NewCardScreen>())
             if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
             else if (Offers("Common|Later")) person.Press(Localization.Get("Common|Later"));
-            else person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
+            else person.ChooseSurprise();
         person.Press(Localization.Get("Deck|TakeAlong"));
         var match = person.WaitForBattle();
         Console.WriteLine($"{match.battle.mapHeader.name} against others, with {match.actor!.heroInfo!.skills!.Count(card => card != null)} cards");

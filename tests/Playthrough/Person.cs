@@ -151,6 +151,13 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
+    /// <summary>The large button leads to the next map until the first land is won.</summary>
+    public void ChooseSurprise()
+    {
+        Press(Localization.Get("MainMenu|Kinds"));
+        Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
+    }
+
     /// <summary>Leaves a battle by its menu, which asks once more.</summary>
     /// <param name="way">What stands on the button, and on that of the question.</param>
     public void Leave(string way)

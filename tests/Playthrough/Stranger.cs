@@ -42,8 +42,7 @@ internal static class Stranger
         var card = ChangeDeck(person);
         GoOnLearning(person);
         person.followsClock = true;
-        person.Press(Localization.Get("MainMenu|Kinds"));
-        person.Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
+        person.ChooseSurprise();
         var next = person.WaitForBattle();
         if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
         Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");

@@ -11,6 +11,6 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     public bool showCampaignMap = true;
     public int heroId;
 
-    /// <summary>Whoever has won this map of that campaign knows how to play. Until then home leads there.</summary>
+    /// <summary>The last map of that campaign. Until the player has won it, the large button at home leads to the next one there.</summary>
     public int tutorialCompletedMapId;
 }

@@ -28,7 +28,10 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
         return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
     }
 
-    /// <summary>The map on which the player learns next; none for who knows how to play, or has let friends in and wants to meet them.</summary>
+    /// <summary>
+    /// The map with which the player's first land goes on; none for who has won it, knows how to play by now, or has let friends in and wants to
+    /// meet them.
+    /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && instance.CountMatches() < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;

@@ -80,7 +80,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.False(FirstBattle.isDue);
     }
 
-    /// <summary>On their own server they would be led there, until they have won three maps.</summary>
+    /// <summary>On their own server they would be led there, until they have won the whole land.</summary>
     [Fact]
     public void PlayGoesOnWithTheCampaignUnlessSomebodyHasLearntToPlayElsewhere()
     {
