@@ -1,24 +1,37 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells how long a match of others has lasted that somebody watches while it goes on.</summary>
+/// <summary>
+/// Tells how long a match of others has lasted that somebody watches while it goes on, and beside that what those who play read on their clock.
+/// </summary>
 internal sealed class SpectatorComponent : WindowComponent
 {
+    private const float ClockSize = 30;
+
     private readonly Battle battle;
-    private readonly TimeOfMatch timer;
+    private readonly TimeOfMatch timer, timeLeft;
+    private readonly Group playersClock;
 
     public SpectatorComponent(Battle battle)
     {
         this.battle = battle;
-        layout = StackLayout.instance;
+        layout = new LineLayout(false, Theme.smallGap);
         timer = AddPart(new TimeOfMatch());
+        playersClock = Add(new Group { layout = new LineLayout(false, 0) });
+        playersClock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
+        timeLeft = playersClock.Add(new TimeOfMatch());
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         timer.SetValue((int)battle.time.GetBattleTime());
+        var left = (int)MathF.Ceiling(battle.suddenDeathModule?.GetTime() ?? -1);
+        playersClock.active = left >= 0 && !battle.HasWinMode(ModType.TimeMod); // else there is another clock
+        if (left >= 0) timeLeft.SetValue(left);
     }
 }
