@@ -165,8 +165,8 @@ public sealed class ServerLink : IMatchServer
     {
         var now = server.time.core.GetLocalTime();
         lostTime ??= now;
-        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = now + Pause;
-        else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+        if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + Pause;
+        else battle.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
     }
 
     void IMatchServer.SendCommand(NetworkPackage command) => server.NotifyGame(command);

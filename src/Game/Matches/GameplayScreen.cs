@@ -6,7 +6,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.MapEditor;
 using VL2.Online;
 using VL2.UI;
@@ -27,7 +26,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isGoingOn => !aftermath.isTold;
 
-    public override bool isInEarnest => isPlayed && battle.isMultiplayer && battle.setup.matchingResult.matcher != (int)BattleType.Custom;
+    public override bool isInEarnest => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
     /// <summary>What lies over the match says it.</summary>
     protected override bool showsPrompts => false;
@@ -39,6 +38,9 @@ public sealed partial class GameplayScreen : MatchScreen
 
     /// <summary>By somebody at this machine.</summary>
     public bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
+
+    /// <summary>Whoever closes the program in it can come back for a while, as nothing is at stake.</summary>
+    public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;

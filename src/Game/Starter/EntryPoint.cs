@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.Online;
 
 namespace VL2.Starter;
 
@@ -20,6 +21,8 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
+            // whoever says nothing hasn't left, and the others keep their place
+            if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();

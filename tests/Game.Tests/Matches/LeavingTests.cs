@@ -49,6 +49,25 @@ public sealed class LeavingTests : IDisposable
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
     }
 
+    /// <summary>Where the battle counts nobody has to wait for them, and friends do so for a while.</summary>
+    [Theory]
+    [InlineData(BattleType.Rating, "It counts as a defeat.", 1)]
+    [InlineData(BattleType.Custom, "your place stays free", 0)]
+    public void WhoClosesTheGameAmongFriendsCanComeBack(BattleType type, string told, int defeats)
+    {
+        var match = new PlayedMatch("battle/others");
+        match.battle.setup.matchingResult.matcher = (int)type;
+        var server = new Listener();
+        match.battle.host.server = server;
+        match.driver.Key(Key.Escape);
+        match.driver.Click("Close the game");
+        Assert.Contains(told, match.driver.Dump());
+        match.driver.Click("Close the game");
+        match.driver.Run(0.5f);
+        Assert.Equal((1, defeats), (quits, server.commands.Count));
+        Assert.Equal(type == BattleType.Custom, WindowSystem.Find<GameplayScreen>()!.keepsPlace);
+    }
+
     [Fact]
     public void WhoClosesTheWindowDuringAMatchIsAskedOnce()
     {

@@ -254,6 +254,24 @@ public sealed class MatchRulesTests
         Assert.Equal(isOver, match.rules.isOver);
     }
 
+    /// <summary>Friends wait longer for somebody whose game was closed. Where a match counts, nobody has to.</summary>
+    [Theory]
+    [InlineData(BattleType.Custom, 170, 190)]
+    [InlineData(BattleType.Rating, 50, 70)]
+    public void WhoStaysAwayHasLostTheMatch(BattleType type, int stillWaits, int hasLost)
+    {
+        var match = new TestMatch();
+        match.result.matcher = (int)type;
+        match.Start().Pass(3);
+        var (lost, other) = (match.clients[0], match.clients[1]);
+        lost.isPlaying = false;
+        lost.member.Lose();
+        match.Pass(stillWaits);
+        Assert.DoesNotContain(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
+        match.Pass(hasLost - stillWaits);
+        Assert.Contains(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
+    }
+
     /// <summary>Else whoever searches and leaves again and again fills the server's memory with matches that nobody plays.</summary>
     [Fact]
     public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()

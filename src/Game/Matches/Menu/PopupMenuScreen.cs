@@ -9,7 +9,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Library;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
@@ -44,6 +43,8 @@ public sealed partial class PopupMenuScreen : Container
         InTrial,
     }
 
+    private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
+
     /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
@@ -62,7 +63,7 @@ public sealed partial class PopupMenuScreen : Container
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
-        if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom && gameplay.actor is { } player)
+        if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player));
         if (pauseBattle) Pause(); // before the menu itself is heard
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
@@ -72,7 +73,7 @@ public sealed partial class PopupMenuScreen : Container
     /// <param name="isAllThereIs">Nobody has wanted to see the menu: it goes with the question.</param>
     public void DoAction(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
     {
-        if (Array.Find(items, item => item.action == action && FitsOthers(item)) is { } item) DoAction(item, isAllThereIs ? () => Hide() : null);
+        if (Array.Find(items, item => item.action == action && FitsBattle(item)) is { } item) DoAction(item, isAllThereIs ? () => Hide() : null);
     }
 
     public override void OnHideBegin()
@@ -90,7 +91,7 @@ public sealed partial class PopupMenuScreen : Container
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
-        if (!FitsOthers(item)) return false;
+        if (!FitsBattle(item)) return false;
         if (variant == Variant.InLocalMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 0;
         if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 1;
         var isFighting = fighting > 0;
@@ -103,8 +104,9 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>Others fight on as long as there are two sides.</summary>
-    private bool FitsOthers(PopupMenuSourceInfo.Item item)
+    private bool FitsBattle(PopupMenuSourceInfo.Item item)
     {
+        if (item.isAmongFriends is { } friends && friends != isAmongFriends) return false;
         if (item.othersGoOn is not { } wanted) return true;
         var players = gameplay.battle.players;
         Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
@@ -153,7 +155,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private void QuitGame()
     {
-        if (variant == Variant.InRealMatch) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
+        if (variant == Variant.InRealMatch && !isAmongFriends) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
         Application.Quit();
     }
 }

@@ -53,6 +53,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Offered only if others fight on when the person has left, or only if nobody does. Not given: in both cases.</summary>
         public bool? othersGoOn;
 
+        /// <summary>Offered only in battles that people have agreed on in a room, or only in all others. Not given: in both.</summary>
+        public bool? isAmongFriends;
+
         /// <summary>None: it is done without asking.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;
         public Style style;

@@ -8,7 +8,7 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Notices when a match goes on without the player, and asks them at once: the others wait only for a minute. Whoever was torn out of one that no
+/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of one that no
 /// longer goes on, as its server has ended together with the game, hears what has become of it.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>

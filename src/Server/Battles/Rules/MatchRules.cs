@@ -59,7 +59,7 @@ internal sealed class MatchRules
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
-        presence = new(members, clock, synced, commands);
+        presence = new(match, members, clock, synced, commands);
         pause = new(match, members, clock);
         corrections = new(members, clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);

@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Rules;
 
 /// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
-internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
+internal sealed class Presence(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
     // In ticks. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
@@ -18,7 +18,7 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
 
-    private static long longestAbsence => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
+    private long longestAbsence => PlayerStatus.GetLongestAbsence(match) * 1000;
 
     public void Update()
     {

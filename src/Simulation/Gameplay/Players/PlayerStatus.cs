@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
@@ -8,6 +9,9 @@ public sealed class PlayerStatus(Player player)
 {
     /// <summary>Seconds until somebody whose connection is gone has lost the match. The match server counts them, and clients show them.</summary>
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
+
+    /// <summary>Nothing is at stake there, so that a game which was closed by mistake has time to start again.</summary>
+    public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;
@@ -51,9 +55,12 @@ public sealed class PlayerStatus(Player player)
 
     /// <summary>Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others.</summary>
     public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null : MathF.Max(0,
-        playerTimeoutAfterDisconnect - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
+        GetLongestAbsence(player.battle.setup.matchingResult) - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
 
     private ref Values values => ref player.values.status;
+
+    /// <summary>In seconds.</summary>
+    public static int GetLongestAbsence(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
 
     private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? player.battle.tick : -1;
 
