@@ -97,7 +97,7 @@ public sealed class SignInTests : StartTest
         if (findServerLater)
         {
             driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
-            driver.Click("Play without it");
+            driver.Click("Play offline");
             server.isGone = false;
         }
         WaitForMenu();
@@ -141,7 +141,7 @@ public sealed class SignInTests : StartTest
     {
         server.isGone = true;
         Start();
-        driver.Click("Play without it");
+        driver.Click("Play offline");
         WaitForMenu();
         Assert.True(OfflineManager.IsOfflineMode());
 
@@ -190,7 +190,7 @@ public sealed class SignInTests : StartTest
         server.place = Task.FromException<Uri>(new NewerFormException("people.db"));
         Start();
         driver.Find("Treasures from the future");
-        Assert.DoesNotContain("Play without it", driver.Dump());
+        Assert.DoesNotContain("Play offline", driver.Dump());
     }
 
     [Fact]
@@ -199,7 +199,7 @@ public sealed class SignInTests : StartTest
         UsersManager.LoadContext(new("http://castle")); // where they have played before
         server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
-        driver.Click("Play without it");
+        driver.Click("Play offline");
         WaitForMenu();
         Assert.Equal("https://localhost", UsersManager.context.hostAuthHttp);
         server.place = Task.FromResult(new Uri(OwnGameServer.Address));

@@ -16,7 +16,7 @@ public class InternalErrorScreenTests
 
     [Theory]
     [InlineData("Try again", Way.TryAgain)]
-    [InlineData("Play without it", Way.PlayOn)]
+    [InlineData("Play offline", Way.PlayOn)]
     [InlineData("Quit", Way.Quit)]
     public void WhoCannotEnterChoosesAWayOut(string button, Way expected)
     {
@@ -37,7 +37,7 @@ public class InternalErrorScreenTests
         Show(new() { code = ErrorCode.TRANSPORT_ERROR }, onStart: true);
         ChosenServer.address = null;
         Assert.Contains("Nobody answers at castle:4671", driver.Dump());
-        Assert.DoesNotContain("Play without it", driver.Dump());
+        Assert.DoesNotContain("Play offline", driver.Dump());
     }
 
     /// <summary>There is nothing to mend, and nobody to send a report to.</summary>

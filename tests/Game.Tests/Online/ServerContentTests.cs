@@ -77,7 +77,7 @@ public sealed class ServerContentTests : StartTest
         SplashLoaderTests.Fragile.isBroken = false;
         Assert.Equal("Old Barrel", Look().hero);
         HttpSender.Use(server);
-        driver.Click("Play here");
+        driver.Click("Play at my place");
         WaitForMenu();
         Assert.Equal("Marshal", Look().hero);
     }

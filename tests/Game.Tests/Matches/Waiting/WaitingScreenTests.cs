@@ -193,7 +193,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
     [Theory]
-    [InlineData(true, "Play here")]
+    [InlineData(true, "Play at my place")]
     [InlineData(false, "Free play")]
     public void WithoutAServerPlayLeadsOnAllTheSame(bool isAtFriends, string way)
     {
