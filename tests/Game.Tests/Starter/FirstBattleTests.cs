@@ -100,6 +100,19 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     [Fact]
+    public void PlayLeadsToTheNextMapUntilTheFirstLandIsWon()
+    {
+        var land = FirstStartManager.FindFirstMap()!.Value.campaign;
+        int[] maps = [.. land.maps.Where(map => !map.isHidden).Select(map => map.mapInfo!.mapId)];
+        Win(maps[..^1]);
+        Assert.Equal(maps[^1], FirstStartManager.FindLesson()!.map.mapId);
+        Win(maps);
+        Assert.Null(FirstStartManager.FindLesson());
+
+        static void Win(int[] maps) => SocialUtils.player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = maps }] });
+    }
+
+    [Fact]
     public void WhoComesByAFriendsLinkMeetsThemFirst()
     {
         Assert.True(FirstBattle.isDue);

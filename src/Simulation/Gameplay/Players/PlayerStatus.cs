@@ -54,15 +54,16 @@ public sealed class PlayerStatus(Player player)
     }
 
     /// <summary>Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others.</summary>
-    public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null : MathF.Max(0,
-        GetLongestAbsence(player.battle.setup.matchingResult) - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
+    public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null
+        : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
 
+    private Battle battle => player.battle;
     private ref Values values => ref player.values.status;
 
     /// <summary>In seconds.</summary>
     public static int GetLongestAbsence(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
 
-    private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? player.battle.tick : -1;
+    private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? battle.tick : -1;
 
     public struct Values()
     {
