@@ -1,4 +1,3 @@
-using KX;
 using Tools.League;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
