@@ -78,12 +78,17 @@ public sealed class StallTests : NewcomerTest
 
     /// <summary>The most pieces at once that they pay for.</summary>
     [Theory]
-    [InlineData(5, 0)]
-    [InlineData(15, 1)]
-    [InlineData(95, 10)]
-    public void SparePartsThatAreEnoughForGearAreCounted(int parts, int pieces)
+    [InlineData(5, 20, 0)]
+    [InlineData(15, 20, 1)]
+    [InlineData(95, 20, 10)]
+    [InlineData(95, 8, 0)] // there is no bag yet
+    public void SparePartsThatAreEnoughForGearAreCounted(int parts, int battles, int pieces)
     {
-        Open(person => person.balance[Currency.SpareParts] = parts);
+        Open(person =>
+        {
+            person.balance[Currency.SpareParts] = parts;
+            person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
+        });
         var counted = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().Where(product => product.isCounted);
         Assert.Equal(pieces, counted.Sum(product => CraftManager.GetGiftValue(product.content[0])));
     }

@@ -21,9 +21,10 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    /// <summary>Spare parts are good for nothing else.</summary>
+    /// <summary>Spare parts are good for nothing else. Who has no bag yet isn't called.</summary>
     private static bool IsEarned(ProductTO draw)
-        => PricePart.Of(draw.price!) is [{ type: Type.SpareParts }] && SocialUtils.player.CanSpend(draw.price!);
+        => FeaturesManager.IsAvailable(FeatureId.Gear) && PricePart.Of(draw.price!) is [{ type: Type.SpareParts }]
+            && SocialUtils.player.CanSpend(draw.price!);
 
     private static Product Show(ProductTO product) => Product.Of(product, isDrawn =>
     {
