@@ -217,6 +217,22 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
+    public void WhoeverComesBackAgainAndAgainWithoutArrivingLosesAllTheSame()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        var absent = match.clients[0];
+        absent.isPlaying = false;
+        match.Pass(20);
+        for (var i = 0; i < 4; i++)
+        {
+            absent.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+            match.Pass(25);
+        }
+        Assert.True(absent.member.isOver);
+    }
+
+    [Fact]
     public void WhoseLineIsLostAtTheEndCanStillComeBackToSeeIt()
     {
         var match = new TestMatch().Start();

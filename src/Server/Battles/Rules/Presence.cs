@@ -36,11 +36,14 @@ internal sealed class Presence(Matching.Result match, Member[] members, MatchClo
     public long? GetTimeToReturn(Member member)
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
-    /// <summary>The member is on the way back, and doesn't lose the match because that takes a while.</summary>
+    /// <summary>
+    /// The member is on the way back, and doesn't lose the match because that takes a while. Who sets out again and again, and never arrives, does.
+    /// </summary>
     public void OnReturned(Member member)
     {
         var connection = connections[member];
-        if (connection.timeOfDefeat is { } time) connection.timeOfDefeat = long.Max(time, clock.now + TimeToCatchUp);
+        if (connection.timeOfDefeat is { } time)
+            connection.timeOfDefeat = long.Max(time, long.Min(clock.now, connection.latestReturn) + TimeToCatchUp);
     }
 
     /// <summary>The member won't play on.</summary>
@@ -53,7 +56,8 @@ internal sealed class Presence(Matching.Result match, Member[] members, MatchClo
     private void NoteLoss(Member member, Connection connection, bool isLost)
     {
         if (connection.timeOfDefeat != null == isLost) return;
-        connection.timeOfDefeat = isLost ? clock.now + longestAbsence : null;
+        connection.latestReturn = clock.now + longestAbsence;
+        connection.timeOfDefeat = isLost ? connection.latestReturn : null;
         Say(member, isLost ? ServerCommand.Disconnected : ServerCommand.Connected);
     }
 
@@ -74,6 +78,9 @@ internal sealed class Presence(Matching.Result match, Member[] members, MatchClo
     {
         /// <summary>In milliseconds of the server's clock, if they don't come back. Null while they are here.</summary>
         public long? timeOfDefeat;
+
+        /// <summary>By then they have to be on their way, whenever they arrive.</summary>
+        public long latestReturn;
         public bool isPoor;
     }
 }
