@@ -97,6 +97,7 @@ public sealed class BagTests : NewcomerTest
         driver.Settle();
         driver.Click("gear/lunch/rare");
         driver.Settle();
+        Assert.Contains("Rare · Lunch", driver.Dump());
         Assert.Contains("Boots, Swords, Helmets", driver.Dump());
         Assert.Contains("For heroes from level 5 on", driver.Dump());
     }

@@ -27,8 +27,11 @@ public sealed partial class HeroInventoryScreen
         var smith = ui.Button("Smith|Door", "icon/forge");
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
+        var all = new ButtonComponent { meaning = "Gear|Title" };
+        all.SetIcon("icon/book");
+        all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
         effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // however many, the bag stays in view
-        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith), effectsSheet)
+        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);

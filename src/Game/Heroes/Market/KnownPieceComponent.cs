@@ -13,6 +13,8 @@ internal sealed class KnownPieceComponent : ButtonComponent
     public const float Width = 116;
     private const float Height = 118, LargestCell = 44, Room = 88, PaleAlpha = 0.35f;
 
+    private readonly Group place = new();
+    private readonly TextComponent level = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private GearPictureComponent? picture;
     private string known = "";
 
@@ -20,17 +22,23 @@ internal sealed class KnownPieceComponent : ButtonComponent
     {
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (8, 8, 8, 12));
         this.Height(Height).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
+        Add(place);
+        Add(level.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
     }
 
     public override string description => $"button \"{known}\"";
 
-    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false)
+    /// <param name="hero">Who would have to grow first for some of them.</param>
+    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, ProfileHero? hero = null)
     {
-        if (picture != null) RemovePart(picture);
-        picture = AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
+        if (picture != null) place.RemovePart(picture);
+        picture = place.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
         picture.alpha = isPale ? PaleAlpha : 1;
         known = item.name;
         SetColor(isPale ? Theme.disabled : null);
         SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item)));
+        var needed = HeroInventoryManager.GetLevel(item);
+        level.active = hero?.CanPlay() == true && hero.level < needed;
+        level.SetText("Hero|Level", needed);
     }
 }

@@ -49,6 +49,14 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>();
     }
 
+    /// <summary>What there is for somebody who still has to grow.</summary>
+    [GalleryScene("screens/gear/hero")]
+    public static void OpenForHero()
+    {
+        Fill();
+        WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.heroes.MinBy(hero => hero.level)!));
+    }
+
     [GalleryScene("reveal/gear")]
     public static void Reveal() => Open(Make(Type.HeroInventoryItem, 10033, 1));
 

@@ -56,10 +56,13 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private void Refresh()
     {
         var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
-        offers = FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. OffersManager.all.Take(MostOffers)] : [];
+        offers = FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. OffersManager.all.OrderBy(IsSold).Take(MostOffers)] : [];
         active = hasRoom && offers.Length > 0;
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
     }
+
+    /// <summary>Presents come first.</summary>
+    private static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     private void MoveTo(int index)
     {

@@ -46,6 +46,11 @@ public static class HeroInventoryManager
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
+    /// <summary>What others ask for that want it as a neighbour, or which place an artifact takes.</summary>
+    public static string GetKind(HeroInventoryItemInfo item) => item is ArtifactInfo artifact
+        ? artifact.slotType == ArtifactSlotType.None ? "" : Localization.Get($"Smith|{artifact.slotType}")
+        : gear.FindRules(item.group) is { } kind ? Localization.Get(kind.title) : "";
+
     /// <summary>The picture of the card or the talent for which the smith has made it; none for all else.</summary>
     public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;
 

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database;
@@ -65,7 +66,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
         title.SetValue(HeroInventoryManager.GetTitle(item));
-        rarity.SetText($"Rarity|{item.rarity}");
+        var kind = HeroInventoryManager.GetKind(item);
+        rarity.SetValue(Localization.Get($"Rarity|{item.rarity}") + (kind == "" ? "" : $" · {kind}"));
         card.picture = HeroInventoryManager.GetCardIcon(item);
         card.active = !card.picture.isEmpty;
         effect.SetValue(item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
