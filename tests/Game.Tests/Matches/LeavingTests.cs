@@ -6,6 +6,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Online;
 
 namespace Game.Tests.Matches;
 
@@ -16,7 +17,11 @@ public sealed class LeavingTests : IDisposable
 
     public LeavingTests() => Application.Quitting += Count;
 
-    public void Dispose() => Application.Quitting -= Count;
+    public void Dispose()
+    {
+        Application.Quitting -= Count;
+        ChosenServer.address = null;
+    }
 
     [Fact]
     public void WhoGivesUpKnowsWhatItMeansAndTellsTheOthers()
@@ -51,11 +56,13 @@ public sealed class LeavingTests : IDisposable
 
     /// <summary>Where the battle counts nobody has to wait for them, and friends do so for a while.</summary>
     [Theory]
-    [InlineData(BattleType.Rating, "It counts as a defeat.", 1)]
-    [InlineData(BattleType.Custom, "your place stays free", 0)]
-    public void WhoClosesTheGameAmongFriendsCanComeBack(BattleType type, string told, int defeats)
+    [InlineData(BattleType.Rating, true, "It counts as a defeat.", 1)]
+    [InlineData(BattleType.Custom, true, "your place stays free", 0)]
+    [InlineData(BattleType.Custom, false, "it is over for everybody", 0)]
+    public void WhoClosesTheGameAmongFriendsCanComeBack(BattleType type, bool isAtFriends, string told, int defeats)
     {
         var match = new PlayedMatch("battle/others");
+        if (isAtFriends) ChosenServer.address = new("http://castle:4670");
         match.battle.setup.matchingResult.matcher = (int)type;
         var server = new Listener();
         match.battle.host.server = server;

@@ -9,6 +9,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Library;
 using VL2.Managers;
+using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
@@ -44,6 +45,10 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
+
+    private PopupMenuSourceInfo.Closing closing => !isAmongFriends ? PopupMenuSourceInfo.Closing.Defeat
+        : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch
+        : PopupMenuSourceInfo.Closing.KeepsPlace;
 
     /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
@@ -106,7 +111,7 @@ public sealed partial class PopupMenuScreen : Container
     /// <summary>Others fight on as long as there are two sides.</summary>
     private bool FitsBattle(PopupMenuSourceInfo.Item item)
     {
-        if (item.isAmongFriends is { } friends && friends != isAmongFriends) return false;
+        if (item.closing is { } consequence && consequence != closing) return false;
         if (item.othersGoOn is not { } wanted) return true;
         var players = gameplay.battle.players;
         Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
@@ -155,7 +160,8 @@ public sealed partial class PopupMenuScreen : Container
 
     private void QuitGame()
     {
-        if (variant == Variant.InRealMatch && !isAmongFriends) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
+        // nobody has to wait for them
+        if (variant == Variant.InRealMatch && closing == PopupMenuSourceInfo.Closing.Defeat) gameplay.battle.LocalForcedDefeat();
         Application.Quit();
     }
 }

@@ -35,6 +35,18 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         Quit,
     }
 
+    /// <summary>What becomes of a match with others when the player closes the game.</summary>
+    public enum Closing : byte
+    {
+        Defeat,
+
+        /// <summary>Friends wait for them for a while.</summary>
+        KeepsPlace,
+
+        /// <summary>It takes place on this machine, and is over for everybody.</summary>
+        EndsMatch,
+    }
+
     public enum Style : byte
     {
         Normal,
@@ -53,8 +65,8 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Offered only if others fight on when the person has left, or only if nobody does. Not given: in both cases.</summary>
         public bool? othersGoOn;
 
-        /// <summary>Offered only in battles that people have agreed on in a room, or only in all others. Not given: in both.</summary>
-        public bool? isAmongFriends;
+        /// <summary>Offered only where closing the game has this consequence. Not given: everywhere.</summary>
+        public Closing? closing;
 
         /// <summary>None: it is done without asking.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;
