@@ -28,14 +28,17 @@ public sealed class TrialTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
-    [Fact]
-    public void WhoHasLostCanBeginAnewForFree()
+    /// <summary>Also before the battles that are left: they can't win all any more.</summary>
+    [Theory]
+    [InlineData(2, 1, "Again")]
+    [InlineData(1, 0, "icon/restart")]
+    public void WhoHasLostCanBeginAnewForFree(int games, int wins, string again)
     {
-        Open(new() { number = Number, firstDay = today, trials = [new() { hero = Hero, games = 2, wins = 1, taken = 1 }] });
-        Assert.Contains("Victories: 1 of 4", driver.Dump());
-        driver.Click("Again");
+        Open(new() { number = Number, firstDay = today, trials = [new() { hero = Hero, games = games, wins = wins, taken = wins }] });
+        Assert.Contains($"Victories: {wins} of 4", driver.Dump());
+        driver.Click(again);
         driver.Run(1);
-        Assert.DoesNotContain("Again", driver.Dump());
+        Assert.DoesNotContain(again, driver.Dump());
         Assert.Contains("Victories: 0 of 4", driver.Dump());
     }
 

@@ -19,6 +19,9 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     public bool canFight => isGoingOn && data.games < battles;
     public bool isWon => data.wins >= battles;
 
+    /// <summary>Whoever has lost one can't win all any more, and needn't fight those that are left.</summary>
+    public bool canBeginAnew => isGoingOn && data.games > data.wins;
+
     /// <summary>All are over, and one was lost.</summary>
     public bool isLost => data.games >= battles && !isWon;
 

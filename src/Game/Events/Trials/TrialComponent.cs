@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -35,7 +36,10 @@ internal sealed class TrialComponent : PanelComponent
         words.Add(title);
         words.Add(steps);
         words.Add(way);
-        foreach (var part in (WindowComponent[])[fight, again, done.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)]) way.Add(part);
+        way.layout = new LineLayout(false, Theme.smallGap);
+        way.Add(fight.Grow());
+        way.Add(again);
+        way.Add(done.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         fight.SetIcon("icon/sword");
         fight.SetText("Event|Fight");
         done.SetText("Event|TrialWon");
@@ -57,8 +61,18 @@ internal sealed class TrialComponent : PanelComponent
         fight.kind = isNext ? ButtonKind.Next : ButtonKind.Quiet;
         fight.SetCallback(onFight);
         done.active = trial.isWon;
-        again.active = trial.isGoingOn && trial.isLost;
-        again.SetText(trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain");
+        ShowAgain();
+    }
+
+    /// <summary>Beside the next battle there is only room for a sign.</summary>
+    private void ShowAgain()
+    {
+        again.active = trial.canBeginAnew;
+        again.Grow(trial.canFight ? 0 : 1);
+        LocalizationKey words = trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain";
+        again.SetText(trial.canFight ? default : words);
+        again.SetIcon(trial.canFight ? "icon/restart" : default);
+        again.meaning = words;
         again.SetInfo(new CostResources(0, trial.canBuyVictory ? trial.data.victoryPriceGems : trial.data.resetPriceGems).ToCostArray());
     }
 
