@@ -32,14 +32,14 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>The hero wears things by which one of the cards and the talent can do more, and the mouse rests on the first.</summary>
+    /// <summary>The hero wears things by which one card, the same as a booster and the talent can do more. The mouse rests on the first.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
         const int WeatherRake = 501, Epaulette = 515, Hail = 13, FinestHour = 2;
         var setup = AimScenes.Prepare(Hail, 3, 11, 2);
         var hero = setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero;
-        (hero.talent, hero.gear) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)]);
+        (hero.talent, hero.gear, hero.boosters) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)], [new(Hail, 1)]);
         return new BegunMatch(pictures, setup, gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(170);

@@ -62,11 +62,14 @@ internal sealed partial class ShownSkill
         painter.Draw(painter.pictures.Get(stealing.skillItem.skillInfo!.skillDescription!.iconResource), badge.Inset(5), Color.white, Color.white);
     }
 
-    /// <summary>At the left edge of a skill that an artifact has changed, in the colour of its rarity.</summary>
+    /// <summary>
+    /// At the left edge of a skill that an artifact has changed, in the colour of its rarity. A booster has its own sign there, so it stands where a
+    /// stolen skill would have one: artifacts don't change those.
+    /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
         if (artifact is not { } worn) return;
-        var badge = Square(frame.position + ArtifactPlace, ArtifactSide);
+        var badge = Square(frame.position + (isBooster ? TheftPlace : ArtifactPlace), ArtifactSide);
         painter.Fill(badge, Theme.outline, ArtifactSide);
         painter.Fill(badge.Inset(2), GearPictureComponent.GetColor(worn.rarity), ArtifactSide);
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
