@@ -26,7 +26,8 @@ public sealed partial class HUDScreen
 
     private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
 
-    /// <summary>Special buildings stay what they are.</summary>
-    private static bool HasMenu(Player actor, PointInfo point) => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
+    /// <summary>Special buildings stay what they are, and so do those that a skill has changed for a while.</summary>
+    internal static bool HasMenu(Player actor, PointInfo point)
+        => point.owner == actor && !point.isHoldingBuilders && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
         && point.type is PointInfo.Type.House or PointInfo.Type.Tower or PointInfo.Type.Smithy;
 }

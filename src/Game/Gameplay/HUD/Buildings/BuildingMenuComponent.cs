@@ -90,7 +90,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     {
         base.Update(elapsed);
         if (!isVisible) return;
-        if (selectedPoint.owner != owner) Close();
+        if (!HUDScreen.HasMenu(owner, selectedPoint)) Close();
         else UpdateItems();
     }
 
