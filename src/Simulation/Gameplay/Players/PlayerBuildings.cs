@@ -113,6 +113,16 @@ public sealed class PlayerBuildings(Player player)
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;
 
+    /// <summary>Special rules of the player forbid it, whatever else would.</summary>
+    public bool IsAgainstRules(PointInfo point, Action action) => action switch
+    {
+        Action.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),
+        Action.ConvertToHouse => !player.customRules.buildings.CanConvert(point, PointInfo.Type.House),
+        Action.ConvertToTower => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Tower),
+        Action.ConvertToSmithy => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Smithy),
+        _ => false,
+    };
+
     private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type)
         => point.type == type ? null : FindAllowed(point, type, 1);
 

@@ -278,6 +278,33 @@ public class OrderTests
         Assert.True(match.Shows("Order|NotYours"));
     }
 
+    /// <summary>Its builders wait, so there is nothing to choose.</summary>
+    [Fact]
+    public void ABuildingThatASkillHasChangedHasNoMenuMeanwhile()
+    {
+        var (home, hud) = (match.points[0], match.gameplay.hud!);
+        hud.OnTogglePoint(match.me, home);
+        Assert.True(match.isMenuOpen);
+        match.Cast(match.me, "overcharge", home.position);
+        match.driver.Run(0.1f);
+        Assert.False(match.isMenuOpen);
+        hud.OnTogglePoint(match.me, home);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Theory]
+    [InlineData("battle/special-rules", Key.Q, "Order|AgainstRules")]
+    [InlineData("battle/countdown", Key.E, "Order|NotAllowed")]
+    public void WhatTheRulesOfAPlayerForbidIsNotTheFaultOfTheMap(string scene, Key key, string reason)
+    {
+        var match = new PlayedMatch(scene);
+        match.points[0].DisableAllowFlags(PointInfo.AllowType.Convert);
+        match.gameplay.hud!.TryToHideBuildingMenu(match.me);
+        match.Click(0);
+        match.driver.Key(key);
+        Assert.True(match.Shows(reason));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

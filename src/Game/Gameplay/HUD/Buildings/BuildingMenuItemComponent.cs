@@ -18,7 +18,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     private readonly ProgressComponent upgradingProgress = new() { color = Theme.accent };
     private readonly TextComponent cost = new() { role = TextRole.Number };
-    private readonly ImageComponent unit = new();
+    private readonly ImageComponent unit = new(), rulesLock = new() { picture = "icon/lock" };
 
     public BuildingMenuItemComponent(Action action, PlayerInput controls)
     {
@@ -34,6 +34,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         words.Add(upgradingProgress.Height(18).Margin((0, 3)));
         row.Add(cost.Align(Align.Center));
         row.Add(unit.Size(32, 32).Align(Align.Center));
+        row.Add(rulesLock.Size(32, 32).Align(Align.Center));
     }
 
     public Action action { get; }
@@ -51,6 +52,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         Describe(owner, offered.parameters!);
         var obstacle = PointOrders.FindObstacle(owner, point, action);
         if (obstacle is var (reason, value)) note.SetText(reason, value);
+        rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isTooDear: obstacle != null);
         ref var work = ref point.upgradeData;

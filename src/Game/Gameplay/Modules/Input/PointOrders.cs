@@ -10,6 +10,9 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>What the player orders buildings to do. An order that can't be carried out tells why.</summary>
 public sealed class PointOrders(PlayerInput person)
 {
+    /// <summary>Special rules forbid it to this player, not the map to everybody.</summary>
+    public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
+
     private readonly Player player = person.player;
 
     /// <summary>Sends units from all selected buildings.</summary>
@@ -62,7 +65,8 @@ public sealed class PointOrders(PlayerInput person)
         if (point.owner != player) return ("Order|NotYours", 0);
         if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
-        if (player.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
+        if (player.buildings.FindUpgrade(point, action) is not { } next)
+            return (player.buildings.IsAgainstRules(point, action) ? AgainstRules : "Order|NotAllowed", 0);
         if (!point.battle.tutorials.AllowsToBuild(player, next.parameters!.type)) return ("Order|LessonFirst", 0);
         if (!point.upgradeRules.IsWithinLimit(next, player)) return ("Order|Enough", 0);
         var cost = GetCost(next, point, action);
