@@ -49,6 +49,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
             if (IsDestroyed) return;
             if (answer.data is { } league) Note(asked, league);
             if (known.TryGetValue(hero.heroId, out var shown)) Show(shown);
+            else ShowNothing();
             onEnd(answer.data != null);
             if (hero != asked) Ask(); // meanwhile the player has gone on
         })));
@@ -63,9 +64,17 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     internal void Show(HeroLeagueTO league)
     {
+        goal.SetVisible(true);
         goal.SetInfo(hero, league);
         loading.SetFilled();
         board.SetRows([.. LeagueRows.Of(league)]);
+    }
+
+    /// <summary>The server hasn't told of this hero. What is there belongs to another one.</summary>
+    private void ShowNothing()
+    {
+        goal.SetVisible(false);
+        loading.SetEmpty();
     }
 
     private void ShowFaces() => faces.Fill<LeagueFaceComponent>(heroes.Length, (face, index) =>

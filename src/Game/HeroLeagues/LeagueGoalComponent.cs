@@ -12,7 +12,7 @@ namespace VL2.HeroLeagues;
 /// <summary>What to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
-    private const float SignSize = 40;
+    private const float SignSize = 40, LadderSize = 32;
 
     private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
         "HeroLeague|Songs"];
@@ -21,10 +21,15 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
 
+    /// <summary>Shows all leagues, and which of them fits the hero.</summary>
+    private readonly ButtonComponent ladder = new() { kind = ButtonKind.Bare, padding = 0, meaning = "HeroLeague|Ladder" };
+
     public LeagueGoalComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(title);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        head.Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        head.Add(ladder.Size(LadderSize, LadderSize).Align(Stage.Windows.Align.Center)).SetIcon("icon/info");
         Add(time);
         Add(next);
         var gain = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
@@ -38,6 +43,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     public void SetInfo(ProfileHero hero, HeroLeagueTO league)
     {
         title.SetText(GetTitle(league.leagueId));
+        ladder.SetCallback(() => Tips.Explain(ladder, new LeagueLadderComponent(hero, league.leagueId)));
         var end = Frame.RealTime + league.secondsTimeRemaining;
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");
         ShowNext(hero, league);

@@ -26,6 +26,11 @@ internal static class LeagueRows
     /// <summary>So many wins in a row lift a hero out of the league; 0 if there is none above it.</summary>
     public static int CountToRise(int league) => Find(league + 1).Length == 0 ? 0 : Find(league).FirstOrDefault()?.winStreak ?? 0;
 
+    /// <summary>From the lowest on, each with the ratings of the heroes who begin a week there.</summary>
+    public static IEnumerable<(int league, int from, int to)> FindLadder()
+        => (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).DistinctBy(group => group.leagueId).OrderBy(group => group.leagueId)
+            .Select(group => (group.leagueId, group.eloFrom, group.eloTo));
+
     private static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO[] Find(int league)
         => Array.FindAll(ServerTables.instance.heroLeagues.data.leaguesInfo ?? [], group => group.leagueId == league);
 

@@ -1,6 +1,8 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Windows;
 using VL2.HeroLeagues;
+using VL2.Heroes;
 using VL2.Menu;
 using VL2.People;
 using VL2.Profiles;
@@ -46,10 +48,34 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
         Assert.Contains("Marshal has no place yet", driver.Dump());
+        driver.Click("icon/info");
+        driver.Run(1);
+        Assert.Contains("350+", driver.Dump()); // the rating for the highest one
+        driver.Key(Key.Escape);
         var board = WindowSystem.Find<HeroLeagueScreen>()!;
         driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>()
             .First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
         driver.Settle();
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>What was there belongs to another hero.</summary>
+    [Fact]
+    public void ATableThatHasNotComeCanBeAskedForAgain()
+    {
+        server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = 3 }));
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.Compare(1);
+        driver.Run(2);
+        server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
+        WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == 3).OnClick();
+        driver.Run(2);
+        Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
+        server.interrupt = _ => null;
+        driver.Click("Try again");
+        driver.Run(2);
+        Assert.Contains("has no place yet", driver.Dump());
     }
 }

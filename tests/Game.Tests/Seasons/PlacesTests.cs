@@ -56,6 +56,13 @@ public sealed class PlacesTests : NewcomerTest
         driver.Click("Try again");
         driver.Run(1);
         Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
+        server.interrupt = path => path == Calls.Leagues.GetLeagueBoard.path ? """{"error":{"code":500}}""" : null;
+        driver.Click("Iron Horseshoe");
+        driver.Run(2);
+        server.interrupt = _ => null;
+        driver.Click("Try again"); // what was there belonged to another league
+        driver.Run(1);
+        Assert.DoesNotContain("Try again", driver.Dump());
     }
 
     /// <summary>With the mouse, and with a gamepad.</summary>

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.People;
@@ -18,6 +19,15 @@ internal static class HeroLeagueScenes
 
     [GalleryScene("screens/hero-league")]
     public static Node Open(Pictures pictures) => Open(pictures, ownPlace: 9);
+
+    [GalleryScene("screens/hero-league/ladder")]
+    public static Node ShowLadder(Pictures pictures)
+    {
+        var land = Open(pictures, ownPlace: 9);
+        var sign = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<LeagueGoalComponent>()!.FindDown<ButtonComponent>()!;
+        Tips.Explain(sign, new LeagueLadderComponent(SocialUtils.player.heroes[0], current: 2));
+        return land;
+    }
 
     /// <summary>The hero hasn't fought this week.</summary>
     [GalleryScene("screens/hero-league/new")]
@@ -40,6 +50,7 @@ internal static class HeroLeagueScenes
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player, new()
             {
+                leagueId = index / 2,
                 previousLeagueInfo = new()
                 {
                     leagueId = index % 5,
@@ -61,7 +72,8 @@ internal static class HeroLeagueScenes
             leaguesInfo = [.. from league in Enumerable.Range(0, 5) from prize in new[] { (1, 1, 100), (2, 7, 60), (8, 15, 30), (16, Places, 15) }
                 select new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO
                 {
-                    leagueId = league, fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
+                    leagueId = league, eloFrom = 150 * league, eloTo = league == 4 ? int.MaxValue : 150 * league + 149,
+                    fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
                     rewards = [GiftTable.Make(Currency.Gold, prize.Item3),
                         .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
                 }],

@@ -53,6 +53,7 @@ internal sealed class PlacesComponent : PanelComponent
         {
             if (IsDestroyed) return;
             if (asked == board && asked.known != null) Refresh();
+            else if (!hasCome) loading.SetEmpty();
             onEnd(hasCome);
             if (asked != board) Load(); // meanwhile the player has gone on
         }));

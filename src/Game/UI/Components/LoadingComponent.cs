@@ -32,6 +32,13 @@ public sealed class LoadingComponent : WindowComponent
         Show(waiting: false, repeat: false);
     }
 
+    /// <summary>What was shown until now belongs to something else: if nothing comes, the player can try again.</summary>
+    public void SetEmpty()
+    {
+        isFilled = false;
+        Show(waiting: isLoading, repeat: false);
+    }
+
     /// <summary>Another call while one runs is dropped.</summary>
     /// <param name="fetch">Fills the content, and answers whether that worked.</param>
     public void Load(Action<Action<bool>> fetch)

@@ -1,0 +1,24 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>All leagues of heroes, the highest first, with the ratings that lead there. That of the hero is marked.</summary>
+internal sealed class LeagueLadderComponent : WindowComponent
+{
+    public LeagueLadderComponent(ProfileHero hero, int current)
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(new TextComponent()).SetText("HeroLeague|Begins", hero.eloRating);
+        foreach (var (league, from, to) in LeagueRows.FindLadder().Reverse())
+        {
+            var role = league == current ? TextRole.Strong : TextRole.Small;
+            var line = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+            line.Add(new TextComponent { role = role }.Grow()).SetText(LeagueGoalComponent.GetTitle(league));
+            line.Add(new TextComponent { role = role }).SetValue(to == int.MaxValue ? $"{from}+" : $"{from}\u2013{to}");
+        }
+    }
+}
