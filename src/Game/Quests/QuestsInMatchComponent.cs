@@ -8,7 +8,8 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// What the day still asks for, to look it up during a match, with all that the match has brought so far. The server counts that at its end.
+/// What the day still asks for, to look it up during a match, with all that the match has brought so far: first what is nearly done. The server
+/// counts it at the match's end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
@@ -16,15 +17,18 @@ public sealed class QuestsInMatchComponent : ListComponent
 
     public void UpdateInfo(PlayerStatistic ofMatch)
     {
-        var quests = QuestsManager.matchesToOpen > 0 ? []
-            : Array.FindAll(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => !quest.IsComplete());
-        active = quests.Length > 0;
-        Fill<ProgressComponent>(quests.Length, (bar, index) => Show(bar, quests[index], ofMatch));
+        (QuestsResponseTO.QuestTO quest, int progress)[] open = QuestsManager.matchesToOpen > 0 ? []
+            : [.. from quest in QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)
+                where !quest.IsComplete()
+                let progress = int.Min(quest.maxProgress, quest.progress + (int)ofMatch.Sum(quest.counts))
+                orderby progress / (float)quest.maxProgress descending
+                select (quest, progress)];
+        active = open.Length > 0;
+        Fill<ProgressComponent>(open.Length, (bar, index) => Show(bar, open[index].quest, open[index].progress));
     }
 
-    private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest, PlayerStatistic ofMatch)
+    private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest, int progress)
     {
-        var progress = int.Min(quest.maxProgress, quest.progress + (int)ofMatch.Sum(quest.counts));
         bar.SetValue(progress / (float)quest.maxProgress);
         bar.label.role = TextRole.Badge;
         bar.label.SetQuest(quest, progress);
