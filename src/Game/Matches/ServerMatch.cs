@@ -5,6 +5,7 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -21,6 +22,7 @@ public static class ServerMatch
             pack = item.pack,
             mode = (Mode)item.mode,
             winMode = (ModType)item.winMode,
+            startParameters = item.specialParameters is { } told ? JSON.Deserialize<BattleStartParameters>(told) : null,
             exact = item.exact ?? "",
             players = [.. (item.players ?? []).Select(Read)],
         };

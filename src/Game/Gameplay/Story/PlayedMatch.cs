@@ -30,6 +30,9 @@ public sealed class PlayedMatch
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
+    /// <summary>Its time of year, light and weather, as a server tells them. A match on this machine has them in its script.</summary>
+    public BattleStartParameters? startParameters;
+
     /// <summary>By the rules of tournaments, or in that of an event.</summary>
     public bool isTournament;
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
@@ -5,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -64,7 +66,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var map = match.FindMap();
         picture.active = map != null;
-        if (map != null) picture.SetMap(pictures, map, match.winMode);
+        if (map != null) picture.SetMap(pictures, map, match.winMode, match.startParameters ?? match.script?.startParameters);
         title.SetText(map?.GetTitle() ?? default);
         date.SetValue(Describe(DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime));
         duration.SetValue((int)match.GetSeconds());
@@ -86,13 +88,21 @@ public sealed class ReplaysItemComponent : ButtonComponent
             && CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(land => land.FindIndex(match.mapId) >= 0) is { } land)
             return Localization.Get("Replay|Campaign", Localization.Get(land.title),
                 Localization.Get($"Complexity|{script.matchingParameters.aiComplexity}"));
-        return Localization.Get(match.type switch
+        LocalizationKey type = match.type switch
         {
             BattleType.Unknown => "Replay|FreePlay",
             BattleType.Rating => "Replay|Rating",
             _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
-        });
+        };
+        var rules = FindRules(match);
+        return rules.IsNone() || rules == type ? Localization.Get(type)
+            : Localization.Get("Replay|WithRules", Localization.Get(type), Localization.Get(rules));
     }
+
+    /// <summary>How one won there, if it wasn't in the usual way.</summary>
+    private static LocalizationKey FindRules(PlayedMatch match)
+        => match.winMode != ModType.None && match.FindMap() is { } map && WinModeInfo.Find(match.winMode, map) is { hasBoard: true } rules
+            ? rules.title : default;
 
     private void ShowOutcome(PlayedMatch match, PlayedMatch.Player? watched)
     {

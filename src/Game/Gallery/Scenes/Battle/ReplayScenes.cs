@@ -107,10 +107,11 @@ public static class ReplayScenes
             type = isTournament ? BattleType.Custom : ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
             isTournament = isTournament,
             mapId = map.mapId,
+            winMode = map.usualMode,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
             exact = exact ?? RulesMark.Current,
-            script = new() { matchingParameters = parameters, matchingResult = match },
+            script = new() { matchingParameters = parameters, matchingResult = match, startParameters = new(map) },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
                 userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner,
