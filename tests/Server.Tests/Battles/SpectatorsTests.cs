@@ -54,6 +54,21 @@ public sealed class SpectatorsTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLeavesARoomDoesNotStayInItsMatchUnseen()
+    {
+        var room = ann.Create();
+        cat.Join(room.id, watches: true);
+        BeginMatch();
+        Assert.Equal("", Enter(cat));
+        var isSentAway = false;
+        cat.line.Hear(MessageName.onClose, () => isSentAway = true);
+        cat.room!.Leave();
+        cat.Listen();
+        Assert.True(isSentAway);
+        Assert.Equal("This match is over", Enter(cat));
+    }
+
+    [Fact]
     public void NothingThatSomebodySaysWhoWatchesReachesTheMatch()
     {
         BeginMatch();

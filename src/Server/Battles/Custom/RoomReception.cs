@@ -84,6 +84,8 @@ internal sealed class RoomReception(MatchServer server)
         if (reason != null) mate.Dismiss(reason);
         room.Leave(mate);
         room.Tell();
+        // only whom the others see with them may watch them without a delay, whichever of their games does so
+        server.rooms.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);

@@ -43,6 +43,14 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (Remove(spectator => spectator.client == client)) Report();
     }
 
+    /// <summary>They may not watch any more as they do. Their game hears that it is over.</summary>
+    public void SendAway(long person)
+    {
+        if (spectators.Find(spectator => spectator.person == person) is not { } leaving) return;
+        Leave(leaving.client);
+        leaving.client.Send(new(MessageName.onClose, JSON.Serialize(new SyncedTill())));
+    }
+
     public void Update()
     {
         foreach (var spectator in spectators) spectator.Follow(commands);
