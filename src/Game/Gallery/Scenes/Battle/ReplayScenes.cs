@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Heroes;
@@ -107,7 +108,7 @@ public static class ReplayScenes
             type = isTournament ? BattleType.Custom : ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
             isTournament = isTournament,
             mapId = map.mapId,
-            winMode = map.usualMode,
+            winMode = map.HasModType(ModType.KingOfTheHill) ? ModType.KingOfTheHill : map.usualMode,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
             exact = exact ?? RulesMark.Current,
