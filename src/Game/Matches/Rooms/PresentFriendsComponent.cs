@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,7 +12,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
 {
     private const float FriendWidth = 200;
 
-    private readonly TextComponent title = new() { role = TextRole.Strong };
+    private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly ListComponent friends = new()
     {
         template = () => new FriendButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap),

@@ -66,7 +66,7 @@ internal sealed class MergeComponent : PanelComponent
         way.AddPart(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize));
         way.AddPart(MakePicture(next!));
         if (hero!.level < rules!.requiredLevel) text.SetText("Gear|MergeLevel", rules.requiredLevel);
-        else text.SetValue($"{int.Min(owned, rules.amount)}\u00a0/\u00a0{rules.amount}");
+        else text.SetValue($"{int.Min(owned, rules.amount)}/{rules.amount}");
         button.SetInfo([rules.price!]);
         button.SetEnabledState(hero.level >= rules.requiredLevel && owned >= rules.amount);
         market.active = hero.level >= rules.requiredLevel && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
