@@ -17,10 +17,13 @@ internal sealed class Copies(Pages pages)
 
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
-    /// <summary>None for what was shown in another way in the last frame: it may well change again in the next.</summary>
+    /// <summary>
+    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small to be seen.
+    /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
         var way = new Way(print, Round(scale), tint);
+        if (way.scale == 0) return null;
         if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(way);
