@@ -25,7 +25,11 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
         otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent, ui.Setting(version, credits));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
-        vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
+        vibration.AddCallback(() =>
+        {
+            PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true);
+            AnalyticsManager.SendEvent(settings.vibration ? "settings_vibration_on" : "settings_vibration_off");
+        });
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);
         var resolution = Choice(Settings.GetResolutionList, s => ref s.resolutionIndex);
         fullScreen.AddCallback(() => LeaveRoomAround(resolution));

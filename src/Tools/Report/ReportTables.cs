@@ -9,6 +9,12 @@ internal sealed class ReportTables(ToldPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
+    private static readonly Dictionary<string, string> choices = new()
+    {
+        ["deeplink_button"] = "Copied the link for friends", ["deeplink_send"] = "Copied one that friends can follow",
+        ["settings_vibration_on"] = "Switched vibration on", ["settings_vibration_off"] = "Switched vibration off",
+    };
+
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
     private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && player.days[^1] + Week <= lastDay);
@@ -31,6 +37,8 @@ internal sealed class ReportTables(ToldPlayer[] players)
             TellLoad("Megabytes of memory before a battle", MemoryBefore), TellLoad("Megabytes of memory after it", MemoryAfter),
             TellLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
         ]),
+        new("What players have chosen at least once", ["", "Players"],
+            Count(players.SelectMany(player => player.events.Select(told => choices.GetValueOrDefault(told.Event)).OfType<string>().Distinct()))),
         new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)

@@ -69,6 +69,8 @@ public sealed class StatisticsTests : IDisposable
             Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
             Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
             Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
+            Write(9 * Day, "settings_vibration_off", """ "player":"c" """),
+            Write(9 * Day + 1, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 2, "device_performance", """ "player":"c","device":"|2|3600|1.5|9|700|900|3500|400|650|60" """),
             Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
         ]);
@@ -82,6 +84,7 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal(["gifts", "1", "0 %", "0 %", "0.0", "–"], Find("Tests", "gifts"));
         Assert.Equal("400", Find("What the game", "Megabytes of memory before a battle")[1]);
         Assert.Equal("650", Find("What the game", "Megabytes of memory after it")[1]);
+        Assert.Equal(["Switched vibration off", "1"], Find("What players have chosen", "Switched vibration off"));
         Assert.Contains("&lt;b&gt;", ReportCommand.Write(tables));
     }
 

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
@@ -18,7 +19,12 @@ public sealed partial class InviteFriendsScreen : Container
     {
         base.OnInit();
         village.SetOwner();
-        copy.SetCallback(() => Tips.Explain(copy, GameLink.Copy(link!)));
+        copy.SetCallback(() =>
+        {
+            AnalyticsManager.SendEvent("deeplink_button");
+            Tips.Explain(copy, GameLink.Copy(link!));
+            if (!ChosenServer.isClosedToFriends) AnalyticsManager.SendEvent("deeplink_send"); // otherwise it leads nobody here
+        });
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
         {
