@@ -9,6 +9,9 @@ namespace VL2.Content;
 /// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
 public static class TextCheck
 {
+    /// <summary>Addresses that only the owner of a server can know.</summary>
+    private const string OwnersPages = "Links|";
+
     /// <param name="titles">The keys of those by which records name something.</param>
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
@@ -30,7 +33,7 @@ public static class TextCheck
 
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
         => table[key] != text ? $"\"{key}\" stands here twice"
-            : text.text.Length == 0 ? $"\"{key}\" says nothing"
+            : text.text.Length == 0 && !key.StartsWith(OwnersPages, StringComparison.Ordinal) ? $"\"{key}\" says nothing"
             : LibraryLinks.FindBroken(text.text) is { } target ? $"{target} leads to no article"
             : unused.Remove(key) ? $"Nobody shows \"{key}\"" // once for all languages
             : null;

@@ -15,6 +15,8 @@ public sealed partial class NewsScreen
     protected override void BuildLayout(Ui ui)
     {
         none = new EmptyPageComponent("waiting/soup", "News|None");
-        ui.Page("News|Title", ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none)).Back(new BackButtonComponent());
+        ui.Page("News|Title", ui.Column(
+            ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none),
+            new SocialsComponent())).Back(new BackButtonComponent());
     }
 }

@@ -1,5 +1,7 @@
+using KX.Content;
 using Game.Tests.Online;
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.News;
@@ -98,6 +100,31 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Contains(address, driver.Dump());
         driver.Click("Open it");
         Assert.Equal([new Uri(address)], pages);
+    }
+
+    /// <summary>Only a server knows where its people meet.</summary>
+    [Fact]
+    public void AServerCanLeadToPagesOfItsOwn()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder.FullName, "texts"));
+            File.WriteAllText(Path.Combine(folder.FullName, "texts", "en.json"), """{ "Links|TELEGRAM": "https://example.org/us" }""");
+            Localization.Load(ContentFolder.Of("texts"), "en", ServerContent.Find(folder.FullName));
+            WindowSystem.Show<NewsScreen>();
+            driver.Settle();
+            Assert.DoesNotContain("Discord", driver.Dump());
+            driver.Click("Telegram");
+            driver.Settle();
+            driver.Click("Open it");
+            Assert.Equal([new Uri("https://example.org/us")], pages);
+        }
+        finally
+        {
+            Localization.Load(ContentFolder.Of("texts"));
+            folder.Delete(recursive: true);
+        }
     }
 
     [Theory]
