@@ -19,6 +19,6 @@ public enum CallbackEventType
     ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
 
     // Shown seconds.
-    Hero90TimeChanged, PremiumTimeChanged, ShopTimeChanged, TrophyRoadSeasonTimeChanged, RegimesTimeChanged,
+    PremiumTimeChanged, ShopTimeChanged, TrophyRoadSeasonTimeChanged, RegimesTimeChanged,
     MetaQuestsTimeChanged, DailyBoostersTimeChanged, ImmunityBoostersTimeChanged,
 }

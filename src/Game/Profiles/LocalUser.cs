@@ -114,7 +114,6 @@ public abstract class LocalUser : UserProfile
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
     public ProfileStreakData streakData { get; } = new();
-    public Hero90 hero90 { get; } = new();
     public ProfileRoulette roulette { get; } = new();
     public ProfileMine mine { get; } = new();
 

@@ -110,7 +110,6 @@ internal static class ProfileAnswer
         (profile.flags, profile.eloRating) = ((UserFlags)answer.flags, answer.eloRating);
         profile.versionAvailable = answer.versionAvailable ?? "";
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
-        profile.hero90.SetData(answer.hero90);
     }
 
     private sealed class Section(Mask mask, Action<LocalUser, ProfileResponseTO> apply)

@@ -24,7 +24,6 @@ internal sealed class ProfileTicks(LocalUser profile)
             TrophyRoadSeasonTimeChanged, Mask.Heroes),
         ((profile, time) => profile.dailyBoosters.UpdateTick(time), DailyBoostersTimeChanged, Mask.Skills | Mask.Heroes),
         ((profile, time) => profile.immunityBoosters.UpdateTick(time), ImmunityBoostersTimeChanged, Mask.Skills | Mask.Heroes),
-        ((profile, time) => profile.hero90.UpdateTick(time), Hero90TimeChanged, Mask.None),
     ];
 
     /// <summary>Players see whole seconds, so nothing has to look more often.</summary>

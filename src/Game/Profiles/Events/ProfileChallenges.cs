@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 using static VL2.ServerApi.ChallengesTO;
@@ -44,15 +43,8 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     /// <summary>The one that comes next.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
-    /// <summary>Whether one of the seasons is going on, or was until now.</summary>
-    public bool IsActiveAny(params ChallengeSeason[] seasons) => items.Any(challenge => challenge.phase > (int)ChallengePhase.Soon
-        && seasons.Any(season => season.challengeId == challenge.id && (season.seasonId is 0 || season.seasonId == challenge.seasonId)));
-
     /// <summary>Until the next phase.</summary>
     public long GetSeconds(ChallengeTO challenge) => time.GetSeconds(challenge.sec);
-
-    /// <summary>Until points count again.</summary>
-    public long GetLockedSeconds(ChallengeTO challenge) => time.GetSeconds(challenge.lockedSecs);
 
     /// <summary>Until the player has looked at it.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)

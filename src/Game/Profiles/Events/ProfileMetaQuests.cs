@@ -39,9 +39,6 @@ public sealed class ProfileMetaQuests : ISetInfo<MetaQuestsTO>
         _ => [],
     };
 
-    public MetaQuestTO? GetQuestsById(long questId)
-        => Array.Find(GetQuestsByType(MetaQuestType.FULL), quest => quest.id == questId);
-
     /// <summary>How many rewards wait, also on the roads.</summary>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)
         + CountSteps(data.dailyGloryPath, data.dailyTokens) + CountSteps(data.weeklyGloryPath, data.weeklyTokens);

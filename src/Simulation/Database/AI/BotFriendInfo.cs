@@ -7,7 +7,6 @@ namespace VL2.Database;
 /// <summary>A computer player with a name and a hero of its own, who behaves like a friend of the player.</summary>
 public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 {
-    public List<HeroInfo> lastHeroes = [];
     public LocalizationKey nameLocalized;
 
     /// <summary>What they say of themselves, in a few words.</summary>
@@ -19,7 +18,6 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     /// <summary>Who thinks in a way of their own does so on every map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
-    public bool campaignSkirmishOnly;
     public List<int> battlePassiveSkills = [];
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;

@@ -1,7 +1,6 @@
 using KX.Content;
 using VL2.Database.CustomRules;
 using VL2.Gameplay.Modules;
-using VL2.Managers.DLC;
 
 namespace VL2.Database;
 
@@ -11,13 +10,10 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     private const double Hundred = 100;
 
     public int orderIndex;
-    public DLCKind dlc;
     public LocalizationKey shortDescription;
 
     /// <summary>The events in which they can be won.</summary>
     public int[]? unlockInChallenges;
-    public bool unlockedInTrophyRoad;
-    public PictureId offerIconHero;
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
 

@@ -6,7 +6,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
-using VL2.Managers.DLC;
 using VL2.Packs;
 
 namespace VL2.Database;
@@ -16,7 +15,6 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 {
     /// <summary>The number by which others name the map.</summary>
     public int mapId;
-    public DLCKind dlc;
     public bool doNotShowStartArrow;
 
     /// <summary>How the map is called where its difficulty is told, too: that stands for {0}. Without one both simply stand side by side.</summary>
