@@ -69,8 +69,8 @@ public sealed class StatisticsTests : IDisposable
             Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
             Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
             Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
-            Write(9 * Day, "settings_vibration_off", """ "player":"c" """),
-            Write(9 * Day + 1, "settings_vibration_off", """ "player":"c" """),
+            Write(9 * Day + 3, "settings_vibration_off", """ "player":"c" """),
+            Write(9 * Day + 4, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 2, "device_performance", """ "player":"c","device":"|2|3600|1.5|9|700|900|3500|400|650|60" """),
             Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
         ]);
