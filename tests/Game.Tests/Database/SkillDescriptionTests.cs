@@ -80,6 +80,18 @@ public class SkillDescriptionTests
                 Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
             });
 
+    /// <summary>Matches are played by the same records.</summary>
+    [Fact]
+    public void WhoeverReadsACardLeavesItAsItIs()
+    {
+        float[] before = [.. FindRests()];
+        foreach (var card in DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None))
+            SkillUpgrade.Find(card, level: 1, cooldownFactor: 1.25f);
+        Assert.Equal(before, FindRests());
+
+        static IEnumerable<float> FindRests() => DatabaseManager.GetFiltered<SkillData>().Select(skill => (float)skill.cooldown);
+    }
+
     /// <summary>Whoever has the first level already reads what the third will bring.</summary>
     [Fact]
     public void WhatASkillLearnsIsToldBeforeAndFromThenOn()

@@ -16,8 +16,7 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, float cooldownFactor = 1)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
-        var (now, next) = (nowLevel.CreateSkill(heroSkinIndex: 0)!, nextLevel.CreateSkill(heroSkinIndex: 0)!);
-        foreach (var skill in new[] { now, next }) skill.cooldown /= cooldownFactor;
+        var (now, next) = (CreateSkill(nowLevel, cooldownFactor), CreateSkill(nextLevel, cooldownFactor));
         return
         [
             .. FindNews(card, nowLevel),
@@ -31,6 +30,14 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     /// <summary>Each class of numbers has one.</summary>
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
+
+    /// <summary>A copy: what no level has changed is the record itself, by which all matches are played.</summary>
+    private static SkillData CreateSkill(SlotSkillInfo level, float cooldownFactor)
+    {
+        var skill = DataAsset.Instantiate(level.CreateSkill(heroSkinIndex: 0)!);
+        skill.cooldown /= cooldownFactor;
+        return skill;
+    }
 
     /// <summary>What it learns next, even if that takes several levels.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)
