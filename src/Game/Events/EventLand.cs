@@ -37,6 +37,6 @@ internal sealed class EventLand : Node
         var (middle, side) = (new Vector2(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f);
         painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
-        painter.Draw(painter.pictures.Get(picture), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
+        painter.DrawThing(picture, middle, side);
     }
 }

@@ -4,7 +4,10 @@ using Stage.Drawing;
 
 namespace VL2.Views;
 
-/// <summary>Draws the places of events. Those of the game go on beyond the frame of their picture; photos of owners of servers end there.</summary>
+/// <summary>
+/// Draws places, and things that stand elsewhere. The places of the game go on beyond the frame of their picture; photos of owners of servers end
+/// there.
+/// </summary>
 public static class PlaceDrawing
 {
     /// <summary>What happens at a place stands in this part of its width, at the upper right.</summary>
@@ -20,6 +23,14 @@ public static class PlaceDrawing
         var shown = GoesOn(painter, picture) ? Scene : 1;
         var size = place.size * MathF.Max(rect.width / (shown * place.size.x), rect.height / place.size.y);
         painter.Draw(place, new(rect.xMax - size.x, rect.y, size.x, size.y), Color.white, Color.white, look);
+    }
+
+    /// <summary>Whatever its shape, a thing stands on the lower edge of a square, as large as it can be there.</summary>
+    public static void DrawThing(this Painter painter, PictureId picture, Vector2 middle, float side)
+    {
+        var thing = painter.pictures.Get(picture);
+        var size = thing.size * (side / MathF.Max(thing.size.x, thing.size.y));
+        painter.Draw(thing, new(middle.x - size.x / 2, middle.y + side / 2 - size.y, size.x, size.y), Color.white, Color.white);
     }
 
     private static bool GoesOn(Painter painter, PictureId picture) => GetPlace(painter, picture).size != painter.pictures.Get(picture).size;

@@ -34,8 +34,6 @@ internal sealed class ArticlePicture : WindowComponent
         painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
         painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
-        var shown = painter.pictures.Get(picture);
-        var place = shown.size * (side / MathF.Max(shown.size.x, shown.size.y));
-        painter.Draw(shown, new(middle.x - place.x / 2, middle.y + side / 2 - place.y, place.x, place.y), Color.white, Color.white);
+        painter.DrawThing(picture, middle, side);
     }
 }
