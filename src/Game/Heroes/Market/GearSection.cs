@@ -23,8 +23,8 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     /// <summary>Spare parts are good for nothing else. Who has no bag yet isn't called.</summary>
     private static bool IsEarned(ProductTO draw)
-        => FeaturesManager.IsAvailable(FeatureId.Gear) && PricePart.Of(draw.price!) is [{ type: Type.SpareParts }]
-            && SocialUtils.player.CanSpend(draw.price!);
+        => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: Type.SpareParts }]
+            && SocialUtils.player.CanSpend(price);
 
     private static Product Show(ProductTO product) => Product.Of(product, isDrawn =>
     {
