@@ -90,5 +90,5 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 
     public TipWindow? ShowTip(WindowObject source, TipPriority priority = TipPriority.Up)
-        => Tips.Show<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, info));
+        => Tips.Show<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, info, artifact));
 }

@@ -20,11 +20,14 @@ public sealed class SkillTipWindowType : TipWindow
     private Player owner = null!;
     private SkillItem skill = null!;
     private SlotSkillInfo info = null!;
+    private ArtifactInfo? artifact;
 
     /// <summary>One for each other form of a talent.</summary>
     private Line[] forms = [];
 
-    public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info) => (this.owner, this.skill, this.info) = (owner, skill, info);
+    /// <param name="artifact">By which the skill does something else than its text says.</param>
+    public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info, ArtifactInfo? artifact)
+        => (this.owner, this.skill, this.info, this.artifact) = (owner, skill, info, artifact);
 
     protected override void BuildLayout(Ui ui)
     {
@@ -55,10 +58,9 @@ public sealed class SkillTipWindowType : TipWindow
         yield return text.MaxWidth(TextWidth).Align(Align.Start);
     }
 
-    /// <summary>Why the skill does something else than its text says.</summary>
     private IEnumerable<WindowComponent> TellArtifact()
     {
-        if (skill.values.isOverrideSkill || owner.customRules.FindArtifact(info) is not { } artifact) yield break;
+        if (artifact == null) yield break;
         var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
         row.Add(GearPictureComponent.Fit(artifact, ArtifactSide, ArtifactSide).Align(Align.Center));
         var text = new TextComponent { role = TextRole.Small };
