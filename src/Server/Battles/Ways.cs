@@ -1,4 +1,5 @@
 using System.Net;
+using KX.Engine;
 using Server.Machines;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -75,6 +76,10 @@ internal sealed class Ways
             }
         }
         catch (IOException) { } // that server has just ended
+        catch (Exception error) // nobody else hears of it, and it would end this server
+        {
+            Log.Error($"Person {person} can't be led to another server", error);
+        }
         refuse();
     }
 
