@@ -12,9 +12,12 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
+    /// <summary>For an hour. Until then matches that can't be saved stay in memory, and that has an end, too.</summary>
+    private const int MostTries = 3600;
+
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
 
-    /// <summary>A full disk keeps nobody from what a match has brought. What can't be saved now is saved as soon as it can.</summary>
+    /// <summary>A full disk keeps nobody from what a match has brought. What can't be saved now is tried again for a while.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
@@ -33,14 +36,19 @@ public sealed class History(IStore store, Everybody everybody)
 
     private async Task AddLater(RecordedMatch match)
     {
-        while (true)
+        for (var tries = 1; ; tries++)
             try
             {
                 await Task.Delay(betweenTries);
                 await store.Write(match);
                 return;
             }
-            catch (Exception error) when (error is IOException or DbException) { }
+            catch (Exception error) when (error is IOException or DbException)
+            {
+                if (tries < MostTries) continue;
+                Log.Error($"Match {match.id} is lost", error);
+                return;
+            }
     }
 
     /// <summary>The last ones, the newest first.</summary>
