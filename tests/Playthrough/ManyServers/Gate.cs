@@ -26,7 +26,8 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
         var call = request.RequestUri!.PathAndQuery;
         for (var tries = 1; ; tries++)
         {
-            using var patience = new CancellationTokenSource(longestWait);
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+            patience.CancelAfter(longestWait);
             try
             {
                 var all = ports;

@@ -52,13 +52,13 @@ internal sealed class Inhabitant(HttpClient servers)
     /// <param name="end">They go.</param>
     public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
 
-    /// <summary>Compares what there is with what they were answered.</summary>
     /// <inheritdoc cref="Fencer.lastPort"/>
     public int lastPort => fencer.lastPort;
 
     /// <inheritdoc cref="Fencer.GetTimeToMove"/>
     public long? GetTimeToMove(int port, long silentSince) => fencer.GetTimeToMove(port, silentSince);
 
+    /// <summary>Compares what there is with what they were answered.</summary>
     /// <param name="failed">Matches that were led at these ports can be lost.</param>
     public async Task<IEnumerable<string>> FindFaults(int[] failed)
     {

@@ -39,10 +39,12 @@ internal sealed class DistantRooms
     public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
         var distant = await neighbours.AskAll<ShowRooms, string>(new(person));
-        var all = distant.Where(other => (rules ?? other.machine.rules) == other.machine.rules)
+        var all = distant.Where(other => CanPlayBy(other.machine.rules))
             .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
-            .Prepend((rules ?? server.game.rulebook.mark) == server.game.rulebook.mark ? server.customRooms.DescribeOpen(person) : []);
+            .Prepend(CanPlayBy(server.game.rulebook.mark) ? server.customRooms.DescribeOpen(person) : []);
         return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
+
+        bool CanPlayBy(string theirs) => rules == null || rules == theirs;
     }
 
     /// <inheritdoc cref="CustomRooms.BringMap"/>
