@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -45,11 +46,14 @@ public sealed class ShortLessonTests : IDisposable
     [Fact]
     public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
     {
+        using var log = new HeardLog();
         var beginner = new Beginner("battle/lesson/short/half");
         while (!beginner.sentences.Contains(Localization.Get("School|Half|Choose"))) beginner.FollowFinger();
         beginner.Send(0, 2);
         beginner.Watch(12);
         Assert.True(WindowSystem.IsOpen<HintsScreen>());
+        var told = log.texts.Where(text => text.StartsWith("[Analytics] tutorial_gameplay")).ToArray();
+        Assert.True(told.Length > 1 && told.Distinct().Count() == told.Length, string.Join('\n', told)); // each sentence once, not each frame
         beginner.Play(atMost: 2 * Longest);
         Assert.True(beginner.me.values.winner);
     }

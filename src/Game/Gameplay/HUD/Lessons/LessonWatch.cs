@@ -24,6 +24,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map);
     private readonly Explanations explanations = new(hud);
     private int givenShare;
+    private int sentence;
     private bool isChoiceAwaited;
     private CameraScale? view;
     private float timeOfTip;
@@ -50,6 +51,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         }
         PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
         KnowHow.Notice(player);
+        TellHowFar(lessons.values.sentence);
         if (lessons.values.givenShare != givenShare)
         {
             givenShare = lessons.values.givenShare;
@@ -63,6 +65,15 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
         last = now;
         HearOfTip(elapsed);
+    }
+
+    /// <summary>So owners of servers see at which sentence beginners give up.</summary>
+    /// <param name="now">The number of the step that has said the last one.</param>
+    private void TellHowFar(int now)
+    {
+        if (now == sentence) return;
+        sentence = now;
+        AnalyticsManager.SendEvent("tutorial_gameplay", ("id", $"{player.battle.setup.mapHeader.mapId}"), ("step", $"{now}"));
     }
 
     /// <summary>The menu that the lesson has kept open goes with the choice: what comes next is elsewhere.</summary>
