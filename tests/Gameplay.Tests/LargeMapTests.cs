@@ -62,7 +62,8 @@ public class LargeMapTests
         var setup = MatchMaker.Repeat(match.battle.setup);
         setup = setup with
         {
-            mapHeader = DataAsset.Instantiate(setup.mapHeader), startParameters = setup.startParameters with { mapLight = MapLight.Night },
+            mapHeader = DataAsset.Instantiate(setup.mapHeader),
+            startParameters = setup.startParameters with { mapLight = MapLight.Night },
         };
         setup.mapHeader.easyBattleFlags = setup.mapHeader.normalBattleFlags = BattleFlags.None;
         var gameplay = new GameplayComponent(match.gameplay.pictures, setup);

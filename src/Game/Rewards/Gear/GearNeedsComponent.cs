@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;

@@ -83,16 +83,16 @@ public sealed class RoomMatchTests : IDisposable
     }
 
     [Fact]
-    public void InATournamentAllCardsAreEqualAndArtifactsStayAtHome()
+    public async Task InATournamentAllCardsAreEqualAndArtifactsStayAtHome()
     {
         var ann = new RoomPlayer(game, "Ann");
         var gear = SeededMatch.records.gear.all;
         WornItem[] worn = [new(gear.OfType<ArtifactInfo>().First().clientId, 0, 0), new(gear.First(item => item is not ArtifactInfo).clientId, 3, 0)];
-        game.people.Change(ann.id, null, person =>
+        await game.people.Change(ann.id, null, person =>
         {
             person.heroes[0].gear = [.. worn];
             return Task.FromResult("");
-        }).GetAwaiter().GetResult();
+        });
         ann.Create().InviteBot(AIComplexity.Normal, slotIndex: 1);
         ann.room!.UseTournamentConfig(true);
         ann.room.SetReady(true);
