@@ -84,12 +84,12 @@ public class SkillDescriptionTests
     [Fact]
     public void WhoeverReadsACardLeavesItAsItIs()
     {
-        float[] before = [.. FindRests()];
-        foreach (var card in DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None))
-            SkillUpgrade.Find(card, level: 1, cooldownFactor: 1.25f);
-        Assert.Equal(before, FindRests());
+        var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None);
+        var before = ReadRests();
+        foreach (var card in cards) SkillUpgrade.Find(card, level: 1, cooldownFactor: 1.25f);
+        Assert.Equal(before, ReadRests());
 
-        static IEnumerable<float> FindRests() => DatabaseManager.GetFiltered<SkillData>().Select(skill => (float)skill.cooldown);
+        float[] ReadRests() => [.. cards.Select(card => (float)card.GetLevelInfo(1)!.CreateSkill(heroSkinIndex: 0)!.cooldown)];
     }
 
     /// <summary>Whoever has the first level already reads what the third will bring.</summary>
