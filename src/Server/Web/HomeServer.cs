@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 using KX.Engine;
 using VL2.ServerApi;
@@ -105,7 +106,7 @@ public sealed class HomeServer : IDisposable
             catch (Exception error)
             {
                 // another program has the port: another will do, unless the game uses this one already
-                if (!found.Task.IsCompleted && otherPorts.TryDequeue(out var other))
+                if (error is IOException or SocketException && !found.Task.IsCompleted && otherPorts.TryDequeue(out var other))
                 {
                     Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
                     options = options with { port = other };

@@ -23,7 +23,7 @@ internal sealed class KeptFolder : IDisposable
     {
         try
         {
-            return int.TryParse(File.ReadAllText(PortFileIn(folder)), CultureInfo.InvariantCulture, out var port) ? port : null;
+            return ushort.TryParse(File.ReadAllText(PortFileIn(folder)), CultureInfo.InvariantCulture, out var port) ? port : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

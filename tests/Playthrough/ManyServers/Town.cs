@@ -69,7 +69,7 @@ internal sealed class Town(string database) : IDisposable
     }
 
     /// <summary>The first server hangs for a while, the second one is ended, and the third one killed.</summary>
-    /// <returns>Whether that ends by itself.</returns>
+    /// <returns>Whether the second one ends by itself.</returns>
     private async Task<Task<bool>> Disturb()
     {
         gate.Open(servers[1..]); // it would find out by itself after two seconds

@@ -120,6 +120,15 @@ public sealed class HomeServerTests
     }
 
     [Fact]
+    public async Task ItStartsWhateverStandsWhereItHasKeptItsPort()
+    {
+        using var folder = new TestFolder();
+        await File.WriteAllTextAsync(Path.Combine(folder.path, "port"), "70000");
+        using var server = new HomeServer(folder.path, port: 0);
+        Assert.InRange(await server.port.WaitAsync(Patience.Longest), 1, ushort.MaxValue);
+    }
+
+    [Fact]
     public async Task WhoWaitsHearsThatItCannotStartAndItGoesOnTrying()
     {
         using var folder = new TestFolder();
