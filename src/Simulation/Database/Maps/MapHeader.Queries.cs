@@ -14,6 +14,8 @@ public sealed partial class MapHeader
     /// <summary>Only where each has a frame of their own there is room for more, and they play nothing but battle royal there.</summary>
     public const int MostOnOneScreen = 4;
 
+    private const int FiveMinutes = 5 * 60_000 / Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
+
     private MapData? cache;
 
     /// <summary>The battlefield is larger than the screen: players look around.</summary>
@@ -29,8 +31,8 @@ public sealed partial class MapHeader
     /// <summary>The first seat that a person can take.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
 
-    /// <summary>Sudden death begins there within five minutes: one has to count on it.</summary>
-    public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < 9090;
+    /// <summary>Sudden death begins there so early that one has to count on it.</summary>
+    public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < FiveMinutes;
 
     /// <summary>Who chooses a map, or meets others on one, finds it. The others belong to a lesson or a campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
