@@ -66,6 +66,7 @@ public sealed class SharedPeopleTests : IDisposable
         Await(() => IsFound("nnab"));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Belinda" });
         Await(() => IsFound("elin") && !IsFound("nnab"));
+        Await(() => servers[0].matches.IsHere(bob.id)); // it is told a moment after their game has opened its line
         ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         Await(() => line.Hear().Contains(MessageName.UpdateProfile));
 

@@ -88,7 +88,7 @@ internal sealed class NameIndex : IDisposable
             {
                 lock (access)
                     foreach (var (name, person) in next)
-                        if (!names.ContainsKey(person)) Set(new(person, Key.GetName(name), version: 0)); // what was noted meanwhile is newer
+                        if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // what was noted is newer
                 last = key;
             }
         }
@@ -98,13 +98,13 @@ internal sealed class NameIndex : IDisposable
         }
     }
 
-    /// <returns>Whether they had another one before.</returns>
+    /// <returns>Whether others may not know it yet: it is another name, or was only read, perhaps just after it had been saved.</returns>
     private bool Set(SavedName saved)
     {
         var (before, version) = names.GetValueOrDefault(saved.person, ("", 0));
         if (version > saved.version) return false;
         names[saved.person] = (saved.name, saved.version);
-        if (saved.name == before) return false;
+        if (saved.name == before) return version == 0;
         if (before != "") Remove(saved.person, before);
         if (saved.name != "") Append(saved.person, saved.name);
         return true;
