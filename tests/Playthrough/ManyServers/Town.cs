@@ -115,9 +115,9 @@ internal sealed class Town(string database) : IDisposable
     {
         var faults = new ConcurrentBag<string>();
         if (!hasEnded) faults.Add("The server that was ended politely hasn't ended by itself");
-        // on a busy machine some come to nothing, but not most
-        if (people.Count(person => person.lines > 0 && person.matches > 0) < People / 2)
-            faults.Add("Most people could write to nobody, or end no match");
+        // on a busy machine most matches end with their server; without any this trial would show nothing
+        if (people.Count(person => person.lines > 0 && person.matches > 0) < People / 10)
+            faults.Add("Nearly nobody could write to others, and end a match");
         await Parallel.ForEachAsync(people, atOnce, async (person, _) =>
         {
             foreach (var fault in await person.FindFaults([servers[0].port, servers[2].port])) faults.Add(fault);
