@@ -198,6 +198,7 @@ internal sealed class Session(MatchServer server, long person)
         LeaveRoom();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
         {
+            if (player != from) return; // they have gone on at another server meanwhile, which mustn't hear that they are here
             begin = server.onePlace.Begin(person);
             server.lobby.Search(this, Remember(seeker, parameters.again));
         }
