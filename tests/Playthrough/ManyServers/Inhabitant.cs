@@ -71,8 +71,10 @@ internal sealed class Inhabitant(HttpClient servers)
         var lost = fencer.begun.Where(match => !matches.Contains(match.Key)).ToArray();
         if (Array.Exists(lost, match => !failed.Contains(match.Value) && !fencer.IsIn(match.Key)))
             faults.Add("was in a match that has ended early, and its server hasn't failed");
-        // each brings one point; that of a server that has failed can have been brought before it was written down
-        if (now.exp < matches.Count || now.exp > matches.Count + lost.Length) faults.Add($"has {now.exp} points for {matches.Count} matches");
+        // each brings one point; that of a server that has failed can have been brought before it was written down, or count for nobody
+        var unsure = fencer.begun.Count(match => failed.Contains(match.Value));
+        if (now.exp < matches.Count - unsure || now.exp > matches.Count + lost.Length)
+            faults.Add($"has {now.exp} points for {matches.Count} matches");
         return faults.Select(fault => $"{id} {fault}");
     }
 
