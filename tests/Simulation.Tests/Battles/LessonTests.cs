@@ -1,4 +1,5 @@
 using Simulation.Tests.Battles.Skills;
+using VL2.Database;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
 using VL2.Database.EnergySkills.Filters;
@@ -109,6 +110,26 @@ public class LessonTests
             foreach (var group in battle.units.groups) found.Add(group.toPoint.index);
             return found;
         }
+    }
+
+    /// <summary>An army of the pupil marches along the middle, and one of the enemy above it.</summary>
+    [Theory]
+    [InlineData(SkillSlotType.Slot1, 300, true)]
+    [InlineData(SkillSlotType.Slot1, 0, false)]
+    [InlineData(SkillSlotType.Slot2, 300, false)]
+    public void NothingComesOfACastThatTheLessonDoesntMean(SkillSlotType wanted, float height, bool isMeant)
+    {
+        var step = new SkillWaitUse { skillSlot = wanted, unitsCountAffected = 2, setEnergyOnFail = 30, atMost = 1000 };
+        var match = Prepare(new(), new Chapter { steps = [step, new Wait { time = 10_000 }] }).Add(-500, 300, 1, 10).Add(500, 300, 2, 50);
+        match.skills = [TestSkill.Card(new SkillUnitsFilter { inRange = 200 }, 1, new UnitsKill { maxKills = -1 })];
+        var battle = match.Load();
+        var (pupil, own, enemies) = (battle.players.players[0], TestMarch.Send(battle, 5), TestMarch.Send(battle, 5, from: 6, to: 5));
+        TestMarch.Advance(battle, 4);
+        TestSkill.Cast(pupil, new(0, height));
+        battle.Run(2);
+        Assert.Equal((isMeant ? 1 : 0, 5, isMeant ? 0 : 5), (battle.currentState.chapters[0].step, own.countWithoutDead, enemies.countWithoutDead));
+        Assert.Equal((!isMeant, !isMeant),
+            (battle.skills.FindItemBySlotIndex(pupil, 0)!.CanBeActivated(checkCooldown: true), pupil.energy.skillEnergy is >= 30 and < 31));
     }
 
     [Fact]

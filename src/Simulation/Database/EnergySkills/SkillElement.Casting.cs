@@ -56,6 +56,13 @@ public sealed partial class SkillElement
         Deactivate();
     }
 
+    /// <summary>As if the player had not cast the skill: nothing of it goes on.</summary>
+    internal void Undo()
+    {
+        OnUseFail();
+        foreach (var part in skillItem.elements) part.Deactivate();
+    }
+
     /// <returns>Whether any effect has found somebody.</returns>
     private bool StartEffects(out List<IModifiable>? targets)
     {
@@ -98,13 +105,7 @@ public sealed partial class SkillElement
         player.customRules.skills.OnUse(item);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
-        if (isActivatedByPlayer && battle.tutorials.isRunning) TellLesson(place);
-    }
-
-    private void TellLesson(Vector2 place)
-    {
-        var building = battle.gameplay.GetNearestPoint(place, battle.parameters.input.clickNearestThreshold);
-        battle.tutorials.Hear(owner, new(LessonEvent.SkillUsed, building?.index ?? -1, count: skillItem.values.slotIndex));
+        if (isActivatedByPlayer) battle.tutorials.Hear(player, new(LessonEvent.SkillUsed) { cast = this, hit = targets ?? [] });
     }
 
     private void CountUse(int count)

@@ -1,6 +1,8 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.Map.TutorialActions;
 
@@ -85,25 +87,36 @@ public sealed class SkillDragWait : WaitingStep
 }
 
 /// <summary>
-/// Until the player has cast a skill. Where it has to hit certain buildings, or many units, whoever misses them gets the energy back and can
-/// cast again at once.
+/// Until the player has cast a skill. Where it has to hit certain buildings, or many units, it has to hit them. Nothing comes of any other cast, and
+/// the player can try again at once.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
-    public int unitsCountAffected;
+
+    /// <summary>At least so many soldiers of <see cref="unitsOwner"/>; below 1 nobody counts them.</summary>
+    public int unitsCountAffected = -1;
+    public PlayerType unitsOwner = PlayerType.Bot;
+
+    /// <summary>What the player has to try again with.</summary>
+    public float setEnergyOnFail = 400;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
     {
-        if (news.what != LessonEvent.SkillUsed || news.count != skillSlot.GetIndex()) return false;
-        at.battle.skills.history.FindLastUsed(out _, out var used);
-        if ((buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) && used.unitsHit >= unitsCountAffected)
-            return true;
-        var pupil = at.lessons.pupil;
-        if (at.battle.skills.FindItemBySlotIndex(pupil, news.count) is { } skill) skill.values.cooldown = 0;
-        pupil.energy.Set(pupil.energy.maxSkillEnergy);
+        if (news.cast is not { } cast) return false;
+        if (cast.skillItem.values.slotIndex == skillSlot.GetIndex() && HasHit(at.battle, news)) return true;
+        cast.Undo();
+        at.lessons.pupil.energy.Set(setEnergyOnFail);
         return false;
+    }
+
+    private bool HasHit(Battle battle, LessonNews news)
+    {
+        var owner = battle.FindPlayer(unitsOwner);
+        var buildings = news.hit.OfType<PointInfo>().Select(building => building.index);
+        return (buildingIndicesAffected.Length == 0 || buildings.Intersect(buildingIndicesAffected).Any())
+            && (unitsCountAffected <= 0 || news.hit.Count(target => target is Unit unit && unit.owner == owner) >= unitsCountAffected);
     }
 }
 

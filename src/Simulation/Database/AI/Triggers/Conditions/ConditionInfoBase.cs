@@ -6,8 +6,11 @@ namespace VL2.Database.AI.Conditions;
 /// <summary>Asks one thing about the match or about the timers and values of its script.</summary>
 public abstract class ConditionInfoBase
 {
-    /// <summary>So often it can hold; below 0 again and again.</summary>
-    [IntPopup(["Once", "Twice", "Three times", "Again and again"], [1, 2, 3, -1])]
+    /// <summary>
+    /// So often it can hold; below 0 again and again. What follows from it happens only once, though, unless one of its conditions is of these: so
+    /// a number above 1 is for conditions that stand beside such a one.
+    /// </summary>
+    [IntPopup(["Once", "Again and again"], [1, -1])]
     public int checkCount = 1;
 
     /// <summary>It holds whether or not it has held often enough.</summary>
