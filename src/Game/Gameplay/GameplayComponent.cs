@@ -163,6 +163,7 @@ public sealed partial class GameplayComponent : WindowComponent
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
+        if (mood != null) AudioManager.listener = camera.center;
         replay?.Update();
         link?.Update();
         battle.clock.UpdateTick();

@@ -10,10 +10,13 @@ public sealed class AudioManager : BaseManager<AudioManager>
 {
     private const float DistanceOfOthers = 0.6f;
 
-    /// <summary>What lies so far from the middle of a map would be heard on one side only.</summary>
+    /// <summary>What lies so far beside the listener is heard on one side only.</summary>
     private const float FarAside = 2000;
 
     private static readonly SoundId menuMusic = "music/menu";
+
+    /// <summary>The middle of what is seen of a match: large maps are seen in parts.</summary>
+    public static Vector2 listener { get; set; }
 
     /// <summary>From now on a match plays its own music; without a piece, that of the menus goes on.</summary>
     public static void PlayMusic(SoundId piece = default) => Sound.music = piece.isEmpty ? menuMusic : piece;
@@ -27,12 +30,13 @@ public sealed class AudioManager : BaseManager<AudioManager>
     {
         var isOwn = player == null || player.battle.players.localPlayers.Contains(player);
         if (!isOwn && position == null) return;
-        Play(sound, position ?? Vector2.zero, isOwn ? 0 : DistanceOfOthers);
+        Play(sound, position ?? listener, isOwn ? 0 : DistanceOfOthers);
     }
 
     /// <summary>What is heard at a place on the map, whoever it is.</summary>
     /// <param name="distance">From 0 to 1, where nothing is heard any more.</param>
-    public static void Play(SoundId sound, Vector2 position, float distance) => Sound.Play(sound, new(distance, position.x / FarAside));
+    public static void Play(SoundId sound, Vector2 position, float distance)
+        => Sound.Play(sound, new(distance, float.Clamp((position.x - listener.x) / FarAside, -1, 1)));
 
     public override void OnCreate() => PlayMusic();
 

@@ -11,7 +11,11 @@ public sealed class AudioManagerTests : IDisposable
     private readonly PlayedMatch match = new();
     private readonly List<(string sound, bool isNear, int side)> heard = [];
 
-    public AudioManagerTests() => Sound.Played += Hear;
+    public AudioManagerTests()
+    {
+        AudioManager.listener = default;
+        Sound.Played += Hear;
+    }
 
     private Player enemy => match.battle.players.players[1];
 
@@ -40,6 +44,20 @@ public sealed class AudioManagerTests : IDisposable
         match.battle.view.OnPointAttacked(match.points[6]);
         match.battle.view.OnPointAttacked(match.points[6], attacker: match.me);
         Assert.Equal([("building/attack", true, -1), ("building/attack", false, 1), ("building/attack", true, 1)], heard);
+    }
+
+    [Fact]
+    public void WhoLooksAtAnotherPartOfTheLandHearsWhatIsThereInTheMiddle()
+    {
+        match.driver.Run();
+        Assert.Equal(match.gameplay.camera.center, AudioManager.listener);
+        var sides = new List<float>();
+        void Listen(SoundId sound, Placing placing) => sides.Add(placing.side);
+        Sound.Played += Listen;
+        AudioManager.listener = new(3000, 0);
+        foreach (var x in new[] { 3000, 2000, 9000 }) AudioManager.Play("building/attack", match.me, new(x, 0));
+        Sound.Played -= Listen;
+        Assert.Equal([0, -0.5f, 1], sides);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ internal sealed class PlayerMoraleComponent : Node
     /// <summary>That somebody's army is at its best concerns everybody.</summary>
     private void OnStarWon(bool isLast)
     {
-        if (isLast) AudioManager.Play(player.race.audioAddMoraleStarLast, player, player.battle.multiscreen.offset);
+        if (isLast) AudioManager.Play(player.race.audioAddMoraleStarLast, player, AudioManager.listener);
         else AudioManager.Play(player.race.audioAddMoraleStar, player);
     }
 }
