@@ -19,9 +19,6 @@ public sealed class AuthResponseTO : ModelTO
     public string? chatHost;
     public int chatPort;
 
-    /// <summary>Where the game can tell how it is played, if the player agrees. None if nobody wants to know it.</summary>
-    public string? statHost;
-
     /// <summary>
     /// Not 0 if the server's disk was damaged, and the player goes on from an older moment: this one, in milliseconds since 1970. Said once.
     /// </summary>

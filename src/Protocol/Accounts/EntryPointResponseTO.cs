@@ -2,6 +2,7 @@ namespace VL2.ServerApi;
 
 public sealed class EntryPointResponseTO : ModelTO
 {
+    /// <summary>Where the game can tell how it is played, if the player agrees. None if nobody wants to know it.</summary>
     public string? statHost;
     public string? authHost;
 

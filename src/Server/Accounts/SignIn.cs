@@ -29,7 +29,6 @@ public static class SignIn
             isNew = admission.isNew,
             restoredFrom = admission.restoredFrom,
             httpHost = visitor.server,
-            statHost = server.owner.statistics == null ? null : visitor.server,
         };
     }
 

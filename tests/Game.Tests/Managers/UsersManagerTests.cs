@@ -71,6 +71,17 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
+    public void ADevelopersGameTellsHowItIsPlayedWhereTheirFileSays()
+    {
+        File.WriteAllText(LocalProperties, "<LocalProperties><statHost>here</statHost></LocalProperties>");
+        Application.isDeveloper = true;
+        UsersManager.LoadLocalProperties();
+        var context = new UsersManager.Context();
+        context.Apply(new() { statHost = "there" });
+        Assert.Equal("here", context.statHost);
+    }
+
+    [Fact]
     public void TheAnswerToTheSignInSaysWhereToGo()
     {
         var context = new UsersManager.Context();

@@ -41,7 +41,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     /// <summary>Also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        var found = ChosenServer.Read(UsersManager.context.hostsTo?.statHost ?? "");
+        var found = ChosenServer.Read(UsersManager.context.statHost ?? "");
         if (found != null && found == server) return base.InitializeAfterAuth(callback);
         AnalyticsManager.Close();
         server = found;

@@ -15,36 +15,34 @@ public sealed partial class UsersManager
     /// <summary>The servers' addresses. Answers of the server replace those that the game starts with.</summary>
     public sealed class Context
     {
-        private readonly string scheme;
+        private readonly string scheme = "https";
 
         /// <param name="server">That of the player. A developer's own goes first.</param>
         public Context(Uri? server = null)
         {
-            if (!string.IsNullOrEmpty(localProperties.authHost)) (host, portAuth) = (localProperties.authHost, localProperties.authPort);
-            else if (server != null) (host, portAuth) = (server.Host, server.IsDefaultPort ? 0 : server.Port);
-            scheme = localProperties.authHost == null && server != null ? server.Scheme : portAuth < 1 ? "https" : "http";
-            statHost = localProperties.statHost;
+            var own = localProperties;
+            if (!string.IsNullOrEmpty(own.authHost)) (host, portAuth, scheme) = (own.authHost, own.authPort, own.authPort < 1 ? "https" : "http");
+            else if (server != null) (host, portAuth, scheme) = (server.Host, server.IsDefaultPort ? 0 : server.Port, server.Scheme);
+            statHost = own.statHost;
         }
-
-        // Both go into the search for a match: players meet only within a group, and with the same version of the game's numbers.
-        public string? group { get; set; }
-        public string? exact { get; set; }
 
         public string host { get; set; } = DefaultHost;
 
         /// <summary>0 for the usual one.</summary>
         public int portAuth { get; }
-        public string? statHost { get; set; }
-        public string? dataHost { get; set; }
+
+        /// <summary>Where the game can tell how it is played, if the player agrees. None if nobody wants to know it.</summary>
+        public string? statHost { get; private set; }
+        public string? dataHost { get; private set; }
 
         /// <summary>The answer to the last sign-in.</summary>
         public AuthResponseTO? hostsTo { get; set; }
 
-        /// <summary>A server that says nothing about a host changes nothing about it.</summary>
+        /// <summary>A server that says nothing about itself or its data changes nothing about them.</summary>
         public void Apply(EntryPointResponseTO hosts)
         {
             if (!string.IsNullOrEmpty(hosts.authHost)) host = hosts.authHost;
-            statHost = hosts.statHost ?? statHost;
+            statHost = localProperties.statHost ?? hosts.statHost; // it can also have stopped wanting to know
             dataHost = hosts.dataHost ?? dataHost;
         }
 
