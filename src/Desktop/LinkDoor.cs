@@ -16,6 +16,9 @@ public sealed class LinkDoor : IDisposable
     /// <summary>In milliseconds. The system opens the door also of a game that hangs or is being killed, but only a living one answers.</summary>
     private const int TimeToAnswer = 2000;
 
+    /// <summary>In milliseconds, and less than others wait at the door meanwhile.</summary>
+    private const int TimeToSpeak = 1000;
+
     /// <summary>Ends a link, and is the answer to it.</summary>
     private const byte End = (byte)'\n';
 
@@ -54,23 +57,25 @@ public sealed class LinkDoor : IDisposable
     /// <summary>By this the system knows the door of the game with this folder.</summary>
     public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
-    /// <returns>Null if whoever came has gone without a word.</returns>
+    /// <returns>Null if whoever came has gone without a word, or says nothing.</returns>
     private async Task<string?> Read(Stream pipe)
     {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        patience.CancelAfter(TimeToSpeak);
         try
         {
             var text = new byte[LongestLink];
             var length = 0;
             while (length < text.Length && !text.AsSpan(0, length).Contains(End))
             {
-                var count = await pipe.ReadAsync(text.AsMemory(length), end.Token);
+                var count = await pipe.ReadAsync(text.AsMemory(length), patience.Token);
                 if (count == 0) return null;
                 length += count;
             }
-            await pipe.WriteAsync(new[] { End }, end.Token);
+            await pipe.WriteAsync(new[] { End }, patience.Token);
             return Encoding.UTF8.GetString(text, 0, length).TrimEnd((char)End);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException || error is OperationCanceledException && !end.IsCancellationRequested)
         {
             return null;
         }

@@ -13,6 +13,8 @@ public class LinkDoorTests
         using var found = new BlockingCollection<string>();
         using (new LinkDoor(folder, found.Add))
         {
+            using var silent = new NamedPipeClientStream(".", LinkDoor.NameOf(folder), PipeDirection.InOut, PipeOptions.CurrentUserOnly);
+            silent.Connect(10000); // whoever says nothing keeps the others waiting only for a moment
             foreach (var link in Enumerable.Range(2, 50).Select(match => $"velmora://match/{match}")) // one on the heels of the other
             {
                 Assert.True(SpinWait.SpinUntil(() => LinkDoor.TryHandOver(folder, link), 10000));
