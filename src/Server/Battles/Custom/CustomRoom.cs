@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -15,8 +16,8 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     public readonly RoomRules rules = new(map, game.economy.matches.tournament);
     public readonly RoomSeats seats = new(map.players!);
 
-    /// <summary>They come back only if somebody invites them.</summary>
-    public readonly HashSet<long> thrownOut = [];
+    /// <summary>They come back only if somebody invites them. Any thread may read it.</summary>
+    public ImmutableHashSet<long> thrownOut { get; set; } = [];
 
     /// <summary>Milliseconds in which somebody sits down who has said that they come.</summary>
     private const long TimeToCome = 10_000;

@@ -98,7 +98,8 @@ internal sealed class CustomRooms : IHearing
     }
 
     private bool IsOpenTo(long person, CustomRoom room)
-        => room.isOpen || Array.Exists(room.people, mate => server.game.friendships.AreClose(person, mate.person));
+        => !room.thrownOut.Contains(person)
+        && (room.isOpen || Array.Exists(room.people, mate => server.game.friendships.AreClose(person, mate.person)));
 
     public void Listen(HearingTable table)
     {
@@ -213,7 +214,7 @@ internal sealed class CustomRooms : IHearing
 
     private void InviteToWatch(CustomRoom room, long person, long guest)
     {
-        if (person == room.host) room.thrownOut.Remove(guest);
+        if (person == room.host) room.thrownOut = room.thrownOut.Remove(guest);
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }
 
@@ -238,7 +239,7 @@ internal sealed class CustomRooms : IHearing
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
         if (id == room.host || room.Find(id) == null) return id != room.host && wish.userId == 0 && wishes.Free(room, wish.idx);
-        room.thrownOut.Add(id);
+        room.thrownOut = room.thrownOut.Add(id);
         reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;
     }

@@ -98,7 +98,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             },
         });
         if (!isKept) return false;
-        room.thrownOut.Remove(person.id);
+        room.thrownOut = room.thrownOut.Remove(person.id);
         server.invitations.Send(room.host, person.id, new(room.id), state => server.customRooms.OnAnswer(room, person.id, state));
         return true;
     }

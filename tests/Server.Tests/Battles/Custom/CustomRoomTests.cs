@@ -141,11 +141,14 @@ public sealed class CustomRoomTests : IDisposable
     public void WhoIsThrownOutHearsSoAndComesBackOnlyWhenInvited()
     {
         var (ann, bob) = Meet();
-        ann.room!.DropSlot(1);
+        ann.room!.SetOpen(true);
+        ann.room.DropSlot(1);
         Assert.Equal((null, ErrorCode.CUSTOM_KICKED), (bob.Listen().room, bob.reason!.code));
+        Assert.Empty(server.customRooms.DescribeOpen(bob.id));
         Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Join(ann.room.id).reason!.code);
         ann.room.SendInvite(bob.id, slotIndex: 1);
         Assert.Equal("Bob", ann.state.connectedPlayers[1].custom!.invitedUsername);
+        Assert.Single(server.customRooms.DescribeOpen(bob.id));
         Assert.NotNull(bob.Join(ann.room.id).room);
         Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
     }
