@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Cluster.Store;
 using KX.Engine;
@@ -15,14 +14,8 @@ public sealed class PostgresNeighbours : Neighbours
 {
     private const int Lock = 4671;
 
-    /// <summary>So long a server can be on its way back, in milliseconds.</summary>
-    private const long Patience = 2000;
-
     /// <summary>So long whoever is back may still find out what it has missed, in milliseconds. People need this time, too.</summary>
     private const long TimeToSettle = 15_000;
-
-    /// <summary>So many looks of others in which it hasn't shown itself. They can only look while the database is there.</summary>
-    private const int LongestSilence = 5;
 
     private static readonly string held = $"""
         exists (select from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = number and granted
@@ -35,12 +28,8 @@ public sealed class PostgresNeighbours : Neighbours
     private readonly Wire wire;
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource begun = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly ConcurrentDictionary<int, Sight> known = new();
-
-    /// <summary>Those whom this server has given up, with their last sign.</summary>
-    private readonly ConcurrentDictionary<int, string> gone = new();
+    private readonly Sightings sightings = new();
     private readonly Task listening;
-    private volatile Machine[] present = [];
 
     /// <summary>Since when it hears the others; never while it is cut off.</summary>
     private long backSince = long.MaxValue;
@@ -49,11 +38,11 @@ public sealed class PostgresNeighbours : Neighbours
     /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    public override IReadOnlyCollection<Machine> others => present;
+    public override IReadOnlyCollection<Machine> others => sightings.present;
 
     /// <summary>Also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
-        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Patience;
+        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 
     private PostgresNeighbours(string address)
     {
@@ -125,8 +114,7 @@ public sealed class PostgresNeighbours : Neighbours
         await using (var command = new NpgsqlCommand(
             $"select pg_advisory_lock_shared({Lock}, {own}); delete from machines where not {held}; {Wire.Listen(own)}", connection))
             await command.ExecuteNonQueryAsync(end.Token);
-        // whoever isn't back yet has lost the database together with this server
-        foreach (var (number, last) in known) known[number] = last with { time = Environment.TickCount64, silence = 0 };
+        sightings.BeginAnew(Environment.TickCount64); // whoever isn't back yet has lost the database together with this server
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
@@ -145,25 +133,13 @@ public sealed class PostgresNeighbours : Neighbours
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
-                See(Read<Machine>(rows.GetString(0)), sign: rows.GetString(1), now);
-        present = [.. known.Values.Select(one => one.machine)];
-        foreach (var (number, last) in known)
-        {
-            if (last.silence >= LongestSilence) await CutOff(connection, number);
-            if (last.silence >= LongestSilence || now - last.time > Patience) wire.Do(() => Forget(number));
-        }
-    }
-
-    private void See(Machine machine, string sign, long now)
-    {
-        var number = machine.number;
-        if (gone.TryGetValue(number, out var lastSign))
-        {
-            if (lastSign == sign) return;
-            gone.TryRemove(number, out _);
-            Tell(new WasGone(), number);
-        }
-        known[number] = new(machine, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
+            {
+                var machine = Read<Machine>(rows.GetString(0));
+                if (!sightings.See(machine, sign: rows.GetString(1), now)) Tell(new WasGone(), machine.number);
+            }
+        var hanging = sightings.FindHanging();
+        foreach (var number in hanging) await CutOff(connection, number);
+        foreach (var number in hanging.Union(sightings.FindGone(now))) wire.Do(() => Forget(number));
     }
 
     /// <summary>
@@ -178,15 +154,8 @@ public sealed class PostgresNeighbours : Neighbours
 
     private void Forget(int number)
     {
-        if (!known.TryRemove(number, out var last)) return;
-        gone[number] = last.sign;
-        present = [.. known.Values.Select(one => one.machine)];
-        OnGone(last.machine);
+        if (sightings.GiveUp(number) is { } machine) OnGone(machine);
     }
-
-    /// <param name="sign">Another one each time it shows itself.</param>
-    /// <param name="silence">So many looks ago this was.</param>
-    private sealed record Sight(Machine machine, long time, string sign, int silence);
 
     /// <summary>This server has ended, and nobody needs to wait for it.</summary>
     private sealed record Goodbye;

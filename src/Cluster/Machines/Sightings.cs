@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using Server.Machines;
+
+namespace Cluster.Machines;
+
+/// <summary>Which of the other servers are there. Each shows itself every second with another sign, so one that doesn't has gone, or hangs.</summary>
+internal sealed class Sightings
+{
+    /// <summary>So long a server can be on its way back, in milliseconds.</summary>
+    public const long TimeToReturn = 2000;
+
+    /// <summary>So many looks in which it hasn't shown itself. Others can only look while the database is there.</summary>
+    private const int LongestSilence = 5;
+
+    private readonly ConcurrentDictionary<int, Sight> known = new();
+
+    /// <summary>Those that were given up, with their last sign.</summary>
+    private readonly ConcurrentDictionary<int, string> gone = new();
+    private volatile Machine[] machines = [];
+
+    public IReadOnlyCollection<Machine> present => machines;
+
+    /// <summary>Nobody could look for a while, and nobody was silent by their own fault.</summary>
+    public void BeginAnew(long now)
+    {
+        foreach (var (number, last) in known) known[number] = last with { time = now, silence = 0 };
+    }
+
+    /// <returns>False if it was given up, and doesn't know that yet.</returns>
+    public bool See(Machine machine, string sign, long now)
+    {
+        var number = machine.number;
+        if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // only what is left of it
+        var wasGone = gone.TryRemove(number, out _);
+        known[number] = new(machine, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
+        Update();
+        return !wasGone;
+    }
+
+    /// <summary>They still hold their locks, but don't show themselves any more.</summary>
+    public int[] FindHanging() => [.. known.Where(one => one.Value.silence >= LongestSilence).Select(one => one.Key)];
+
+    /// <summary>They weren't seen for too long.</summary>
+    public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
+
+    /// <returns>Null if nobody knows it any more.</returns>
+    public Machine? GiveUp(int number)
+    {
+        if (!known.TryRemove(number, out var last)) return null;
+        gone[number] = last.sign;
+        Update();
+        return last.machine;
+    }
+
+    private void Update() => machines = [.. known.Values.Select(one => one.machine)];
+
+    /// <param name="silence">So many looks ago it had another sign.</param>
+    private sealed record Sight(Machine machine, long time, string sign, int silence);
+}
