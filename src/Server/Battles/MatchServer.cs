@@ -39,7 +39,7 @@ public sealed class MatchServer : IDisposable
         hearing.Add(spectators);
         server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
         server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
-        server.neighbours.GivenUp += () => _ = new Awakening(this, time).LetGo();
+        server.neighbours.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
     }
 
     /// <summary>Knows the people, and gives them what a match brings.</summary>
@@ -146,7 +146,7 @@ public sealed class MatchServer : IDisposable
         invitations.Forget(person);
         if (!sessions.TryGetValue(person, out var session)) return;
         using (ExecutionContext.SuppressFlow()) // what comes of it isn't part of the call that wants it
-            Task.Run(session.Close);
+            Task.Run(session.Close).LogFaults($"The lines of {person} don't end");
     }
 
     /// <summary>Reaches the person's game at once if that is open. Otherwise nobody hears it.</summary>

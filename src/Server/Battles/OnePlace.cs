@@ -21,7 +21,8 @@ internal sealed class OnePlace
         neighbours.Hear<ComesToPlay>((from, wish) =>
         {
             Follow(wish.time);
-            if (server.FindSession(wish.person) is { } session) Task.Run(() => Hear(session, wish.time, from));
+            if (server.FindSession(wish.person) is { } session)
+                Task.Run(() => Hear(session, wish.time, from)).LogFaults($"{wish.person} may play at two servers");
         });
         neighbours.Missed += () =>
         {

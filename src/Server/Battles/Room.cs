@@ -96,7 +96,7 @@ internal sealed class Room
     {
         isPaid = true;
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            _ = server.game.matchWork.Pay(user.id, user.hero, match.conditions, match.isShared);
+            Background.Insist(() => server.game.matchWork.Pay(user.id, user.hero, match)).LogFaults($"{user.id} hasn't paid for match {match.roomId}");
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>

@@ -1,4 +1,3 @@
-using System.Data.Common;
 using KX.Engine;
 using Server.People;
 using VL2.Database;
@@ -11,10 +10,8 @@ namespace Server.Battles;
 /// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)
 {
-    /// <summary>So often people wait for a server that can't save. Then they go on, and see later what was theirs.</summary>
-    private const int Patience = 3;
-
-    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+    /// <summary>So long people wait for a server that can't save. Then they go on, and see later what was theirs.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
 
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
@@ -36,29 +33,30 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <returns>What the person's client is told: nothing if it can't be saved for long.</returns>
     public Task<Message[]> Settle(long person, Standing standing) => Task.Run(async () =>
     {
-        for (var tries = 0; tries < Patience; tries++)
+        Message[] answer = [];
+        try
         {
-            if (await TrySettle(person, standing) is { } answer) return answer;
-            await Task.Delay(betweenTries);
+            await Background.Insist(Try, patience);
         }
-        _ = SettleLater(person, standing);
-        return [];
+        catch (IOException)
+        {
+            Background.Insist(Try).LogFaults($"Match {match.roomId} can't be settled with {person}");
+        }
+        return answer;
+
+        async Task Try() => answer = await TrySettle(person, standing);
     });
 
-    private async Task SettleLater(long person, Standing standing)
-    {
-        while (await TrySettle(person, standing) == null) await Task.Delay(betweenTries);
-    }
-
-    /// <returns>None if it can't be saved now.</returns>
-    private async Task<Message[]?> TrySettle(long person, Standing standing)
+    /// <exception cref="IOException">It can't be saved now.</exception>
+    private async Task<Message[]> TrySettle(long person, Standing standing)
     {
         await access.WaitAsync();
         try
         {
             latest = latest?.tick > standing.tick ? latest : standing;
             if (!drops.ContainsKey(person)) await Settle(latest);
-            return unsaved.Contains(person) ? null :
+            if (unsaved.Contains(person)) throw new IOException($"What match {match.roomId} has brought {person} can't be saved yet");
+            return
             [
                 new(MessageName.onBattleDrop, JSON.Serialize(drops.GetValueOrDefault(person, new()))),
                 new(MessageName.onBattleResults, JSON.Serialize(record)),
@@ -96,7 +94,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
             if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their game may have stopped waiting
             return drop;
         }
-        catch (Exception error) when (error is IOException or DbException)
+        catch (Exception error) when (Background.IsForNow(error))
         {
             if (unsaved.Add(person)) Log.Error($"What match {match.roomId} has brought {person} can't be saved yet", error);
             return null;

@@ -15,7 +15,7 @@ internal sealed class MatchWork
         this.server = server;
         server.neighbours.Answer<BegunBattle, bool>(async battle =>
         {
-            await Pay(battle.person, JSON.Deserialize<Matching.HeroChoice>(battle.hero)!, battle.conditions, battle.isShared);
+            await Pay(battle, JSON.Deserialize<Matching.HeroChoice>(battle.hero)!);
             return true;
         });
         server.neighbours.Answer<EndedMatch, SettledMatch>(async ended =>
@@ -26,15 +26,16 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Battles of events can cost something, and borrowed levels are there for one.</summary>
-    /// <param name="conditions">The number of the event; 0 for any other battle.</param>
-    /// <param name="isShared">Others fight there, too, so nobody has borrowed anything.</param>
-    public Task<bool> Pay(long person, Matching.HeroChoice hero, int conditions, bool isShared) => server.handover.Do(async () =>
+    /// <summary>Battles of events can cost something, and borrowed levels are there for one. Whoever has paid pays nothing more.</summary>
+    public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match)
+        => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = $"battle {match.roomId}" }, hero);
+
+    private Task<bool> Pay(BegunBattle battle, Matching.HeroChoice hero) => server.handover.Do(async () =>
     {
-        if (!isShared) await server.ReturnLevels(person, hero);
-        if (conditions != 0) await server.PayBattle(person, conditions, hero.boosters);
+        if (!battle.isShared) await server.ReturnLevels(battle.person, hero);
+        if (battle.conditions != 0) await server.PayBattle(battle.person, battle.conditions, hero.boosters, battle.press);
         return true;
-    }, newer => server.neighbours.Ask<BegunBattle, bool>(new(person, JSON.Serialize(hero), conditions, isShared), newer.number));
+    }, newer => server.neighbours.Ask<BegunBattle, bool>(battle, newer.number));
 
     /// <inheritdoc cref="Settling.Settle(GameServer, long, HistoryItem)"/>
     public Task<BattleDropTO> Settle(long person, HistoryItem match) => server.handover.Do(() => server.Settle(person, match), async newer =>
@@ -47,7 +48,13 @@ internal sealed class MatchWork
     private static int FindSeat(HistoryItem match, long person) => Array.FindIndex(match.players!, player => player.userInfo!.userId == person);
 
     // records of the game stand there as they travel between all programs
-    private sealed record BegunBattle(long person, string hero, int conditions, bool isShared);
+    /// <param name="conditions">The number of the event; 0 for any other battle.</param>
+    /// <param name="isShared">Others fight there, too, so nobody has borrowed anything.</param>
+    private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)
+    {
+        /// <summary>None from older servers.</summary>
+        public string? press { get; init; }
+    }
 
     private sealed record EndedMatch(long person, string match);
 

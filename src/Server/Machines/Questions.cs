@@ -17,7 +17,8 @@ internal sealed class Questions
     public Questions(Neighbours neighbours)
     {
         this.neighbours = neighbours;
-        neighbours.Hear<Question>((from, question) => Task.Run(async () => neighbours.Tell(await Find(question), from)));
+        neighbours.Hear<Question>((from, question) => Task.Run(async () => neighbours.Tell(await Find(question), from))
+            .LogFaults("Another server gets no answer"));
         neighbours.Hear<Answer>((_, answer) =>
         {
             if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);

@@ -19,7 +19,8 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
             if (!isFirst || !allowances.Take(person))
             {
                 waiting[person] = wish;
-                if (isFirst) Task.Delay(pause, time).ContinueWith(_ => DoLast(person), TaskScheduler.Default);
+                if (isFirst) Task.Delay(pause, time).ContinueWith(_ => DoLast(person), TaskScheduler.Default)
+                    .LogFaults("What somebody has wished in a hurry has failed");
                 return;
             }
         }

@@ -72,9 +72,9 @@ public sealed class RunningServer : IDisposable
         }
         folder?.Tell(port);
         heart.Result.Join(options.host, port, options.mostPeople);
-        Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
-        // should it fail, whoever looks for a match hears so; a timer would end the process
-        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
+        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls ask what heroes can learn
+        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
+            .LogFaults("Matches can't be prepared"); // a timer would end the process
     }
 
     /// <summary>Keeps people in a folder. Null if another process keeps the people of this folder.</summary>

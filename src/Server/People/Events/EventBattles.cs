@@ -20,10 +20,11 @@ internal static class EventBattles
         => turn.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
 
     /// <summary>A battle has begun. It takes its tokens, and the boosters that came along.</summary>
-    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters)
+    /// <param name="press">The same one takes them only once.</param>
+    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? press = null)
     {
         var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
-        return isFree && boosters.Length == 0 ? Task.CompletedTask : server.people.Change(id, null, person =>
+        return isFree && boosters.Length == 0 ? Task.CompletedTask : server.people.Change(id, press, person =>
         {
             var turn = server.Begin(person);
             turn.FindPart<BattlePart>(number)?.Pay();

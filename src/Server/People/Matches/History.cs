@@ -1,4 +1,3 @@
-using System.Data.Common;
 using System.IO.Compression;
 using System.Text;
 using KX.Engine;
@@ -12,10 +11,8 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>For an hour. Until then matches that can't be saved stay in memory, and that has an end, too.</summary>
-    private const int MostTries = 3600;
-
-    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+    /// <summary>Until then matches that can't be saved stay in memory, and that has an end, too.</summary>
+    private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
     /// <summary>A full disk keeps nobody from what a match has brought. What can't be saved now is tried again for a while.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
@@ -29,26 +26,9 @@ public sealed class History(IStore store, Everybody everybody)
         }
         catch (Exception error)
         {
-            Log.Error($"Match {match.matchId} can't be recorded", error);
-            if (error is IOException or DbException) _ = AddLater(recorded);
+            Log.Error($"Match {match.matchId} can't be recorded yet", error);
+            Background.Insist(() => store.Write(recorded), longestStay).LogFaults($"Match {match.matchId} is lost");
         }
-    }
-
-    private async Task AddLater(RecordedMatch match)
-    {
-        for (var tries = 1; ; tries++)
-            try
-            {
-                await Task.Delay(betweenTries);
-                await store.Write(match);
-                return;
-            }
-            catch (Exception error) when (error is IOException or DbException)
-            {
-                if (tries < MostTries) continue;
-                Log.Error($"Match {match.id} is lost", error);
-                return;
-            }
     }
 
     /// <summary>The last ones, the newest first.</summary>

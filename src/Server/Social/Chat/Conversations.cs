@@ -38,7 +38,7 @@ internal sealed class Conversations : IHearing
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
         calls = new(server);
-        server.neighbours.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => _ = Tell(common.listeners, said.person, said.message)));
+        server.neighbours.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
@@ -85,12 +85,15 @@ internal sealed class Conversations : IHearing
         var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
-        _ = Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
+        Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
         if (isNew && conversation == common) server.neighbours.Tell(new SaidToAll(line.senderId, message));
     }
 
     /// <summary>Two lines can reach somebody the wrong way round. Their numbers tell the games.</summary>
-    private async Task Tell(IEnumerable<long> listeners, long sender, Message message)
+    private void Tell(IEnumerable<long> listeners, long sender, Message message)
+        => TellAll(listeners, sender, message).LogFaults("Not everybody has heard a line");
+
+    private async Task TellAll(IEnumerable<long> listeners, long sender, Message message)
     {
         foreach (var some in listeners.Chunk(MostAtOnce))
         {

@@ -80,11 +80,15 @@ public sealed class EventMatchesTests
         Assert.Null(Describe());
     }
 
+    /// <summary>Nobody knows whether they have paid if the database goes meanwhile, so the server asks them for it again.</summary>
     [Fact]
-    public async Task ItCostsTokensAndBringsMorePoints()
+    public async Task ItCostsTokensOnceAndBringsMorePoints()
     {
         life.PassDays(1);
-        SetTokens(Price + 1);
+        SetTokens(2 * Price + 1);
+        for (var i = 0; i < 2; i++)
+            await life.player.server.matchWork.Pay(life.player.id, new(), new() { roomId = 5, conditions = Number, connectedPlayers = [] });
+        Assert.Equal(Price + 1, progress.tokens);
         await life.player.server.PayBattle(life.player.id, Number, []);
         life.Play();
         life.Play(conditions: Number);

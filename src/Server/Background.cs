@@ -1,0 +1,36 @@
+using System.Data.Common;
+using System.Diagnostics;
+using KX.Engine;
+
+namespace Server;
+
+/// <summary>For work that goes on while nobody waits for it.</summary>
+internal static class Background
+{
+    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+
+    /// <summary>Nobody else would hear of them.</summary>
+    /// <param name="text">What they mean.</param>
+    public static void LogFaults(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
+        default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
+
+    /// <summary>Tries again each second as long as something can't be saved: a disk can be full for a while, and a database away.</summary>
+    /// <param name="patience">After that it fails; never if none is given.</param>
+    public static async Task Insist(Func<Task> save, TimeSpan? patience = null)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            try
+            {
+                await save();
+                return;
+            }
+            catch (Exception error) when (IsForNow(error) && !(Stopwatch.GetElapsedTime(start) > patience)) { }
+            await Task.Delay(betweenTries);
+        }
+    }
+
+    /// <summary>Whether the same can succeed later.</summary>
+    public static bool IsForNow(Exception error) => error is IOException or DbException;
+}
