@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using KX;
 using KX.Content;
 using KX.Engine;
@@ -10,8 +11,10 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures : IDisposable
 {
-    /// <summary>On some servers another file stands in for that of the game.</summary>
-    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind, byte[]? server), Picture> pictures = [];
+    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
+
+    /// <summary>On some servers another file stands in for that of the game. Its pictures go with it when the game is elsewhere.</summary>
+    private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
@@ -45,14 +48,14 @@ public sealed class Pictures : IDisposable
     /// <summary>Any thread may ask, so that its file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
-        var server = ServerContent.inGame?.pictures.GetValueOrDefault(id);
-        if (pictures.TryGetValue((id, kind, server), out var picture)) return picture;
+        if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
+        if (pictures.TryGetValue((id, kind), out var picture)) return picture;
         lock (artworks)
         {
-            if (pictures.TryGetValue((id, kind, server), out picture)) return picture;
-            var artwork = Read(id, kind, server);
+            if (pictures.TryGetValue((id, kind), out picture)) return picture;
+            var artwork = Read(id, kind);
             artworks.Add(artwork);
-            return pictures[(id, kind, server)] = new(id, artwork);
+            return pictures[(id, kind)] = new(id, artwork);
         }
     }
 
@@ -98,7 +101,10 @@ public sealed class Pictures : IDisposable
         pages.BeginFrame(device);
     }
 
-    private Artwork Read(PictureId id, PictureKind kind, byte[]? server)
+    private Picture GetOfServer(byte[] file, PictureId id, PictureKind kind)
+        => ofServer.GetOrCreateValue(file).GetOrAdd(kind, kind => new(id, Read(id, kind, file)));
+
+    private Artwork Read(PictureId id, PictureKind kind, byte[]? server = null)
     {
         var file = Path.Combine(folder, id + ".svg");
         try

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Runtime.CompilerServices;
 using KX;
 using KX.Content;
 using KX.Engine;
@@ -75,6 +76,26 @@ public sealed class PicturesTests : IDisposable
         Assert.Same(usual, content.pictures.Get("hero"));
         using var image = Snapshot.Take(painter => painter.Draw(own, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
         Assert.Equal((new(20, 20), 0, SKColors.Red), (own.size, image.GetPixel(10, 5).Alpha, image.GetPixel(10, 15)));
+    }
+
+    /// <summary>Else whoever looks at many servers fills the memory with what they have seen there.</summary>
+    [Fact]
+    public void PicturesOfAServerGoWithIt()
+    {
+        var picture = ShowServer();
+        GC.Collect();
+        Assert.False(picture.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference ShowServer()
+    {
+        using var bitmap = new SKBitmap(8, 8);
+        ServerContent.inGame = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        var picture = new WeakReference(content.pictures.Get("hero"));
+        Assert.True(picture.IsAlive);
+        ServerContent.inGame = null;
+        return picture;
     }
 
     private static ServerContent Pack(string name, byte[] file)
