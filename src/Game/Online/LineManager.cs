@@ -24,8 +24,8 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>Null while there is a line, or one is on its way.</summary>
     private double? nextTry;
 
-    /// <summary>So many answers have come to the question for the way.</summary>
-    private int answers;
+    /// <summary>So many answers have named a way.</summary>
+    private int waysFound;
 
     public LineManager()
     {
@@ -78,12 +78,14 @@ public sealed class LineManager : BaseManager<LineManager>
     private void Open()
     {
         nextTry = Frame.RealTime + LongestAnswer;
-        var before = answers;
+        var before = waysFound;
         NetworkManager.FindLine(answer =>
         {
-            if (answers != before) return; // another question was faster
-            (answers, nextTry) = (answers + 1, null);
-            if (server.match == null && MatchAddress.Of(answer.data) is { } found) server.Connect(found);
+            if (waysFound != before) return; // another question was faster
+            nextTry = null;
+            var found = MatchAddress.Of(answer.data);
+            if (found != null) waysFound++;
+            if (found != null && server.match == null) server.Connect(found);
             else if (!server.isWelcome) TryLater();
         });
     }

@@ -41,6 +41,19 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void AGoodAnswerCountsAlsoIfAnotherQuestionHasFailed()
+    {
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = _ => answer.Task;
+        lines[0].Close();
+        Run(2);
+        server.answer = _ => Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        Run(4);
+        answer.SetResult(PlayedServer.Say("""{"data":{"host":"here","port":1,"ticket":"mine"}}"""));
+        driver.WaitUntil(() => lines.Count == 2);
+    }
+
+    [Fact]
     public void ItRestsWhileThereIsNoServer()
     {
         OfflineManager.SetOfflineMode(true);
