@@ -2,9 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
-using Stage.Windows.Surfaces;
-using VL2.Rewards;
 using VL2.Views;
 
 namespace VL2.Events;
@@ -14,8 +11,6 @@ namespace VL2.Events;
 /// </summary>
 internal sealed class EventLand : Node
 {
-    private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
-
     public PictureId picture { get; set; }
 
     protected override void Draw(Painter painter)
@@ -23,20 +18,11 @@ internal sealed class EventLand : Node
         if (picture.isEmpty) return;
         if (!painter.IsPlace(picture))
         {
-            DrawThing(painter);
+            painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
             return;
         }
         var shown = painter.pictures.Get(picture, new(isOpen: true));
         var place = shown.size * MathF.Max(size.x / shown.size.x, size.y / shown.size.y);
         painter.Draw(shown, new(size.x - place.x, 0, place.x, place.y), Color.white, Color.white);
-    }
-
-    /// <summary>Whoever has written the event has named no place.</summary>
-    private void DrawThing(Painter painter)
-    {
-        var (middle, side) = (new Vector2(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f);
-        painter.Draw(meadow, rect, Color.white);
-        painter.DrawSunburst(rect, middle, 1);
-        painter.DrawThing(picture, middle, side);
     }
 }

@@ -2,7 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Learning;
 

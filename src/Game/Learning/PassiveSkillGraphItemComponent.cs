@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Learning;
 

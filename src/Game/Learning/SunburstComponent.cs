@@ -1,6 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Learning;
 

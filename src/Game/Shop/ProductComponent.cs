@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
+using VL2.Views;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Trophies;
 

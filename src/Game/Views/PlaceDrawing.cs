@@ -1,6 +1,8 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Surfaces;
 
 namespace VL2.Views;
 
@@ -12,6 +14,8 @@ public static class PlaceDrawing
 {
     /// <summary>What happens at a place stands in this part of its width, at the upper right.</summary>
     private const float Scene = 0.69f;
+
+    private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
 
     /// <summary>Whether a picture fills what it is painted on. Any other is a thing, which needs something to stand on.</summary>
     public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
@@ -25,9 +29,17 @@ public static class PlaceDrawing
         painter.Draw(place, new(rect.xMax - size.x, rect.y, size.x, size.y), Color.white, Color.white, look);
     }
 
-    /// <summary>Whatever its shape, a thing stands on the lower edge of a square, as large as it can be there.</summary>
-    public static void DrawThing(this Painter painter, PictureId picture, Vector2 middle, float side)
+    /// <summary>
+    /// Shows a thing in the light of a meadow. Whatever its shape, it stands on the lower edge of a square, as large as it can be there.
+    /// </summary>
+    /// <param name="rect">The whole meadow.</param>
+    public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)
     {
+        painter.Draw(meadow, rect, Color.white);
+        painter.DrawSunburst(rect, middle, 1);
+        var shadow = new Vector2(side * 0.8f, side * 0.16f);
+        painter.Draw(painter.pictures.Get("effect/shadow"), new(middle.x - shadow.x / 2, middle.y + (side - shadow.y) / 2, shadow.x, shadow.y),
+            Color.white, Color.white);
         var thing = painter.pictures.Get(picture);
         var size = thing.size * (side / MathF.Max(thing.size.x, thing.size.y));
         painter.Draw(thing, new(middle.x - size.x / 2, middle.y + side / 2 - size.y, size.x, size.y), Color.white, Color.white);

@@ -4,7 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Profiles;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Events.Trials;
 

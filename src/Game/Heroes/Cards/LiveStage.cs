@@ -3,7 +3,7 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Rewards;
+using VL2.Views;
 using VL2.Views.Ground;
 
 namespace VL2.Heroes;

@@ -3,7 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Windows;
-using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Heroes;
 

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Views;
 
 namespace VL2.Rewards;
 

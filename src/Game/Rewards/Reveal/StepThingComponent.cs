@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Rewards;
 

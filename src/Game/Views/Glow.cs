@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 
-namespace VL2.Rewards;
+namespace VL2.Views;
 
 internal static class Glow
 {
