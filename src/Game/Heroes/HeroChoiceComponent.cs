@@ -31,9 +31,12 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly bool isAgainstOthers;
     private HeroInfo[] heroes = [];
 
-    public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false)
+    /// <summary>Whom the rules of the match leave out, by their numbers.</summary>
+    private readonly Predicate<int> isBanned;
+
+    public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false, Predicate<int>? isBanned = null)
     {
-        (this.pictures, this.isAgainstOthers) = (pictures, isAgainstOthers);
+        (this.pictures, this.isAgainstOthers, this.isBanned) = (pictures, isAgainstOthers, isBanned ?? (_ => false));
         layout = new GridLayout(isAgainstOthers ? PartWidth : StripPartWidth, Theme.gap, mostColumns: 2);
         padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
         var people =
@@ -115,7 +118,8 @@ public sealed class HeroChoiceComponent : PanelComponent
         face.SetHero(hero);
         face.isChosen = isChosen;
         face.isLent = IsLent(hero);
-        face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
+        if (isBanned(hero.clientId)) face.SetMissing(true);
+        else face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
         ShowGrowth(face);
         face.SetCallback(() => Choose(face));
     }
@@ -134,7 +138,8 @@ public sealed class HeroChoiceComponent : PanelComponent
     /// <summary>Who can't be chosen, or is already, can still be looked at.</summary>
     private void Choose(HeroFaceComponent face)
     {
-        if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = face.hero;
+        if (isBanned(face.hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", Localization.Get(face.hero.GetTitle()));
+        else if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = face.hero;
         else if (face.isMissing && NextHero.GetLevel(face.hero) == 0) OfflineNotices.ShowNoInternet(); // no server has told yet
         else if (isAgainstOthers) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, face.hero.clientId));
         Refresh();

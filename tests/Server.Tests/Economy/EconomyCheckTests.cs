@@ -37,6 +37,7 @@ public sealed class EconomyCheckTests
     [InlineData("shop.json", "\"place\": \"Gems\"", "\"place\": \"Borders\"", "Nobody finds a pack among the Borders")]
     [InlineData("freeUses.json", "[9]", "[11]", "The game has no button for this")]
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
+    [InlineData("matches.json", "\"bannedHeroIds\": []", "\"bannedHeroIds\": [1, 2]", "New players have no hero for tournaments")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
     public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)
     {

@@ -162,16 +162,19 @@ public sealed partial class CustomRoomScreen : Container
     private void PressSeat(int index)
     {
         var slot = room.slots[index];
-        if (slot.user.id == room.userId) WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures));
+        if (slot.user.id == room.userId) ChooseHero();
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
         else if (!room.IsHost()) ProfilePopupScreen.Open(slot.user.id);
         else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }
 
+    private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room));
+
     private void GoOn()
     {
-        if (ready.leadsToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        if (ready.leadsToHero) ChooseHero();
+        else if (ready.leadsToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
         else room.SetReady(!room.IsReady(room.userId));
     }
 

@@ -34,7 +34,7 @@ public sealed class CustomSlotInviteScreen : Container
             return button.Align(Align.Stretch);
         })]);
         var neighbours = ui.Grid(NeighbourWidth,
-            [.. FriendsManager.GetBots().Where(bot => bot.state != OnlineState.Offline && !room.Has(bot.serverUserId)).Select(bot =>
+            [.. FriendsManager.GetBots().Where(bot => CanCome(bot)).Select(bot =>
         {
             var button = new FriendButtonComponent();
             button.SetInfo(bot);
@@ -53,6 +53,9 @@ public sealed class CustomSlotInviteScreen : Container
         room.onUpdate -= OnUpdate;
         base.OnDestroyed();
     }
+
+    private bool CanCome(BotProfile bot)
+        => bot.state != OnlineState.Offline && !room.Has(bot.serverUserId) && room.matchingResult.AllowsHero(bot.info.heroInfo?.clientId ?? 0);
 
     private void Choose(Action invite)
     {

@@ -83,6 +83,13 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         SetEnabledState(isHost || user.id > 0 || seat.isFree); // of the computer players of others there is nothing to see
     }
 
+    /// <summary>Whoever sits here can't be ready with theirs.</summary>
+    public void AskForHero()
+    {
+        sign.picture = "icon/lock";
+        status.SetText("Room|NeedsHero");
+    }
+
     public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
 
     /// <summary>Where there is little room, the sign alone says how it stands, and where there is hardly any, the hero who sits there.</summary>

@@ -41,6 +41,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
             var relation = isHere ? Sofa.GetName(slot.user.id, isAlone: !hasOthersHere) : isAlly && slot.user.id != 0 ? Localization.Get("Match|Ally")
                 : null;
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
+            if (room.NeedsHero(slot)) item.AskForHero();
             item.SetWinner(winners.Contains(slot.user.id));
             item.SetCallback(() => onPressed(index));
         }

@@ -12,20 +12,25 @@ internal sealed class ReadyButtonComponent : ButtonComponent
     /// <summary>Whoever doesn't play themselves can see the match of the others, also after a defeat in it.</summary>
     public bool leadsToMatch { get; private set; }
 
+    /// <summary>The player can't be ready with theirs.</summary>
+    public bool leadsToHero { get; private set; }
+
     public void SetInfo(Room room)
     {
         var isBattle = room.matchingResult.room!.matchId != 0;
         leadsToMatch = isBattle && !Array.Exists(room.slots, slot => slot.user.id == room.userId && slot.custom is { isFighting: true });
-        var (isReady, free) = (!isBattle && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
+        leadsToHero = !isBattle && Array.Exists(room.slots, slot => slot.user.id == room.userId && room.NeedsHero(slot));
+        var (isReady, free) = (!isBattle && !leadsToHero && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
         string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId)
             .Select(slot => slot.name)];
         active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
-        SetEnabledState(leadsToMatch || (free == 0 && !isBattle));
+        SetEnabledState(leadsToMatch || leadsToHero || (free == 0 && !isBattle));
         excuse = room.IsHost() && !isBattle ? () => Tips.Explain(this, "Room|FillSeats") : null;
         if (leadsToMatch) SetText("Friends|Watch");
         else if (isBattle) SetText("Room|Playing");
+        else if (leadsToHero) SetText("Room|ChooseHero");
         else if (free > 0) SetText("Room|SeatsFree", free);
         else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
         else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.Heroes;
+using VL2.Managers.Rooms;
 using VL2.UI;
 
 namespace VL2.Matches;
@@ -13,8 +14,9 @@ public sealed class RoomHeroScreen : Container
     private const float Width = 760;
 
     private Pictures pictures = null!;
+    private Room room = null!;
 
-    public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
+    public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
     public override void OnInit()
     {
@@ -24,7 +26,7 @@ public sealed class RoomHeroScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var choice = new HeroChoiceComponent(pictures, isAgainstOthers: true);
+        var choice = new HeroChoiceComponent(pictures, isAgainstOthers: true, hero => !room.matchingResult.AllowsHero(hero));
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice, ui.Text("Room|SameStrength", TextRole.Small),
             ui.Centered(choice.MakeLuckButton(), ui.NextButton("Options|Done", tag: Tag.Tag1)));
         ui.Module(new BackgroundCloseable());

@@ -21,6 +21,10 @@ internal static class RoomPeople
 
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
+        /// <summary>They can't be ready with theirs.</summary>
+        public bool NeedsHero(Matching.PlayerConnectionInfo slot)
+            => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
+
         /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>
         public string? FindObstacle(MapHeader map)
         {

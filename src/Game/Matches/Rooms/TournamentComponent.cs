@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Managers.Rooms;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
@@ -39,6 +40,10 @@ internal sealed class TournamentComponent : WindowComponent
             rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
         text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
             + (rules.areArtifactsDisabled ? $" {Localization.Get("Tournament|NoArtifacts")}" : "")
+            + (rules.bannedHeroIds.Length == 0 ? "" : $" {Localization.Get("Tournament|Heroes", DescribeHeroes(rules.bannedHeroIds))}")
             + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
     }
+
+    private static string DescribeHeroes(int[] banned) => string.Join(", ",
+        HeroesManager.GetItems().Where(hero => !banned.Contains(hero.clientId)).Select(hero => Localization.Get(hero.GetTitle())));
 }

@@ -221,6 +221,7 @@ internal sealed class CustomRooms : IHearing
     /// <summary>After a match, those who still look at its end hear who wants another.</summary>
     private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
     {
+        if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
         if (HasJustBegun(room) || !room.seats.SetReady(speaker.id, isReady)) return false;
         if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(speaker.person)!.user, room.people.Select(mate => mate.person));
         return true;

@@ -13,13 +13,15 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
     /// <summary>With a name and a hero that nobody has in the room yet, unless somebody in particular is wanted.</summary>
-    public PlayerConnectionInfo ChooseComputer(RoomSeats seats, CustomUpdate.SlotInvite wish)
+    public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
+        var (seats, banned) = (room.seats, room.rules.bannedHeroes);
         UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
-        var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1).Dequeue();
+        var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1, banned).Dequeue();
         chosen.id = Enumerable.Range(1, others.Length + 1).Select(number => -number).First(id => seats.Find(id) == null);
         var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
-        if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour && seats.Find(neighbour.userId) == null)
+        if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour
+            && seats.Find(neighbour.userId) == null && !banned.Contains(hero))
         {
             complexity = neighbour.aiComplexity;
             chosen = chosen with { id = neighbour.userId, avatarIndex = hero, hero = new() { clientId = hero } };

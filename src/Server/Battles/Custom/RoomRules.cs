@@ -27,6 +27,9 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     /// <summary>Whether it can be chosen now.</summary>
     public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
 
+    /// <summary>Those whom nobody can lead in this match.</summary>
+    public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
+
     /// <summary>On some maps there is none.</summary>
     public bool SetTournament(bool isWanted)
     {

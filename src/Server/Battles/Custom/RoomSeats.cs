@@ -115,14 +115,26 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Computer players always are.</summary>
+    /// <summary>With somebody also those who play at the same machine: they have one button for it. Computer players always are.</summary>
     public bool SetReady(long id, bool isReady)
     {
-        if (Find(id) is { isBot: false, custom: { } seat }) (seat.isReady, isReady) = (isReady, seat.isReady != isReady);
-        else if (watchers.Find(watcher => watcher.id == id) is { } watcher) (watcher.isReady, isReady) = (isReady, watcher.isReady != isReady);
-        else return false;
-        return isReady;
+        var hasChanged = false;
+        foreach (var seat in FindAtMachine(id))
+        {
+            hasChanged |= seat.custom!.isReady != isReady;
+            seat.custom.isReady = isReady;
+        }
+        foreach (var watcher in watchers.Where(watcher => watcher.id == id))
+        {
+            hasChanged |= watcher.isReady != isReady;
+            watcher.isReady = isReady;
+        }
+        return hasChanged;
     }
+
+    /// <summary>Somebody, and if they are the first person at their machine, the others there.</summary>
+    public IEnumerable<PlayerConnectionInfo> FindAtMachine(long id)
+        => people.Where(seat => seat.user.id == id || GuestId.GetPerson(seat.user.id) == id);
 
     /// <summary>People have to say once more that they agree.</summary>
     public void ResetReady()
@@ -134,7 +146,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>The line of somebody's game is lost: nobody at that machine can be ready without it.</summary>
     public void Lose(long person)
     {
-        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person))
+        foreach (var seat in FindAtMachine(person))
             (seat.custom!.isAway, seat.custom.isReady) = (true, false);
     }
 
@@ -148,7 +160,7 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     /// <summary>Those at somebody's machine of whom that hasn't told since it came back.</summary>
     public long[] FindAway(long person)
-        => [.. people.Where(seat => seat.custom!.isAway && GuestId.GetPerson(seat.user.id) == person).Select(seat => seat.user.id)];
+        => [.. FindAtMachine(person).Where(seat => seat.custom!.isAway).Select(seat => seat.user.id)];
 
     /// <summary>Not all come back from a match at the same time.</summary>
     public bool Follow(Predicate<long> isFighting)

@@ -22,20 +22,25 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    /// <summary>Whoever does that isn't ready any more, but the others still are.</summary>
+    /// <summary>Whoever does that isn't ready any more, nor are those at the same machine, but the others still are.</summary>
     public bool ChangeHero(CustomRoom room, Speaker speaker, int hero)
     {
         if (room.seats.Find(speaker.id) is not { } seat) return false;
         var user = speaker.channel == 0 ? server.game.Describe(speaker.person, hero) : CreateGuest(room, speaker, hero);
         if (user == null) return false;
-        (seat.user, seat.custom!.isReady) = (user, false);
+        seat.user = user;
+        room.seats.SetReady(speaker.person, false);
         return true;
     }
 
     /// <summary>Somebody else plays at the same machine, or still does after its line was lost.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
-        => room.seats.Find(speaker.id) != null ? room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero)
-            : room.rules.map.placesAtMachine > 1 && CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
+    {
+        if (room.seats.Find(speaker.id) != null) return room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero);
+        if (room.rules.map.placesAtMachine < 2 || CreateGuest(room, speaker, hero) is not { } guest || !room.seats.Sit(guest)) return false;
+        room.seats.SetReady(speaker.person, false);
+        return true;
+    }
 
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
@@ -57,7 +62,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         var hasChanged = wish is not { specialParameters: null, isOpen: null };
         if (wish.specialParameters is { } parameters) room.rules.Choose(parameters);
         room.isOpen = wish.isOpen ?? room.isOpen;
-        if (wish.useCustomTournamentConfig is { } isTournament) hasChanged |= room.rules.SetTournament(isTournament);
+        if (wish.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament)) hasChanged = ReplaceBanned(room);
         if (wish.map is { } map) hasChanged |= SetMap(room, map);
         if (wish.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
         if (wish.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
@@ -80,7 +85,16 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         Uninvite(room, wish.idx);
-        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room.seats, wish));
+        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room, wish));
+    }
+
+    /// <summary>People choose another hero themselves. Instead of computer players with such heroes others come.</summary>
+    private bool ReplaceBanned(CustomRoom room)
+    {
+        foreach (var (place, seat) in room.seats.all.Index())
+            if (seat.isBot && room.rules.bannedHeroes.Contains(seat.user.hero.clientId))
+                SetComputer(room, new() { idx = place, complexity = seat.custom!.complexity });
+        return true;
     }
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)

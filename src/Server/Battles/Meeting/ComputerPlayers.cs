@@ -22,8 +22,9 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating));
 
     /// <summary>Where people meet, nobody is weaker than these.</summary>
-    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count)
-        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
+    /// <param name="bannedHeroes">They come only if there are no others at all.</param>
+    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, int[]? bannedHeroes = null)
+        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, bannedHeroes);
 
     /// <summary>Somebody who was chosen before, with the cards and the strength for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
@@ -31,13 +32,14 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             economy.heroes.strength.lowestCardLevel);
 
     /// <param name="people">Whose names and heroes are taken.</param>
-    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel)
+    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, int[]? bannedHeroes = null)
     {
         var names = opponents.names.Except(people.Select(person => person.name)).ToArray();
-        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.hero.clientId == hero.clientId))
-            .DistinctBy(hero => hero.clientId).ToArray();
+        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
+        heroes = [.. heroes.OrderBy(hero => bannedHeroes?.Contains(hero.clientId) == true)
+            .ThenBy(hero => Array.Exists(people, person => person.hero.clientId == hero.clientId))];
         return new(Enumerable.Range(0, count).Select(i => Give(
             new() { id = -1 - i, name = names[i], avatarIndex = heroes[i].clientId, leagueId = people[0].leagueId }, heroes[i], level, cardLevel)));
     }

@@ -107,5 +107,8 @@ public static partial class Matching
 
         /// <summary>Maps on which there are no tournaments.</summary>
         public int[] bannedMapIds = [];
+
+        /// <summary>Nobody leads these there.</summary>
+        public int[] bannedHeroIds = [];
     }
 }

@@ -56,6 +56,9 @@ public static partial class Matching
                 | (useCustomTournamentConfig ? BattleFlags.NoArtifacts : BattleFlags.None),
         };
 
+        /// <summary>Whether somebody can lead this hero there.</summary>
+        public bool AllowsHero(int clientId) => !useCustomTournamentConfig || customTournamentConfig?.bannedHeroIds.Contains(clientId) != true;
+
         /// <summary>-1 without a limit.</summary>
         public int GetBattleDurationSeconds()
             => useCustomTournamentConfig && customTournamentConfig != null ? customTournamentConfig.maxGameDurationInSeconds : -1;

@@ -352,6 +352,28 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((1, true), (ann.state.mapId, ann.state.useCustomTournamentConfig));
     }
 
+    /// <summary>Ann leads hero 1, and hardly anybody else is left.</summary>
+    [Fact]
+    public void TournamentsAreWithoutTheHeroesWhomTheOwnerOfTheServerBans()
+    {
+        game.economy.matches.tournament.bannedHeroIds = [3, 4, 5, 6, 7, 8];
+        var ann = Enter("Ann");
+        var room = ann.Create(FindMap(seats: 4, Mode.FFA).mapId);
+        room.SetGuests(3);
+        room.InviteBot(AIComplexity.Hard, slotIndex: 2);
+        room.UseTournamentConfig(true);
+        Assert.Equal((2, AIComplexity.Hard), (ann.state.connectedPlayers[2].user.hero.clientId, ann.state.connectedPlayers[2].custom!.complexity));
+        Assert.Equal([false, false, true, false], MakeReady());
+        room.SetGuests(2);
+        Assert.Equal([true, true, true, false], MakeReady());
+
+        IEnumerable<bool> MakeReady()
+        {
+            room.SetReady(true);
+            return ann.state.connectedPlayers.Select(seat => seat.custom!.isReady);
+        }
+    }
+
     private static int CountComputers(RoomGuest guest) => guest.room!.matchingResult.connectedPlayers.Count(seat => seat.isBot);
 
     private static MapHeader FindMap(int seats, Mode mode)

@@ -13,6 +13,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
 
@@ -107,7 +108,10 @@ internal static class RoomScenes
         shown!.Fill(shown.matchingResult with
         {
             useCustomTournamentConfig = true,
-            customTournamentConfig = new() { bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId] },
+            customTournamentConfig = new()
+            {
+                bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId], bannedHeroIds = [3, 5],
+            },
         });
         WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<RoomSheetComponent>().Single().ShowOptions();
         return land;
@@ -125,7 +129,27 @@ internal static class RoomScenes
     public static Node ChooseHero(Pictures pictures)
     {
         var land = ShowFull(pictures);
-        WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, shown!));
+        return land;
+    }
+
+    /// <summary>The hero of the player takes no part in tournaments.</summary>
+    [GalleryScene("screens/room/other-hero")]
+    public static Node ChooseOtherHero(Pictures pictures)
+    {
+        var land = ShowOtherHeroNeeded(pictures);
+        WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, shown!));
+        return land;
+    }
+
+    [GalleryScene("screens/room/needs-hero")]
+    public static Node ShowOtherHeroNeeded(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        shown!.Fill(shown.matchingResult with
+        {
+            useCustomTournamentConfig = true, customTournamentConfig = new() { bannedHeroIds = [HeroesManager.instance.leader.clientId, 5] },
+        });
         return land;
     }
 
