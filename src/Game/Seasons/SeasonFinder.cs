@@ -15,7 +15,8 @@ internal sealed class SeasonFinder : ResourceFinder
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
-        return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
+        var ways = ready.Concat(FindAhead(missing));
+        return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ways : ways.Concat(
             from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
             select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!,
                 pass.price!, button => PurchasesManager.Buy(button, pass.id))
@@ -23,6 +24,14 @@ internal sealed class SeasonFinder : ResourceFinder
                 amount = found.amount,
             });
     }
+
+    /// <summary>For what can't be earned anywhere at once.</summary>
+    private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
+        => from found in Find(SeasonPassManager.instance.road.GetAhead(), Array.FindAll(missing, IsForSmith))
+           select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))
+           {
+               amount = found.amount,
+           };
 
     /// <summary>Before its season a look can only be looked forward to.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)

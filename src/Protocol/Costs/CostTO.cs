@@ -16,6 +16,8 @@ public sealed class CostTO : IAfterRead
     public AdsCostTO? ads;
     public ChallengePoint? eventTokens;
     public ChallengePoint? eventPoints;
+    public ArtifactShard? shards;
+    public Glyph? glyphs;
 
     /// <summary>The last of the single fields counts, if there is no currency.</summary>
     void IAfterRead.OnRead()

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.Economy;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -54,6 +55,34 @@ public sealed class SmithTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("Satchel", driver.Dump());
         Assert.Equal((3, ProfileForgeState.Idle), (player.resources.gems, player.forge.chestState));
+    }
+
+    /// <summary>One of the colour that is missing, not of any.</summary>
+    [Fact]
+    public void WhoeverLacksAShardFindsTheChestThatHoldsIt()
+    {
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        const int Uncommon = (int)HeroInventoryItemRarity.UNCOMMON;
+        Change(person =>
+        {
+            (person.chests, person.forge.level, person.balance[Currency.Gold]) = ([ChestKind.Satchel, ChestKind.Trunk], 2, 400);
+            (person.shards[(int)HeroInventoryItemRarity.COMMON], person.shards[Uncommon]) = (5, 2);
+        });
+        WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON));
+        driver.Settle();
+        driver.Click("Make it");
+        driver.Settle();
+        driver.Click("Open it");
+        driver.Run(2);
+        Assert.Equal([(int)ChestKind.Satchel], player.cargoes.Select(CraftManager.GetGiftId));
+        while (WindowSystem.IsOpen<OpenChestScreen>())
+        {
+            WindowSystem.Current!.Hide();
+            driver.Settle();
+        }
+        driver.Click("Go on");
+        driver.Run(1);
+        Assert.Equal((0, ProfileForgeState.Building), (player.forge.CountShards(HeroInventoryItemRarity.UNCOMMON), player.forge.state));
     }
 
     private int parts

@@ -15,13 +15,12 @@ public sealed partial class ForgeScreen
     private const float NarrowestColumn = 460, SortHeight = 110, SortPicture = 76, NarrowestRarity = 100, SmithSize = 190;
     private const float CardWidth = 74, CardHeight = 100, ListHeight = 240;
 
-    private readonly ResourcesPanelModule counters = new(ResourceType.Gold);
+    private readonly ResourcesPanelModule counters = new(ResourceType.Glyphs, ResourceType.Gold);
     private readonly HeroFigure smith = new() { picture = "villager/smith" };
     private readonly LeftChestComponent leftChest = new();
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
-    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong },
-        shards = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong };
     private readonly ListComponent pieces
         = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
@@ -40,7 +39,7 @@ public sealed partial class ForgeScreen
             ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
         var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
-        var outcome = ui.Panel(title, explanation, list.Grow(), shards, ui.Centered(make, wait, take, buyPlace));
+        var outcome = ui.Panel(title, explanation, list.Grow(), ui.Centered(make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class ForgeScreen : Container
         foreach (var (index, button) in rarities.Index()) button.SetCallback(() => Choose(slotType, (HeroInventoryItemRarity)index));
         make.SetText("Smith|Make");
         make.SetCallback(() => Buy(make, answer => NetworkManager.CreateArtifact(new() { type = (int)slotType, rarity = (int)rarity }, answer)));
-        grow.SetIcon("icon/tablet");
+        grow.SetText("Smith|Grow");
         grow.SetCallback(() => Buy(grow, NetworkManager.UpgradeForge));
         buyPlace.SetText("Smith|Place");
         buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace));
@@ -93,10 +93,9 @@ public sealed partial class ForgeScreen : Container
         foreach (var (index, button) in rarities.Index())
             button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), (int)rarity == index, index <= rules.maxRarity);
         levelText.SetText("Smith|Level", forge.level);
-        var glyphs = forge.data?.glyphs ?? 0;
         grow.active = forge.level < levels.Length;
-        grow.SetText("Smith|Grow", glyphs < rules.upgradeGlyphPrice ? $"{glyphs}/{rules.upgradeGlyphPrice}" : rules.upgradeGlyphPrice);
-        grow.SetEnabledState(glyphs >= rules.upgradeGlyphPrice);
+        grow.SetInfo([new() { glyphs = new() { count = rules.upgradeGlyphPrice } }]);
+        grow.kind = player.CanSpend(grow.cost) ? ButtonKind.Next : ButtonKind.Quiet;
         ShowOutcome(rules);
         ShowWork();
     }
@@ -109,17 +108,19 @@ public sealed partial class ForgeScreen : Container
         DeckCard[] improved = isOfParts ? improvable : [];
         cards.Fill<CardItemComponent>(improved.Length, (item, index) => item.SetInfo(improved[index]));
         pieces.Fill<KnownPieceComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
-        make.SetInfo([new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) }]);
-        var (owned, needed) = (forge.CountShards(rarity), rules.shardPrice![(int)rarity][(int)rarity]);
-        shards.SetText(owned < needed ? "Smith|TooFewShards" : "Smith|Shards", needed, owned);
-        make.SetEnabledState((isOfParts || could.Length > 0) && owned >= needed);
+        make.SetInfo(
+        [
+            new() { shards = new() { rarity = (int)rarity, count = rules.shardPrice![(int)rarity][(int)rarity] } },
+            new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) },
+        ]);
+        make.SetEnabledState(isOfParts || could.Length > 0);
     }
 
     private void ShowWork()
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = unworn >= (forge.data?.places ?? 0);
-        make.active = shards.active = forge.state == ProfileForgeState.Idle;
+        make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
         buyPlace.active = forge.state == ProfileForgeState.Ready && isFull;

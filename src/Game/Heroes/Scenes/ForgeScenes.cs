@@ -23,6 +23,18 @@ internal static class ForgeScenes
         WindowSystem.Find<ForgeScreen>()!.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.COMMON);
     }
 
+    /// <summary>Somebody who has too few shards.</summary>
+    [GalleryScene("screens/smith/shards-missing")]
+    public static void OpenWithoutShards()
+    {
+        Open();
+        StallScenes.Fill(SocialUtils.player);
+        FinderScenes.DescribeChests();
+        var screen = WindowSystem.Find<ForgeScreen>()!;
+        screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON);
+        screen.GetNavigationDefault()!.OnSubmit();
+    }
+
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 

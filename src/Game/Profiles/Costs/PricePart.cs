@@ -4,7 +4,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace VL2.Profiles;
 
 /// <summary>One kind of thing that a price asks for.</summary>
-/// <param name="customId">Of which hero or activity; 0 for what there is only one of.</param>
+/// <param name="customId">Of which hero, activity or rarity; 0 for what there is only one of.</param>
 public readonly record struct PricePart(Type type, int customId, int count)
 {
     /// <summary>What all prices ask for together, each kind once. Leaves out what only a newer game knows.</summary>
@@ -24,5 +24,7 @@ public readonly record struct PricePart(Type type, int customId, int count)
         if (price.eventTokens is { } tokens) yield return new(Type.ChallengeToken, tokens.challengeId, tokens.count);
         if (price.eventPoints is { } eventPoints) yield return new(Type.ChallengePoint, eventPoints.challengeId, eventPoints.count);
         if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
+        if (price.shards is { } shards) yield return new(Type.ArtifactShard, shards.rarity, shards.count);
+        if (price.glyphs is { } glyphs) yield return new(Type.Glyph, 0, glyphs.count);
     }
 }

@@ -19,9 +19,9 @@ public readonly record struct AmountRange(int min, int max)
     private static AmountRange Of(CargoTO reward, PricePart part)
     {
         if ((Type)reward.type == Type.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
-        var isIt = reward.IsTypeEquals(CraftManager.MakeCargo(part.type, part.customId, 1))
-            && (part.customId == 0 || CraftManager.GetGiftId(reward) == part.customId);
-        return isIt ? new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward)) : default;
+        var wanted = CraftManager.MakeCargo(part.type, part.customId, 1);
+        if (!reward.IsTypeEquals(wanted) || !GiftTable.Get(reward).IsSame(reward, wanted)) return default;
+        return new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward));
     }
 
     /// <summary>Nobody knows whose souls are in a chest.</summary>
@@ -29,7 +29,8 @@ public readonly record struct AmountRange(int min, int max)
     {
         var player = SocialUtils.player;
         var ranges = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player);
-        var found = ranges.FirstOrDefault(range => range.type == part.type);
-        return new(part.customId == 0 ? found.min : 0, found.max);
+        var isOfAnybody = part.type == Type.Soul;
+        var found = ranges.FirstOrDefault(range => range.type == part.type && (isOfAnybody || range.id == part.customId));
+        return new(isOfAnybody ? 0 : found.min, found.max);
     }
 }

@@ -22,7 +22,7 @@ public sealed class CostComponent : WindowComponent
         layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
         foreach (var part in new WindowComponent[] { before, parts, saving }) Add(part.Align(Stage.Windows.Align.Center));
         SetInfo([]);
-        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
+        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
     }
 
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>

@@ -43,6 +43,9 @@ internal abstract class ResourceFinder
            where amount.max > 0
            select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
 
+    /// <summary>Only chests and artifacts have these in them, and nobody is paid with them.</summary>
+    protected static bool IsForSmith(PricePart part) => part.type is Type.ArtifactShard or Type.Glyph;
+
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 
     /// <summary>For subjects that can bring looks.</summary>

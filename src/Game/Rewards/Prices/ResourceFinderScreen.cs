@@ -25,8 +25,7 @@ public sealed partial class ResourceFinderScreen : Container
         if (SocialUtils.player.GetMissing(costs) is [var first, ..])
             AnalyticsManager.SendEvent("finder_resources_window_opened", ("resource_type", $"{first.type}"), ("required_value", $"{first.count}"));
         this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged,
-            PassiveSkillsChanged, FreeUsesChanged,
-            ShopChanged, OffersChanged);
+            PassiveSkillsChanged, FreeUsesChanged, ShopChanged, OffersChanged, ForgeChanged);
     }
 
     public override void OnHideEnd()

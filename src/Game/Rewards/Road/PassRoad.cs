@@ -50,6 +50,9 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         for (var next = bonus.to; next <= points; next += bonus.to - bonus.from) yield return bonus.reward;
     }
 
+    /// <summary>What lies there for everybody and still has to be reached.</summary>
+    public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).Select(step => step.cargoFree).OfType<CargoTO>();
+
     /// <summary>What the pass brings on the whole road.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.Select(step => step.cargoPass).OfType<CargoTO>());
 

@@ -43,23 +43,21 @@ internal static class FinderScenes
                 }],
                 cargoes = [CraftManager.MakeCargo(Type.Chest, Satchel, 1)],
             });
-        FillShop();
+        StallScenes.Fill(SocialUtils.player);
+        DescribeChests();
         PurchasesManager.ShowPopup(price.ToCostArray(), _ => { });
         return menu;
     }
 
     /// <summary>What can be in the chests.</summary>
-    private static void FillShop()
+    public static void DescribeChests() => ServerTables.instance.chests.data = new()
     {
-        StallScenes.Fill(SocialUtils.player);
-        ServerTables.instance.chests.data = new()
+        chestConfigs = [.. Enumerable.Range(Satchel, 3).Select(chest => new ChestsConfigTO.ChestConfigTO
         {
-            chestConfigs = [.. Enumerable.Range(Satchel, 3).Select(chest => new ChestsConfigTO.ChestConfigTO
-            {
-                clientId = chest,
-                gold = new() { min = 20 * (chest - Satchel + 1), max = 50 * (chest - Satchel + 1), chance = 100 },
-                gems = new() { min = 1, max = 3, chance = 20 },
-            })],
-        };
-    }
+            clientId = chest,
+            gold = new() { min = 20 * (chest - Satchel + 1), max = 50 * (chest - Satchel + 1), chance = 100 },
+            gems = new() { min = 1, max = 3, chance = 20 },
+            shards = [new() { min = 0, max = 1, chance = 50 }, new() { min = 1, max = 1, chance = 100 }],
+        })],
+    };
 }

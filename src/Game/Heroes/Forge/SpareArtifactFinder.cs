@@ -1,0 +1,30 @@
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+using static VL2.Rewards.ResourceSource;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Heroes;
+
+/// <summary>An artifact that nobody wears leaves a shard when it is taken apart.</summary>
+internal sealed class SpareArtifactFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+        => from part in missing
+           where part.type == Type.ArtifactShard
+           let spare = FindSpare((HeroInventoryItemRarity)part.customId)
+           where spare != null
+           select new ResourceSource(Way.Growth, spare.iconResource, "Finder|SpareArtifact", "Finder|Look", _ => Open(spare))
+           {
+               place = HeroInventoryManager.GetTitle(spare),
+           };
+
+    private static ArtifactInfo? FindSpare(HeroInventoryItemRarity rarity)
+        => SocialUtils.player.userStorage.items.Select(item => HeroInventoryManager.Find(item.clientId)).OfType<ArtifactInfo>()
+            .FirstOrDefault(artifact => artifact.rarity == rarity);
+
+    private static void Open(ArtifactInfo artifact) => WindowSystem.Show<HeroInventoryDisassembleScreen>(
+        card => card.OnParametersPass(artifact, SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId)!, worn: null));
+}
