@@ -57,6 +57,15 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.heroes.MinBy(hero => hero.level)!));
     }
 
+    /// <summary>Nobody has one of these yet.</summary>
+    [GalleryScene("screens/gear/missing")]
+    public static void OpenMissing()
+    {
+        OpenAll();
+        var missing = HeroInventoryItemsInfoScreen.all.First(item => item.stars > 1 && !HeroInventoryItemsInfoScreen.HasHad(item));
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(missing));
+    }
+
     [GalleryScene("reveal/gear")]
     public static void Reveal() => Open(Make(Type.HeroInventoryItem, 10033, 1));
 

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>What a piece of gear wants to lie beside it, and who can wear it.</summary>
+/// <summary>What a piece of gear wants to lie beside it, who can wear it, and how players come to one that they have never had.</summary>
 internal sealed class GearNeedsComponent : ListComponent
 {
     private const float SignSize = 24;
@@ -18,7 +18,7 @@ internal sealed class GearNeedsComponent : ListComponent
     /// <param name="hero">Who would like to wear it, if anybody.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
-        (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero)];
+        (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];
         active = needs.Length > 0;
         Fill<Line>(needs.Length, (line, index) => line.SetInfo(needs[index].sign, needs[index].text));
     }
@@ -42,6 +42,17 @@ internal sealed class GearNeedsComponent : ListComponent
             yield return (GetSign(hero == null || item.IsFor(hero.heroId)), Localization.Get("Gear|Only", string.Join(", ", owners)));
         var level = HeroInventoryManager.GetLevel(item);
         if (level > 1) yield return (GetSign(hero == null || hero.level >= level), Localization.Get("Gear|FromLevel", level));
+    }
+
+    private static IEnumerable<(PictureId sign, string text)> FindWays(HeroInventoryItemInfo item)
+    {
+        if (SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId)) yield break;
+        if (item is ArtifactInfo { slotType: not ArtifactSlotType.None }) yield return ("icon/forge", Localization.Get("Gear|BySmith"));
+        else if (item.weight > 0 && HeroInventoryManager.drawPercents.ElementAtOrDefault((int)item.rarity) > 0)
+            yield return ("icon/stall", Localization.Get("Gear|AtMarket"));
+        if (HeroInventoryManager.gear.all.FirstOrDefault(other => HeroInventoryManager.gear.FindNext(other) == item) is { } before
+            && HeroInventoryManager.FindMerge(before) is { } merge)
+            yield return (before.iconResource, Localization.Get("Gear|ByMerging", HeroInventoryManager.GetTitle(before), merge.amount));
     }
 
     private static PictureId GetSign(bool isMet) => isMet ? "icon/check" : "icon/lock";

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -42,7 +43,13 @@ internal sealed class StepResourcesComponent : RevealStep
     private sealed class Part : WindowComponent
     {
         private readonly DropEntry entry;
-        private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
+        private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center },
+            owned = new() { role = TextRole.Body, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+        /// <summary>The profile has it already.</summary>
+        private readonly int balance;
+
+        private readonly string balanceFormat = Localization.Get("Reveal|Balance", "{0:#,0}");
         private readonly Emitter emitter;
 
         public Part(DropEntry entry)
@@ -60,6 +67,8 @@ internal sealed class StepResourcesComponent : RevealStep
             Add(number).SetValue(entry.count, "+{0:#,0}");
             Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
                 .SetValue(entry.resource.GetTitle());
+            balance = CraftManager.GetCounter(entry.cargo).balance;
+            if (balance >= entry.count) Add(owned).SetValue(balance - entry.count, balanceFormat);
             alpha = 0;
         }
 
@@ -70,6 +79,7 @@ internal sealed class StepResourcesComponent : RevealStep
             emitter.Play();
             number.SetValue(0);
             number.SetValue(entry.count, "+{0:#,0}", countUp: true);
+            owned.SetValue(balance, balanceFormat, countUp: true);
         }
 
         protected override void ArrangeParts()
