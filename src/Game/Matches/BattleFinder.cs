@@ -11,7 +11,8 @@ internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        if (Array.TrueForAll(missing, part => part.type == Type.ChallengePoint || IsForSmith(part))) yield break; // each event tells which battles bring its points
+        // each event tells which battles bring its points
+        if (Array.TrueForAll(missing, part => part.type == Type.ChallengePoint || IsForSmith(part))) yield break;
         var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
         yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play",
             _ => HomeScreen.current?.Open(HomeScreen.Play));
