@@ -45,7 +45,6 @@ public abstract class LocalUser : UserProfile
 
     public CostResources resources { get; internal set => Set(ref field, value, ResourcesChanged); }
     public ProfileFeatures features { get; } = new();
-    public ProfileDefaults defaults { get; } = new();
 
     // What the player has.
     public int[] availableEmotions { get; internal set; } = [];

@@ -29,7 +29,6 @@ internal static class ProfileAnswer
             return IsNews(profile.availableAvatars, profile.availableAvatars = answer.availableAvatars ?? [])
                 | IsNews(profile.availableAvatarBorders, profile.availableAvatarBorders = answer.availableAvatarBorders ?? []);
         }),
-        new(Mask.Defaults, (profile, answer) => profile.defaults.SetData(answer.defaults)),
 
         // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
         new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),

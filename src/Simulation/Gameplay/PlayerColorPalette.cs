@@ -15,7 +15,6 @@ public sealed class PlayerColorPalette : DataAsset
 
     /// <summary>Tells the side from others for people who see no colours.</summary>
     public PictureId achromatopsiaIcon;
-    public PictureId flag;
 
     public Color flagColor => uiColor;
     public Color barColor => uiColor;
@@ -40,7 +39,6 @@ public sealed class PlayerColorPalette : DataAsset
         public Color unitColor;
 
         public readonly Color rangesColor => unitColor;
-        public readonly Color textColor => Color.Lerp(unitColor, Color.white, 0.85f);
         public readonly Color deathColor => Lighten(unitColor);
         public readonly Color selectionColor => Lighten(unitColor);
     }

@@ -48,7 +48,7 @@ public class RecordLoaderTests
         Assert.Empty(loader.Faults);
         Assert.Equal(ModType.Conquest | ModType.Domination, map.gameMode);
         Assert.Equal(1, map.neutralRace!.uiColor.r);
-        Assert.Equal(20, map.points.list!.Single().position.y);
+        Assert.Equal(20, map.mapData!()!.points.list.Single().position.y);
     }
 
     [Fact]
@@ -61,7 +61,6 @@ public class RecordLoaderTests
         var map = (MapHeader)loader.Find("map")!;
         map.OnLoad();
         map.GetCachedData()!.points.list[0].startLevel = 5;
-        Assert.Equal(2, map.pointsData.list!.Single().startLevel);
         map.OnLoad();
         Assert.Equal(2, map.GetCachedData()!.points.list[0].startLevel);
         Assert.Equal(count, loader.Origins.Count); // it would keep all maps that were ever played

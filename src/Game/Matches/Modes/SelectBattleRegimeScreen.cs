@@ -48,7 +48,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
             CustomEventScreen.Open(item.customId);
             return;
         }
-        battleStatus(new(item.clientId, item.customId, item.dailyMode, info.openTargetWindow));
+        battleStatus(new(item.clientId, item.customId, info.openTargetWindow));
         Hide();
     }
 }

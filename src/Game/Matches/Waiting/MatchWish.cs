@@ -9,7 +9,7 @@ namespace VL2.Matches;
 public static class MatchWish
 {
     /// <summary>For a match of this type with the player's hero, each time anew: whoever gets it may change it.</summary>
-    public static Matching.Parameters PrepareMatching(BattleType type = BattleType.Rating, bool dailyMode = false)
+    public static Matching.Parameters PrepareMatching(BattleType type = BattleType.Rating)
     {
         var rules = BattleTypeRules.Of(type);
         return new()
@@ -19,7 +19,6 @@ public static class MatchWish
             mode = rules.mode,
             winMode = rules.winMode,
             playersCount = rules.playersCount,
-            dailyMode = dailyMode,
             heroClientId = HeroesManager.instance.leader.clientId,
             exact = RulesMark.Current,
         };

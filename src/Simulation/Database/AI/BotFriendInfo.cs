@@ -18,7 +18,6 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     /// <summary>Who thinks in a way of their own does so on every map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
-    public List<int> battlePassiveSkills = [];
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;
 
@@ -31,7 +30,6 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>And for themselves in one league alone, so that they can grow with whom they meet.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
-    public int rank;
 
     // From which hour of the day they are there, and until which. Some stay up past midnight.
     public int comes;

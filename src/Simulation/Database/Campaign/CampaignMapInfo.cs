@@ -17,7 +17,6 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
 
     /// <summary>Its stars bring rewards.</summary>
     public bool showChests = true;
-    public PictureId image;
 
     /// <summary>The picture of the land, as maps have theirs.</summary>
     public DataAsset? land;

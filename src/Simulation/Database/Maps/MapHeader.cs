@@ -44,7 +44,6 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public BattleFlags expertBattleFlags;
     public CustomRulesInfo? booster;
     public bool boosterActivatedByDefault;
-    public AIComplexity complexity;
     public int campaignCustomHeroId;
     public bool suddenDeathDisabled;
 

@@ -45,9 +45,6 @@ public static partial class Matching
         /// <summary>They don't want to play there, only to watch.</summary>
         public bool watches;
 
-        /// <summary>By the rules of the day.</summary>
-        public bool dailyMode;
-
         /// <summary>Names the rules and records of this client: whose are others would play another match.</summary>
         public string exact = "";
 
