@@ -129,8 +129,15 @@ public sealed class MatchSearch
     }
 
     private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),
-        ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"),
-        ("elo", $"{SocialUtils.player.eloRating}"));
+        ("slots_inventory", NameGear()), ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"),
+        ("id", $"{preparation.result?.roomId ?? 0}"), ("elo", $"{SocialUtils.player.eloRating}"));
+
+    /// <summary>What the hero wears with whom the player looks for others: the number of each piece between two lines.</summary>
+    private string NameGear()
+    {
+        var worn = SocialUtils.player.GetHeroItem(parameters.heroClientId)?.heroInventory.worn ?? [];
+        return string.Concat(worn.Select(piece => $"{piece.clientId}|")) is { Length: > 0 } pieces ? $"|{pieces}" : "";
+    }
 
     /// <summary>So whoever counts searches sees for which kind of match too few people come.</summary>
     private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch

@@ -54,6 +54,8 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
     {
+        using var log = new HeardLog();
+        SocialUtils.player.GetHeroItem()!.heroInventory.SetData(new() { items = [new(10010, 0, 0), new(10112, 1, 2)] });
         Play();
         driver.Run(3);
         Assert.Contains("Looking for others", driver.Dump());
@@ -62,6 +64,8 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(3);
         Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Single(lines);
+        var told = Assert.Single(log.texts, text => text.StartsWith("[Analytics] battle_search"));
+        Assert.StartsWith("[Analytics] battle_search result=stop type=mp slots_inventory=|10010|10112| ", told);
     }
 
     [Fact]
