@@ -85,9 +85,12 @@ public partial class ScrollComponent : WindowComponent
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
-    /// <summary>Brings a part of the content into the middle, as far as there is something on both sides of it.</summary>
+    /// <summary>
+    /// Brings a part of the content into the middle, as far as there is something on both sides of it. Also in a window that is only about to open.
+    /// </summary>
     public void Center(WindowObject part, bool atOnce = false)
     {
+        window?.FitToScreen();
         window?.UpdateLayout();
         var start = PlaceOf(part).center - new Vector2(x.view, y.view) / 2;
         x.MoveTo(start.x);
