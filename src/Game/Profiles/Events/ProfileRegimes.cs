@@ -29,7 +29,8 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
     }
 
     /// <summary>For the kinds of the second group, which come and go.</summary>
-    public long GetSeconds(BattleModeItemTO regime) => time.GetSeconds(regime.seconds);
+    public long GetSeconds(BattleModeItemTO regime)
+        => time.GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -50,7 +50,7 @@ public sealed class ProfileOffers
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
     /// <summary>0 also for an offer without an end.</summary>
-    public long GetSeconds(ProfileOffer offer) => time.GetSeconds(offer.data.sec);
+    public long GetSeconds(ProfileOffer offer) => time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
