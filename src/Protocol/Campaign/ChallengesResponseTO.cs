@@ -151,6 +151,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
             public sealed class HeroChallengeTO : ModelTO
             {
+                /// <summary>Until the hero can begin.</summary>
                 [RunsOut] public int secs;
                 public int heroId;
                 public int games;

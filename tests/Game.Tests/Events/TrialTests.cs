@@ -43,6 +43,22 @@ public sealed class TrialTests : NewcomerTest
     }
 
     [Fact]
+    public void TheNextHeroBeginsBeforeThePlayersEyes()
+    {
+        server.economy.events[0].trials!.heroesPerDay = 1;
+        Open(new() { number = Number, firstDay = today });
+        Assert.Contains("Heroes on stage: 1 of 2", driver.Dump());
+        server.ahead = TimeSpan.FromSeconds(player.challenges.events[0].heroChallenges!.items!.Max(hero => hero.secs) - 3);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains("On stage\nin 0:0", driver.Dump());
+        driver.Run(4);
+        player.Update();
+        driver.Run(1);
+        Assert.Contains("Heroes on stage: 2 of 2", driver.Dump());
+    }
+
+    [Fact]
     public void OnlyOpenRewardsCanBePaidAndWhoLacksPointsFindsSome()
     {
         Open(new() { number = Number, firstDay = today, passPoints = 12 });

@@ -1,3 +1,4 @@
+using VL2.ServerApi;
 using VL2.Profiles;
 
 namespace Game.Tests.Profiles;
@@ -27,5 +28,21 @@ public class CountdownTests
     {
         var time = new Countdown(0, -1);
         Assert.Equal(Ticked.Nothing, time.Tick(100));
+    }
+
+    /// <summary>Windows aren't told that a time has become less, and go on showing it by what they have.</summary>
+    [Fact]
+    public void WhatIsShownFollowsTheNewestAnswer()
+    {
+        var player = new ProfileChallenges();
+        player.SetInfo(Make(1000));
+        var shown = player.items[0];
+        player.UpdateTick(600);
+        Assert.False(player.SetInfo(Make(400)));
+        Assert.Equal(400, player.GetSeconds(shown));
+        player.SetInfo(null);
+        Assert.Equal(0, player.GetSeconds(shown));
+
+        static ChallengesTO Make(int seconds) => new() { items = [new() { id = 5, seasonId = 2, sec = seconds }] };
     }
 }

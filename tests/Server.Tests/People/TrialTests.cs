@@ -84,6 +84,25 @@ public sealed class TrialTests
         Assert.True(CanFight(Hero));
     }
 
+    /// <summary>Somebody with seven heroes, of whom three begin each day. Who joins meanwhile is the last one.</summary>
+    [Fact]
+    public void HeroesBeginOneAfterTheOther()
+    {
+        life.economy.events[0].trials!.heroesPerDay = 3;
+        life.Change(person => person.heroes = [.. Enumerable.Range(1, 7).Select(hero => new OwnedHero { clientId = hero })]);
+        Assert.Equal([1, 2, 3], FindOpen());
+        Assert.All(rules.heroChallenges!.items!, hero => Assert.Equal(hero.secs == 0, CanFight(hero.heroId)));
+        var wait = rules.heroChallenges!.items!.Select(hero => hero.secs).Distinct().ToArray();
+        Assert.Equal([0, wait[1], wait[1] + 24 * 60 * 60], wait);
+        life.PassDays(1);
+        life.Change(person => person.heroes.Add(new() { clientId = 8 }));
+        Assert.Equal([1, 2, 3, 4, 5, 6], FindOpen());
+        Assert.False(CanFight(8));
+        life.PassDays(1);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], FindOpen());
+        Assert.True(CanFight(8));
+    }
+
     [Fact]
     public void OnlyTheFirstNewBeginningIsFreeAndTheServerNamesThePrices()
     {
@@ -189,6 +208,8 @@ public sealed class TrialTests
 
     private bool CanFight(int hero) => life.player.server.matches.Describe(life.player.id,
         new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesMark.Current }) != null;
+
+    private IEnumerable<int> FindOpen() => rules.heroChallenges!.items!.Where(hero => hero.secs == 0).Select(hero => hero.heroId);
 
     private void Take(int node) => life.player.Call(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
 

@@ -1,3 +1,4 @@
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
@@ -16,7 +17,12 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     public int heroId => data.heroId;
     public int battles => rules.maxGames;
     public bool isGoingOn => current.phase == ChallengePhase.Active;
-    public bool canFight => isGoingOn && data.games < battles;
+    public bool canFight => isGoingOn && !isWaiting && data.games < battles;
+
+    /// <summary>Others begin before this hero.</summary>
+    public bool isWaiting => data.secs > 0;
+    public double secondsLeft => SocialUtils.player.challenges.GetSeconds(current.number, heroId);
+
     public bool isWon => data.wins >= battles;
 
     /// <summary>Whoever has lost one can't win all any more, and needn't fight those that are left.</summary>
@@ -28,9 +34,10 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     /// <summary>Only the last victory is missing, and the server names a price for it.</summary>
     public bool canBuyVictory => isLost && data.wins == battles - 1 && data.victoryPriceGems > 0;
 
-    /// <summary>Those who have joined last come first: they have fought least.</summary>
-    public static HeroTrial[] GetAll(CurrentEvent current)
-        => current.rules.heroChallenges is { items: { } items } rules ? [.. items.Reverse().Select(data => new HeroTrial(current, rules, data))] : [];
+    /// <summary>Those who have joined last come first: they have fought least. Whoever still waits for their battles stands behind them.</summary>
+    public static HeroTrial[] GetAll(CurrentEvent current) => current.rules.heroChallenges is { items: { } items } rules
+        ? [.. items.Reverse().OrderBy(data => data.secs).Select(data => new HeroTrial(current, rules, data))]
+        : [];
 
     /// <summary>Victories stand at the beginning, and lost battles at the end.</summary>
     public State GetState(int battle) => battle < data.wins ? State.Won : battle >= battles - (data.games - data.wins) ? State.Lost : State.Open;

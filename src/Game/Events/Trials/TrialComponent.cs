@@ -27,6 +27,7 @@ internal sealed class TrialComponent : PanelComponent
     private readonly ButtonComponent fight = new();
     private readonly CostButtonComponent again = new();
     private readonly TextComponent done = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private HeroTrial trial = null!;
 
     public TrialComponent()
@@ -39,7 +40,7 @@ internal sealed class TrialComponent : PanelComponent
         way.layout = new LineLayout(false, Theme.smallGap);
         way.Add(fight.Grow());
         way.Add(again);
-        way.Add(done.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        foreach (var words in new[] { done, time }) way.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         fight.SetIcon("icon/sword");
         fight.SetText("Event|Fight");
         done.SetText("Event|TrialWon");
@@ -52,11 +53,13 @@ internal sealed class TrialComponent : PanelComponent
     {
         this.trial = trial;
         var hero = HeroesManager.GetInfo(trial.heroId)!;
-        stage.SetInfo(hero);
+        stage.SetInfo(hero, trial.isWaiting);
         title.SetText(hero.GetTitle());
         steps.Fill<TrialStepComponent>(trial.battles,
             (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
-        way.active = trial.isGoingOn;
+        way.active = trial.isGoingOn || trial.isWaiting;
+        time.active = trial.isWaiting;
+        time.SetTime(() => trial.secondsLeft, "Event|TrialBegins");
         fight.active = trial.canFight;
         fight.kind = isNext ? ButtonKind.Next : ButtonKind.Quiet;
         fight.SetCallback(onFight);

@@ -11,15 +11,18 @@ namespace VL2.Events.Trials;
 /// <summary>A hero in the limelight, on the boards of a stage in their own colour.</summary>
 internal sealed class TrialStageComponent : PanelComponent
 {
-    private const float Edge = 6, Light = 1.5f, Curtain = 0.4f;
+    private const float Edge = 6, Light = 1.5f, Curtain = 0.4f, ClosedCurtain = 0.65f;
     private const int Folds = 5;
 
     private readonly ImageComponent picture = new();
+    private bool isClosed;
 
     public TrialStageComponent() : base(PanelKind.Hollow) => Add(picture);
 
-    public void SetInfo(HeroInfo hero)
+    /// <param name="isClosed">The curtain is down, and lets one guess who stands behind it.</param>
+    public void SetInfo(HeroInfo hero, bool isClosed)
     {
+        this.isClosed = isClosed;
         var look = hero.GetLook();
         (picture.picture, color) = (look.GetIconResource(IconSize.Large), look.color);
     }
@@ -35,7 +38,7 @@ internal sealed class TrialStageComponent : PanelComponent
         base.Draw(painter);
         painter.PushClip(new(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge));
         DrawSpotlight(painter);
-        DrawCurtain(painter);
+        DrawCurtain(painter, picture.position.y * Curtain);
         painter.DrawGlow(picture.position + picture.size / 2, picture.size.x * Light, Theme.chalk.WithAlpha(0.7f));
         painter.PopClip();
     }
@@ -48,10 +51,19 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }
 
-    /// <summary>The higher the stage, the lower its curtain hangs: on a high screen there would be only a bare wall above the hero.</summary>
-    private void DrawCurtain(Painter painter)
+    protected override void DrawOver(Painter painter)
     {
-        var (height, width) = (picture.position.y * Curtain, (size.x - 2 * Edge) / Folds);
+        base.DrawOver(painter);
+        if (!isClosed) return;
+        painter.PushClip(new(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge));
+        DrawCurtain(painter, picture.position.y + picture.size.y * ClosedCurtain);
+        painter.PopClip();
+    }
+
+    /// <summary>The higher the stage, the lower its curtain hangs: on a high screen there would be only a bare wall above the hero.</summary>
+    private void DrawCurtain(Painter painter, float height)
+    {
+        var width = (size.x - 2 * Edge) / Folds;
         for (var fold = 0; fold < Folds; fold++)
         {
             var shade = Color.Lerp(color ?? Theme.wood, Theme.ink, fold % 2 == 0 ? 0.3f : 0.4f);

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>All heroes of the player side by side, each with their battles. It opens at the one who has fought last.</summary>
+/// <summary>All heroes of the player side by side, each with their battles. It opens at the one who has fought last, or else comes next.</summary>
 internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
@@ -18,7 +18,7 @@ internal sealed class TrialsComponent : EventComponent
 
     private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly BattleRuleComponent rule = new();
-    private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
+    private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ScrollComponent strip;
     private bool isSettled;
@@ -49,14 +49,17 @@ internal sealed class TrialsComponent : EventComponent
         var last = Array.FindIndex(trials, trial => trial.heroId == SocialUtils.player.binDataRaw.Get(key));
         var next = last >= 0 && trials[last].canFight ? last : Array.FindIndex(trials, trial => trial.canFight);
         rule.SetInfo(current, "Event|TrialsEqual");
-        victories.SetText("Event|TrialsWon", trials.Sum(trial => trial.data.wins), trials.Sum(trial => trial.battles));
+        var open = Array.FindAll(trials, trial => !trial.isWaiting);
+        victories.active = open.Length > 0;
+        victories.SetText("Event|TrialsWon", open.Length, trials.Length, open.Sum(trial => trial.data.wins), open.Sum(trial => trial.battles));
         heroes.Fill<TrialComponent>(trials.Length, (part, index) => part.SetInfo(trials[index], index == next, () =>
         {
             SocialUtils.player.binDataRaw.Set(key, trials[index].heroId);
             HomeScreen.current?.FightTrial(current.number, trials[index].heroId);
         }));
-        if (isSettled || last < 0) return;
+        var first = last >= 0 ? last : next;
+        if (isSettled || first < 0) return;
         isSettled = true;
-        strip.Center(heroes.GetItem<TrialComponent>(last), atOnce: true);
+        strip.Center(heroes.GetItem<TrialComponent>(first), atOnce: true);
     }
 }

@@ -1,6 +1,7 @@
 using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
 using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
@@ -8,7 +9,7 @@ namespace VL2.Profiles;
 /// <summary>Seasons and events that count points. One can be there twice, ending and coming.</summary>
 public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<ChallengeItemTO[]>
 {
-    private Countdown time = new();
+    private Countdown time = new(), trials = new();
 
     public ChallengesTO data { get; private set; } = new();
 
@@ -28,7 +29,12 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
         return isNews;
     }
 
-    bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info) => RecordNews.IsNews(events, events = info);
+    bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info)
+    {
+        var isNews = RecordNews.IsNews(events, events = info);
+        trials = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs));
+        return isNews;
+    }
 
     public ChallengeTO? GetById(int id) => Array.Find(items, challenge => challenge.id == id);
 
@@ -43,8 +49,13 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     /// <summary>The one that comes next.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
-    /// <summary>Until the next phase.</summary>
-    public long GetSeconds(ChallengeTO challenge) => time.GetSeconds(challenge.sec);
+    /// <summary>Until the next phase. Whoever shows it may have an older record: that a time becomes less is no news.</summary>
+    public long GetSeconds(ChallengeTO challenge)
+        => time.GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
+
+    /// <summary>Until a hero can begin in an event.</summary>
+    public long GetSeconds(int number, int hero)
+        => trials.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
 
     /// <summary>Until the player has looked at it.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
@@ -53,7 +64,9 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     public static void SetSeasonWatched(ChallengeTO challenge, BinDataRaw memory)
         => memory.Set(GetSeasonKey(challenge), challenge.seasonId);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime) | trials.Tick(deltaTime);
+
+    private static HeroChallengeTO[] GetTrials(ChallengeItemTO item) => item.heroChallenges?.items ?? [];
 
     private static string GetSeasonKey(ChallengeTO challenge) => $"BattlePass.Season.Watch.{challenge.clientId}";
 }

@@ -15,6 +15,8 @@ internal sealed class TrialRule : EconomyRule
             Expect(trials.again is [0, _, ..], trials, "The first time is free, and later ones have a price", nameof(Trials.again));
             Expect(trials.again.Zip(trials.again.Skip(1)).All(pair => pair.First < pair.Second), trials, "Each time costs more",
                 nameof(Trials.again));
+            Expect(trials.GetDelay(economy.heroes.all.Length - 1) < rules.days, trials, "Who has all heroes never sees the last ones begin",
+                nameof(Trials.heroesPerDay));
             Expect(trials.victory > 0 && Array.TrueForAll(trials.points, points => points > 0), trials,
                 "What counts as a victory has a price, and brings something");
         }

@@ -10,8 +10,9 @@ internal sealed class FightTrials : Habit
     public static (int number, int hero)? FindNext(Player player)
     {
         foreach (var days in GetTrials(player))
-            foreach (var hero in player.heroes.Reverse())
-                if ((Find(player, days, hero)?.games ?? 0) < days.rules.trials!.points.Length) return (days.rules.number, hero.clientId);
+            foreach (var (place, hero) in player.heroes.Index().Reverse())
+                if (HasBegun(player, days, place) && (Find(player, days, hero)?.games ?? 0) < days.rules.trials!.points.Length)
+                    return (days.rules.number, hero.clientId);
         return null;
     }
 
@@ -24,10 +25,12 @@ internal sealed class FightTrials : Habit
     }
 
     private static IEnumerable<EventDays> GetTrials(Player player)
-    {
-        var today = Calendar.GetDay(player.server.clock.Now());
-        return player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(today) == ChallengePhase.Active);
-    }
+        => player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(GetToday(player)) == ChallengePhase.Active);
+
+    private static bool HasBegun(Player player, EventDays days, int place)
+        => days.firstDay + days.rules.trials!.GetDelay(place) <= GetToday(player);
+
+    private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.Now());
 
     private static Trial? Find(Player player, EventDays days, OwnedHero hero)
         => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);

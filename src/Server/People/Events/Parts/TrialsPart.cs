@@ -15,10 +15,13 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     {
         maxGames = battles,
         rewards = [.. rules.points.Select((count, index) => new RewardTO { wins = index + 1, points = count })],
-        items = [.. turn.person.heroes.Select(hero => Show(Read(hero.clientId)))],
+        items = [.. turn.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
     };
 
-    public bool CanFight(int hero) => turn.person.FindHero(hero) != null && Read(hero).games < battles;
+    /// <summary>Heroes begin one after the other. Whoever joins during the event comes last, so nobody has to wait who has begun already.</summary>
+    public bool CanFight(int hero)
+        => turn.person.heroes.FindIndex(owned => owned.clientId == hero) is >= 0 and var place && GetFirstDay(place) <= turn.person.today.number
+            && Read(hero).games < battles;
 
     /// <summary>A battle of the hero is over.</summary>
     public void Note(int hero, bool won)
@@ -68,14 +71,17 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return points;
     }
 
+    private int GetFirstDay(int place) => days.firstDay + rules.GetDelay(place);
+
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
     /// <summary>In gems; 0 if nobody is asked for any yet, or the victory would bring nothing new.</summary>
     private int GetPriceOfVictory(Trial trial) => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0 ? 0 : rules.victory;
 
-    private HeroChallengeTO Show(Trial trial) => new()
+    private HeroChallengeTO Show(Trial trial, int place) => new()
     {
         heroId = trial.hero,
+        secs = Calendar.GetSecondsUntil(GetFirstDay(place), turn.now),
         games = trial.games,
         wins = trial.wins,
         taken = trial.taken,
