@@ -6,9 +6,11 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.DeveloperConsole;
 using VL2.Gallery;
+using VL2.Gameplay.Scripts;
 using VL2.Matches;
 using VL2.Packs;
 using VL2.UI.Popups;
+using static VL2.Database.RaceInfo;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.DeveloperConsole;
@@ -26,6 +28,8 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     private static string file => Path.Combine(DataFolder.Path, "binds.xml");
 
+    private static string record => Path.Combine(DataFolder.Path, "Match.json");
+
     private static string localFile => Path.Combine(DataFolder.Path, "local.binds.xml");
 
     public void Dispose()
@@ -35,6 +39,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Frame.TimeScale = 1;
         File.Delete(file);
         File.Delete(localFile);
+        File.Delete(record);
     }
 
     [Fact]
@@ -58,6 +63,9 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     [InlineData("memory endsample", "No sample has begun")]
     [InlineData("replay rewind 100 true", "You have to be in replay mode")]
     [InlineData("match disconnect", "No server leads a match here")]
+    [InlineData("match savestate", "No match of this machine is being played")]
+    [InlineData("lesson list", "No lesson is at work")]
+    [InlineData("script list", "No script is at work")]
     public void ACommandRunsOrSaysWhyNot(string line, string? answer, float timeScale = 1)
     {
         Open();
@@ -128,6 +136,24 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Def: [\\d.]+", driver.Dump());
         Write("time set 2");
         Assert.Equal(2, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.clock.timeScale);
+    }
+
+    [Fact]
+    public void WhoeverLooksForAFaultBringsAMatchWhereTheyWantAndBack()
+    {
+        Open("screens/menu");
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        var building = battle.gameplay.points[1];
+        var (soldiers, owner) = (building.garrison.value, building.owner);
+        foreach (var line in new[] { "match loadstate", "match savestate", "set owner 1 player2", "set units 1 77", "set level 1 3", "set energy 30" })
+            Write(line);
+        Assert.Contains("No moment of this match is remembered", driver.Dump());
+        Assert.Equal((battle.players.GetByColor(PlayerColor.Player2), 77, 3), (building.owner, building.garrison.value, building.level));
+        Assert.Equal(30, battle.players.localPlayers[0].energy.skillEnergy);
+        Write("match record");
+        Assert.Equal(4, MatchScript.Parse(File.ReadAllText(record)).commands.Count);
+        Write("match loadstate");
+        Assert.Equal((owner, soldiers), (building.owner, building.garrison.value));
     }
 
     [Fact]

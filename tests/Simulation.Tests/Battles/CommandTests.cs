@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.NetworkGroup;
 
@@ -44,6 +45,33 @@ public class CommandTests
         Assert.Null(battle.SaveState().FindDifference(late));
 
         void SendEmotion(int emotion) => battle.players.players[First].SendEmotion(emotion);
+    }
+
+    /// <summary>Whoever tries something in a match can go back, and it is as if they had never done it.</summary>
+    [Fact]
+    public void AMatchGoesOnFromAnEarlierMomentInAnotherWay()
+    {
+        var match = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20);
+        var battle = match.Load();
+        battle.Run(10);
+        Send(0.25f);
+        var moment = battle.SaveState();
+        battle.Run(10);
+        Send(1);
+        battle.Run(200);
+        battle.network.GoOnFrom(moment);
+        Assert.Equal(moment.match.value.tick, battle.tick);
+        Assert.False(battle.isRestoring);
+        battle.Run(20);
+        Send(0.5f);
+        battle.Run(10);
+
+        var again = match.Load();
+        MatchScript.Of(battle).PlayIn(again);
+        Assert.Null(again.currentState.FindDifference(battle.currentState));
+        Assert.Equal(2, battle.network.playedCommands.Count);
+
+        void Send(float share) => battle.players.players[First].MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[1], share);
     }
 
     [Fact]

@@ -230,6 +230,22 @@ public class LessonTests
     }
 
     [Fact]
+    public void WhoeverMakesALessonComesToAnyPartOfItAtOnce()
+    {
+        var battle = Load(new() { name = "a", steps = [new WaitForClick(), new SetEnergy { energy = 30 }, new WaitForClick()] },
+            new() { name = "b", steps = [new WaitForClick()] });
+        Tell(battle, LessonEvent.Skipped);
+        battle.Run(1);
+        Assert.Equal(30, battle.players.players[0].energy.skillEnergy);
+        Assert.Equal(["a: step 2 of 3, WaitForClick", "b: rests"], battle.tutorials.DescribeChapters());
+        Tell(battle, LessonEvent.ChapterChosen, count: 1);
+        Assert.Equal(["a: rests", "b: step 0 of 1, WaitForClick"], battle.tutorials.DescribeChapters());
+        Tell(battle, LessonEvent.Skipped);
+        battle.Run(1);
+        Assert.False(battle.tutorials.isRunning);
+    }
+
+    [Fact]
     public void WhoLeavesALessonHasTheWholeMatch()
     {
         var battle = Load(new Chapter

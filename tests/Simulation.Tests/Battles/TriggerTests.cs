@@ -30,6 +30,13 @@ public class TriggerTests
         battle.Run(Second);
         Assert.Equal(1, GetCount(battle));
         Assert.InRange(battle.triggers.FindTimeOf("later"), 0.5f, 1);
+        Assert.Equal(
+            [
+                "Timer wait: has run out", "Value count: 1",
+                "Group 0: on", "  ConditionInstant -> ActionSetTimer: happened 1 times", "  ConditionTimer -> ActionGroupSetState: happened 1 times",
+                "Group 1 later: on", "  ConditionInstant -> ActionSetValue: happened 1 times",
+            ],
+            battle.triggers.Describe());
 
         static ActionSetTimer Start(float seconds) => new() { timerName = "wait", value = seconds };
     }

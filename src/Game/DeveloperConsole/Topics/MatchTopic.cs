@@ -1,16 +1,56 @@
+using KX.Engine;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>What can happen to a match with others.</summary>
+/// <summary>The match that is open: what can happen to it, and what to keep of it when something is wrong.</summary>
 [Topic("match")]
 internal sealed class MatchTopic
 {
+    /// <summary>To go back to, with the match to which it belongs.</summary>
+    private (Battle battle, BattleState state)? saved;
+
+    private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");
+
     [Command("Lose the line to the match server, and see how the match comes back")]
     public void Disconnect()
     {
         if (OwnMatch.current?.battle is not { isMultiplayer: true } battle || battle.HasMode(Battle.Mode.Replay))
             throw new FormatException("No server leads a match here");
         battle.session.OnDisconnected();
+    }
+
+    [Command("Remember this moment of a match on this machine", button = "Match/SAVE STATE")]
+    public string SaveState()
+    {
+        var own = OwnMatch.GetChangeable();
+        saved = (own, own.SaveState());
+        return $"Tick {own.tick} is remembered";
+    }
+
+    [Command("Go on from the moment that was remembered, as often as you like", button = "Match/LOAD STATE")]
+    public string LoadState()
+    {
+        var own = OwnMatch.GetChangeable();
+        if (saved is not { } slot || slot.battle != own) throw new FormatException("No moment of this match is remembered");
+        own.network.GoOnFrom(slot.state);
+        return $"Back at tick {own.tick}";
+    }
+
+    [Command("Write all commands of the match into a file")]
+    public string DumpEventsHistory() => Write("EventsHistory.txt", string.Join('\n', battle.network.playedCommands));
+
+    [Command("Write which states the match keeps into a file, to compare it with that of another machine")]
+    public string DumpStatesHistory() => Write("StatesHistory.txt", string.Join('\n', battle.network.DescribeStates()));
+
+    [Command("Write the match into a file, which `Tools match --script` plays again")]
+    public string Record() => Write("Match.json", $"{MatchScript.Of(battle)}");
+
+    private static string Write(string name, string text)
+    {
+        var path = Path.Combine(DataFolder.Path, name);
+        File.WriteAllText(path, $"{text}\n");
+        return $"File `{path}` has been written.";
     }
 }

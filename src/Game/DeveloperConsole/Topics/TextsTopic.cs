@@ -19,9 +19,13 @@ internal sealed class TextsTopic
 
     /// <summary>Whoever writes texts sees them without a new start.</summary>
     [Command("Pull Localization")]
-    public string Pull()
+    public string Pull() => Pull(ContentFolder.Of("texts"));
+
+    [Command("Pull Localization by the path")]
+    public string Pull(string path)
     {
-        Localization.Load(ContentFolder.Of("texts"), Localization.language, ServerContent.inGame);
+        if (!Directory.Exists(path)) throw new FormatException($"There is no folder `{path}`");
+        Localization.Load(path, Localization.language, ServerContent.inGame);
         return "Pull completed.";
     }
 

@@ -2,7 +2,6 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.UI;
 using static VL2.Rewards.ResourceSource;
 using Type = VL2.ServerApi.Gifts.Type;
 

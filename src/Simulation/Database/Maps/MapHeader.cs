@@ -5,7 +5,6 @@ using VL2.Database.Shadows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Managers;
 using VL2.Packs;
 
 namespace VL2.Database;

@@ -148,7 +148,8 @@ internal static class RoomScenes
         var land = ShowFull(pictures);
         shown!.Fill(shown.matchingResult with
         {
-            useCustomTournamentConfig = true, customTournamentConfig = new() { bannedHeroIds = [HeroesManager.instance.leader.clientId, 5] },
+            useCustomTournamentConfig = true,
+            customTournamentConfig = new() { bannedHeroIds = [HeroesManager.instance.leader.clientId, 5] },
         });
         return land;
     }

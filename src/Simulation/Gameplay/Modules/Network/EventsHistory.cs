@@ -55,6 +55,9 @@ internal sealed class EventsHistory
         next = int.Min(next + played, commands.Count);
     }
 
+    /// <summary>Nobody has given the commands that are still to be played.</summary>
+    public void ForgetNext() => commands.RemoveRange(next, commands.Count - next);
+
     public void Clear()
     {
         commands.Clear();

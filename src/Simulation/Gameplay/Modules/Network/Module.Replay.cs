@@ -54,6 +54,15 @@ public sealed partial class Module
         if (state.match.value.tick > statesHistory.newestTick) statesHistory.Take(state);
     }
 
+    /// <summary>A match on one machine goes on from an earlier moment, as if nothing had happened since then.</summary>
+    public void GoOnFrom(BattleState state)
+    {
+        battle.RestoreState(state);
+        eventsHistory.ForgetNext();
+        battle.maxTick = battle.tick - 1;
+        battle.clock.gameStartTime = battle.host.clock.now - battle.tick * ONE_TICK_TIME_MS;
+    }
+
     /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>
     internal void PlayLastCommands()
     {

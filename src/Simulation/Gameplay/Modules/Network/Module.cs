@@ -50,6 +50,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         statesHistory = new(STATE_HISTORY_UPDATE_PERIOD * STATE_HISTORY_ENTRIES_COUNT / period + 1);
     }
 
+    /// <summary>A line for each state that is kept, the latest last: where two machines differ, the match has gone two ways.</summary>
+    public IEnumerable<string> DescribeStates() => statesHistory.all.Select(state => $"{state.match.value.tick}: {state.GetFullHash():x16}");
+
     /// <summary>The oldest tick to which the match can go back, or -1.</summary>
     public long GetOldestEntryTick() => statesHistory.oldestTick;
 

@@ -8,6 +8,9 @@ internal sealed class StatesHistory(int capacity)
     private readonly CircularQueue<BattleState> states = new(capacity);
     private readonly Stack<BattleState> spare = [];
 
+    /// <summary>The latest last.</summary>
+    public IEnumerable<BattleState> all => Enumerable.Range(0, states.Count).Select(i => states[i]);
+
     /// <summary>-1 when there is none.</summary>
     public long newestTick => states.Count == 0 ? -1 : TickOf(states[^1]);
 

@@ -68,6 +68,25 @@ public sealed class TriggerItem
 
     internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
 
+    /// <summary>A line for each timer, value and group, and below a group one for each of its elements.</summary>
+    internal IEnumerable<string> Describe()
+    {
+        foreach (var name in timerNames) yield return $"Timer {name}: {GetTimer(name)}";
+        foreach (var name in valueNames) yield return $"Value {name}: {GetValue(name)}";
+        var index = 0;
+        for (var i = 0; i < groups.Length; i++)
+        {
+            yield return $"{$"Group {i} {groups[i].comment}".TrimEnd()}: {(state.triggerGroups[i].isEnabled ? "on" : "off")}";
+            foreach (var element in groups[i].elements)
+            {
+                var times = state.triggerElements[index++].timesRun;
+                yield return $"  {Name(element.conditions)} -> {Name(element.actions)}: happened {times} times";
+            }
+        }
+    }
+
+    private static string Name(object[] parts) => string.Join(", ", parts.Select(part => part.GetType().Name));
+
     /// <summary>What an element changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
     {

@@ -11,6 +11,8 @@ public struct TriggerTimer
     /// <summary>It has run out.</summary>
     public bool isArrived;
 
+    public override readonly string ToString() => isStarted ? $"{time:0.0} seconds left" : isArrived ? "has run out" : "rests";
+
     internal void AdvanceTick(float deltaTime)
     {
         if (!isStarted) return;

@@ -24,6 +24,9 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     /// <returns>The seconds since a group of the script was switched on; less than 0 while it is off.</returns>
     public float FindTimeOf(string group) => script?.FindTimeOf(group) ?? -1;
 
+    /// <summary>How the script stands, for whoever writes it. Nothing where the map has none.</summary>
+    public IEnumerable<string> Describe() => script?.Describe() ?? [];
+
     public override void AdvanceTick(float deltaTime) => script?.AdvanceTick(deltaTime);
 
     /// <summary>A skill has ended. Scripts may wait for it.</summary>

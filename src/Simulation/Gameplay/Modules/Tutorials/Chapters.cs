@@ -73,6 +73,29 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
             if (script[i].name == name) Start(i);
     }
 
+    /// <param name="chapter">Its place among those of the battle.</param>
+    internal void StartOnly(int chapter)
+    {
+        if (chapter < 0 || chapter >= lesson.tutorialChapters.Length) return;
+        DismissAll();
+        Start(first + chapter);
+    }
+
+    /// <summary>All chapters go on with their next steps.</summary>
+    internal void Skip()
+    {
+        for (var i = 0; i < script.Length; i++)
+        {
+            if (!IsAtWork(i)) continue;
+            script[i].steps[states[i].step].Stop(new(lessons, i));
+            states[i] = new() { isRunning = true, step = states[i].step + 1 };
+        }
+    }
+
+    internal IEnumerable<string> Describe() => lesson.tutorialChapters.Select((chapter, i) => IsAtWork(first + i)
+        ? $"{chapter.name}: step {states[first + i].step} of {chapter.steps.Length}, {chapter.steps[states[first + i].step].GetType().Name}"
+        : $"{chapter.name}: rests");
+
     internal void Dismiss(string name)
     {
         for (var i = 0; i < script.Length; i++)

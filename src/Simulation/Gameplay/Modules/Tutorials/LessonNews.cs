@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <summary>What has happened, for steps that wait for it.</summary>
 /// <param name="point">The index of the building.</param>
 /// <param name="target">Of the one to which an army goes.</param>
-/// <param name="count">How many buildings, which share of a garrison, or which type of building.</param>
+/// <param name="count">How many buildings, which share of a garrison, which type of building, or which chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
     /// <summary>What the player has cast.</summary>
@@ -39,4 +39,11 @@ public enum LessonEvent : byte
 
     /// <summary>The player needs no lesson.</summary>
     Left,
+
+    // For whoever makes lessons, and doesn't want to play all that comes before.
+    /// <summary>Nobody waits any more for what is awaited now.</summary>
+    Skipped,
+
+    /// <summary>Only one chapter goes on, from its beginning.</summary>
+    ChapterChosen,
 }

@@ -89,8 +89,13 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         if (news.what == LessonEvent.ShareChosen) values.chosenShare = news.count;
         if (news.what is LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted && ((PointInfo.Type)news.count & values.awaitedUpgrade) != 0)
             values.awaitedUpgrade = PointInfo.Type.None;
-        chapters.Hear(news);
+        if (news.what == LessonEvent.Skipped) chapters.Skip();
+        else if (news.what == LessonEvent.ChapterChosen) chapters.StartOnly(news.count);
+        else chapters.Hear(news);
     }
+
+    /// <summary>A line for each chapter, in their order, for whoever makes the lesson.</summary>
+    public IEnumerable<string> DescribeChapters() => chapters.Describe();
 
     public struct Values
     {

@@ -17,9 +17,16 @@ public sealed partial class PointInfo
         upgrade.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
 
+    // For trying things out.
+    public void AddUnitsRemote(float count) => RPC(nameof(AddUnits_RPC), count);
+
     internal void AddUnits_RPC(float count) => garrison.Add(count);
 
+    public void SetLevelRemote(int level) => RPC(nameof(SetLevel_RPC), level);
+
     internal void SetLevel_RPC(int level) => baseModule.SetLevel(level);
+
+    public void SetOwnerRemote(Player owner) => RPC(nameof(SetOwner_RPC), owner.index);
 
     internal void SetOwner_RPC(int playerIndex)
     {

@@ -1,0 +1,10 @@
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>The script of the map on which somebody plays.</summary>
+[Topic("script")]
+internal sealed class ScriptTopic
+{
+    [Command("Lists its timers and values, and what has happened in it")]
+    public string List() => OwnMatch.current?.battle.triggers.Describe().ToArray() is { Length: > 0 } lines ? string.Join('\n', lines)
+        : throw new FormatException("No script is at work");
+}

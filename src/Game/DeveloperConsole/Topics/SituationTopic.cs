@@ -1,0 +1,34 @@
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Database.RaceInfo;
+
+namespace VL2.DeveloperConsole.Topics;
+
+/// <summary>
+/// Brings a match on this machine into the situation that somebody wants to see. All of it are commands of the match, so its recording stays true.
+/// </summary>
+[Topic("set")]
+internal sealed class SituationTopic
+{
+    [Command("How many soldiers are in a building. \"tags switch\" shows the numbers of buildings")]
+    public void Units(int building, int count)
+    {
+        var found = Find(building);
+        found.AddUnitsRemote(int.Max(0, count) - found.garrison.value);
+    }
+
+    [Command("How far a building is built")]
+    public void Level(int building, int level) => Find(building).SetLevelRemote(level);
+
+    [Command("Whose a building is, such as Player2")]
+    public void Owner(int building, PlayerColor player)
+        => Find(building).SetOwnerRemote(OwnMatch.GetChangeable().players.GetByColor(player) ?? throw new FormatException($"{player} isn't here"));
+
+    [Command("The energy of the player's hero")]
+    public void Energy(int value) => OwnMatch.GetChangeable().players.localPlayers[0].SetEnergyLevel(value);
+
+    [Command("The stars of the player's army")]
+    public void Morale(float stars) => OwnMatch.GetChangeable().players.localPlayers[0].SetMoraleLevelRemote(stars);
+
+    private static PointInfo Find(int building)
+        => OwnMatch.GetChangeable().gameplay.GetPointInfo(building) ?? throw new FormatException($"There is no building {building}");
+}
