@@ -36,6 +36,7 @@ internal static class FinishedMatch
                 heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
             },
             heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
+            heroLeagueTokensDetails = isVictory ? new() { tokensBase = 30, tokensWinStreak = 15 } : null,
             tournament = tournament is var (from, to) ? DescribeTournament(from, to) : null,
             boostersBurn = boosters,
             experience = experience,

@@ -18,6 +18,7 @@ public sealed class ClimbTests
         var climb = Climb.Find(new()
         {
             before = new() { heroLeague = new() { leagueId = 1, position = before } },
+            heroLeagueTokensDetails = new() { tokensBase = 30, tokensWinStreak = 15 },
             heroLeague = new()
             {
                 leagueId = league,
@@ -28,6 +29,7 @@ public sealed class ClimbTests
             },
         })!;
         Assert.Equal((from, to, missing, league > 1), (climb.from, climb.to, climb.missing, climb.hasRisen));
+        Assert.Equal(15, climb.tokensForRow);
     }
 
     [Fact]

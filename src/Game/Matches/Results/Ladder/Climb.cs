@@ -18,6 +18,9 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <summary>What the battle was worth in a tournament, also if better ones count there; none on a hero's ladder.</summary>
     public int? score { get; init; }
 
+    /// <summary>So many of the tokens are there because the hero has won several battles in a row.</summary>
+    public int tokensForRow { get; init; }
+
     /// <summary>Stands beside what is counted.</summary>
     public PictureId sign => score == null ? "icon/token" : "icon/wind-flag";
 
@@ -36,7 +39,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
         var hasRisen = before != null && before.leagueId != drop.heroLeague?.leagueId;
         var (place, tokens) = hasRisen || before == null ? (0, 0) : (before.position, before.tokens);
         var climb = Find(drop.heroLeague?.participants, place, tokens);
-        return climb == null ? null : climb with { hasRisen = hasRisen };
+        return climb == null ? null : climb with { hasRisen = hasRisen, tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0 };
     }
 
     private static Climb? Find(TournamentGainTO tournament)

@@ -19,6 +19,7 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
         var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
         var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow());
         if (climb.score is { } score) title.SetText("Gain|Tournament", score);
+        else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
         else title.SetText("Gain|League");
         var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Stage.Windows.Align.Center));
         if (climb.hasRisen) goal.SetText("Gain|LeagueRisen");
