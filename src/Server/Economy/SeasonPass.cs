@@ -15,6 +15,9 @@ public sealed class SeasonPass
     public required int bonusPoints;
     public required Reward bonus;
 
+    /// <summary>What the pass gives beside it.</summary>
+    public required Reward passBonus;
+
     /// <summary>
     /// Each pass that somebody buys, also one of an event, brings the next of these at once, and then the last one again and again.
     /// </summary>
@@ -26,6 +29,7 @@ public sealed class SeasonPass
             .Select(level => new Road.Step { points = (level.Index + 1) * levelPoints, free = level.Item.free, pass = level.Item.pass })],
         bonusPoints = bonusPoints,
         bonus = bonus,
+        passBonus = passBonus,
     };
 
     public sealed class Level

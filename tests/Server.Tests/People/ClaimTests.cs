@@ -153,4 +153,23 @@ public sealed class ClaimTests
         Assert.Equal(0, life[Currency.Gems]);
         Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));
     }
+
+    /// <summary>Somebody who stands two bonuses behind the last level, and buys the pass only there.</summary>
+    [Fact]
+    public void EachBonusBehindTheLastLevelHasASideForThePass()
+    {
+        life.Win(7);
+        var pass = life.economy.seasonPass;
+        life.Change(person => person.season.passPoints = pass.levels.Length * pass.levelPoints + 2 * pass.bonusPoints);
+        var (bonus, withPass) = (Claim(false), Claim(true));
+        for (var i = 0; i < 2; i++) Assert.Equal(100, Life.Count(life.player.Call(Calls.Events.TakeStep, bonus).drops![0], Currency.Gold));
+        Assert.Equal([ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(bonus), Refuse(withPass)]);
+
+        life.Change(person => person.season.hasPass = true);
+        for (var i = 0; i < 2; i++) Assert.Equal(3, Life.Count(life.player.Call(Calls.Events.TakeStep, withPass).drops![0], Currency.Gems));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(withPass));
+
+        TakeChallengeStepCargoTO Claim(bool pass) => new() { challengeId = 3, stepIndex = [life.economy.seasonPass.levels.Length], pass = pass };
+        ErrorCode Refuse(TakeChallengeStepCargoTO claim) => life.player.Fail(Calls.Events.TakeStep, claim);
+    }
 }

@@ -109,7 +109,7 @@ public sealed class SeasonEndTests
         var economy = EconomyReader.Load();
         foreach (var step in economy.ratings.road) step.reward = Token();
         foreach (var level in economy.seasonPass.levels) (level.free, level.pass) = (Token(), Token());
-        economy.seasonPass.bonus = Token();
+        (economy.seasonPass.bonus, economy.seasonPass.passBonus) = (Token(), Token());
         economy.events = [];
         var life = new Life(economy: economy);
         var (gold, tokens, reached) = (life[Currency.Gold], 0, 0);
@@ -147,8 +147,7 @@ public sealed class SeasonEndTests
     private static int CountReached(Turn turn)
     {
         var (season, pass) = (turn.person.season, StepRoad.OfSeason(turn).CountReached());
-        return turn.economy.ratings.road.Count(step => season.bestRating >= step.rating) + pass
-            + (season.hasPass ? Math.Min(pass, turn.economy.seasonPass.levels.Length) : 0);
+        return turn.economy.ratings.road.Count(step => season.bestRating >= step.rating) + (season.hasPass ? 2 * pass : pass);
     }
 
     private static int Count(CargoTO[] cargoes, Currency currency) => Life.Count(new() { slots = cargoes }, currency);

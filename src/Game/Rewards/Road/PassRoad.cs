@@ -16,6 +16,11 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <summary>How many steps are reached, without bonuses.</summary>
     public int reached => steps.Count(step => step.points <= points);
 
+    /// <summary>How many bonuses are reached.</summary>
+    private int bonuses => rules.postStepReward is { points: > 0 and var each } && steps is [.., var last] && points > last.points
+        ? (points - last.points) / each
+        : 0;
+
     /// <param name="step">From 0.</param>
     public bool IsTaken(int step, bool withPass) => (withPass ? passTaken : freeTaken)?.Contains(step) == true;
 
@@ -28,26 +33,25 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return FindBonus();
     }
 
-    /// <returns>The first behind the last level that the player doesn't have.</returns>
+    /// <returns>The first behind the last level of which the player doesn't have everything.</returns>
     public RewardStep? FindBonus()
     {
         if (steps.Length == 0 || rules.postStepReward is not { points: > 0, cargoFree: { } bonus } rest) return null;
         var index = steps.Length;
-        while (IsTaken(index, withPass: false)) index++;
+        while (IsTaken(index, withPass: false) && !WaitsForPass(index)) index++;
         var from = steps[^1].points + (index - steps.Length) * rest.points;
-        return new(from, from + rest.points, index, bonus);
+        return new(from, from + rest.points, index, IsTaken(index, withPass: false) ? rest.cargoPass! : bonus);
     }
 
     /// <summary>All that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
     {
-        foreach (var (index, step) in steps.Take(reached).Index())
+        for (var index = 0; index < reached + bonuses; index++)
         {
+            var step = index < steps.Length ? steps[index] : rules.postStepReward!;
             if (step.cargoFree != null && !IsTaken(index, withPass: false)) yield return step.cargoFree;
             if (step.cargoPass != null && hasPass && !IsTaken(index, withPass: true)) yield return step.cargoPass;
         }
-        if (FindBonus() is not { } bonus) yield break;
-        for (var next = bonus.to; next <= points; next += bonus.to - bonus.from) yield return bonus.reward;
     }
 
     /// <summary>What lies there for everybody and still has to be reached.</summary>
@@ -56,25 +60,34 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <summary>What the pass brings on the whole road.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.Select(step => step.cargoPass).OfType<CargoTO>());
 
+    /// <summary>What the pass has brought until now.</summary>
+    public CargoTO[] GetPassTaken()
+        => CraftManager.SumCargo((passTaken ?? []).Select(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.cargoPass)
+            .OfType<CargoTO>());
+
     /// <summary>All that can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
     public CargoTO[] GetAtOnce(int levels)
         => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree))
-            .OfType<CargoTO>()];
+            .Concat(Enumerable.Repeat(rules.postStepReward?.cargoPass, bonuses)).OfType<CargoTO>()];
 
     /// <summary>As a <see cref="RoadComponent"/> shows it, with the next of the bonuses.</summary>
     /// <param name="onTake">Hears the part from which the reward flies.</param>
     public RoadComponent.Step[] Show(Action<WindowComponent> onTake)
     {
         var hasTwoSides = Array.Exists(steps, step => step.cargoPass != null);
-        var shown = steps.Select((step,
-            index) => MakeStep(step.points, GetReward(step.cargoFree, index, false), GetReward(step.cargoPass, index, true)));
-        return FindBonus() is { } bonus ? [.. shown, MakeStep(bonus.to, new(bonus.reward, false, onTake), new(null, false, onTake))] : [.. shown];
+        var shown = steps.Select((step, index) => MakeStep(step.points, index, step));
+        return FindBonus() is { } bonus ? [.. shown, MakeStep(bonus.to, (int)bonus.index, rules.postStepReward!)] : [.. shown];
 
-        RoadComponent.Step MakeStep(int goal, RoadComponent.Reward free, RoadComponent.Reward pass)
-            => hasTwoSides ? new(goal, free, pass) : new(goal, free);
+        RoadComponent.Step MakeStep(int goal, int index, ChallengeItemTO.StepTO step)
+        {
+            var free = GetReward(step.cargoFree, index, withPass: false);
+            return hasTwoSides ? new(goal, free, GetReward(step.cargoPass, index, withPass: true)) : new(goal, free);
+        }
 
         RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
             => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass);
     }
+
+    private bool WaitsForPass(int bonus) => hasPass && rules.postStepReward!.cargoPass != null && !IsTaken(bonus, withPass: true);
 }

@@ -10,15 +10,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 {
     public override bool isRunning => player.season.hasPass;
 
-    public override CargoTO[] brought
-    {
-        get
-        {
-            var road = SeasonPassManager.instance.road;
-            return CraftManager.SumCargo(road.steps.Where((_, step) => road.IsTaken(step, withPass: true)).Select(step => step.cargoPass)
-                .OfType<CargoTO>());
-        }
-    }
+    public override CargoTO[] brought => SeasonPassManager.instance.road.GetPassTaken();
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 

@@ -118,7 +118,10 @@ internal static class SeasonPageScenes
                     {
                         points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i),
                     })],
-            postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
+            postStepReward = new()
+            {
+                points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100), cargoPass = CraftManager.MakeCargo(Type.Gems, 0, 3),
+            },
         });
     }
 

@@ -9,6 +9,9 @@ public sealed class Road
     public int bonusPoints;
     public Reward bonus = [];
 
+    /// <summary>What the pass gives beside it.</summary>
+    public Reward passBonus = [];
+
     public sealed class Step
     {
         /// <summary>From the beginning of the road.</summary>

@@ -30,11 +30,11 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public DropItemResponseTO Take(int step, bool withPass)
     {
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
-        if (step < 0 || step >= road.steps.Length && (withPass || road.bonusPoints == 0))
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        if (step < 0 || !IsThere(step, withPass)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        var taken = withPass ? progress.passTaken : progress.freeTaken;
         // all bonuses have the same number for the game
-        while (step >= road.steps.Length && progress.freeTaken.Contains(step)) step++;
-        return turn.GrantOnce(withPass ? progress.passTaken : progress.freeTaken, step, step < CountReached(), GetReward(step, withPass));
+        while (step >= road.steps.Length && taken.Contains(step)) step++;
+        return turn.GrantOnce(taken, step, step < CountReached(), GetReward(step, withPass));
     }
 
     public void TakeAll(Loot loot)
@@ -42,13 +42,17 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         for (var step = 0; step < CountReached(); step++)
         {
             if (progress.freeTaken.Add(step)) loot.Add(GetReward(step, false));
-            if (progress.hasPass && step < road.steps.Length && progress.passTaken.Add(step)) loot.Add(GetReward(step, true));
+            if (progress.hasPass && IsThere(step, withPass: true) && progress.passTaken.Add(step)) loot.Add(GetReward(step, true));
         }
     }
 
     /// <summary>Whether something waits to be taken.</summary>
     private bool HasReward() => Enumerable.Range(0, CountReached())
-        .Any(step => !progress.freeTaken.Contains(step) || progress.hasPass && step < road.steps.Length && !progress.passTaken.Contains(step));
+        .Any(step => !progress.freeTaken.Contains(step) || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
+
+    /// <summary>Bonuses can be there for everybody, and for the pass as well.</summary>
+    private bool IsThere(int step, bool withPass)
+        => step < road.steps.Length || road.bonusPoints > 0 && (withPass ? road.passBonus : road.bonus).Any();
 
     /// <summary>What is there, and what was taken.</summary>
     public void Show(ChallengeItemTO record)
@@ -63,9 +67,18 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
             cargoPassTaken = progress.passTaken.Contains(step.Index),
         })];
         if (road.bonusPoints == 0) return;
-        record.postStepReward = new() { points = road.bonusPoints, cargoFree = Cargoes.Of(turn, road.bonus)[0] };
-        var bonuses = Enumerable.Range(road.steps.Length, Math.Max(0, CountReached() - road.steps.Length));
-        record.postStepCargoTaken = new() { cargoFreeRemainCount = bonuses.Count(step => !progress.freeTaken.Contains(step)) };
+        record.postStepReward = new()
+        {
+            points = road.bonusPoints,
+            cargoFree = Cargoes.Of(turn, road.bonus)[0],
+            cargoPass = Cargoes.Of(turn, road.passBonus).FirstOrDefault(),
+        };
+        var bonuses = Enumerable.Range(road.steps.Length, Math.Max(0, CountReached() - road.steps.Length)).ToArray();
+        record.postStepCargoTaken = new()
+        {
+            cargoFreeRemainCount = bonuses.Except(progress.freeTaken).Count(),
+            cargoPassRemainCount = road.passBonus.Any() ? bonuses.Except(progress.passTaken).Count() : 0,
+        };
     }
 
     /// <summary>How far somebody is.</summary>
@@ -87,7 +100,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 
     private Reward GetReward(int step, bool withPass)
     {
-        if (step >= road.steps.Length) return road.bonus;
+        if (step >= road.steps.Length) return withPass ? road.passBonus : road.bonus;
         var rewards = road.steps[step];
         return withPass ? turn.GetNew(rewards.pass, rewards.passAgain) : turn.GetNew(rewards.free, rewards.again);
     }
