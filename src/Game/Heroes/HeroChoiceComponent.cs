@@ -7,6 +7,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
@@ -128,7 +129,7 @@ public sealed class HeroChoiceComponent : PanelComponent
     private void ShowGrowth(HeroFaceComponent face)
     {
         var own = isAgainstOthers ? SocialUtils.player.GetHeroItem(face.hero.clientId) : null;
-        face.winsGold = own?.CanPlay() == true && own.daily.isLeft;
+        face.award = own?.CanPlay() == true && own.daily.isLeft ? new ResourceEffectItem(own.daily.resource).picture : default;
         if (own?.CanPlay() == true)
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
         else face.SetGrowth(0, canGrow: false);

@@ -33,8 +33,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>They haven't joined the player, but fight along here all the same.</summary>
     public bool isLent { get; set; }
 
-    /// <summary>A coin calls the player to them: their next victory today brings more.</summary>
-    public bool winsGold { get; set; }
+    /// <summary>What their next victory today brings beside the usual, and what calls the player to them; none if it brings nothing more.</summary>
+    public PictureId award { get; set; }
 
     /// <summary>They haven't joined the player yet.</summary>
     public bool isMissing { get; private set; }
@@ -78,7 +78,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (winsGold) Draw("icon/coin", 0);
+        if (!award.isEmpty) Draw(award, 0);
         if (canGrow) Draw("sign/upgrade", size.x - GrowthSize);
         if (victories != null)
         {

@@ -1,4 +1,5 @@
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Economy;
 
@@ -19,7 +20,7 @@ public sealed class Matches
     public required int giftsADay;
     public required Result win;
 
-    /// <summary>A part of the gold for victories over others, which comes only with each hero's first ones of the day.</summary>
+    /// <summary>A part of what victories over others bring, which comes only with each hero's first ones of the day.</summary>
     public required Daily daily;
 
     /// <summary>For a draw as well.</summary>
@@ -46,6 +47,14 @@ public sealed class Matches
 
         /// <summary>In each of them.</summary>
         public required int gold;
+
+        /// <summary>In place of the gold.</summary>
+        public required int gems;
+
+        /// <summary>So many days lie between two on which a hero brings gems.</summary>
+        public required int gemsEvery;
+
+        public HeroAwardType GetType(int hero, int day) => (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;
     }
 
     public sealed class Result

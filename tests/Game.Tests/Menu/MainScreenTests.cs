@@ -134,18 +134,23 @@ public class MainScreenTests : NewcomerTest
     }
 
     /// <summary>Only what this hero has won since the player was last here flies to the purse.</summary>
-    [Fact]
-    public void PlaySaysWhatTheHeroCanStillWinTodayAndShowsWhatABattleHasBrought()
+    [Theory]
+    [InlineData(int.MaxValue, 5)]
+    [InlineData(1, 1)]
+    public void PlaySaysWhatTheHeroCanStillWinTodayAndShowsWhatABattleHasBrought(int gemsEvery, int each)
     {
-        Assert.Contains("0/15", driver.Dump());
+        server.economy.matches.daily.gemsEvery = gemsEvery;
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains($"\"0/{3 * each}\"", driver.Dump());
         var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.None, "Common|Ok"))!;
         server.Change(player.serverUserId, person => person.heroes[0].victoriesToday = 2);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains("0/15", driver.Dump());
+        Assert.Contains($"\"0/{3 * each}\"", driver.Dump());
         box.Hide();
         driver.Run(0.5f);
-        Assert.Contains("10/15", driver.Dump());
+        Assert.Contains($"{2 * each}/{3 * each}", driver.Dump());
         Assert.True(WindowSystem.IsOpen<ResourcesEffectScreen>());
     }
 

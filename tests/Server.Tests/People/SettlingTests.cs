@@ -43,6 +43,22 @@ public sealed class SettlingTests
         Assert.Equal((gold + 20, 1), (life[Currency.Gold], life.profile.heroes[0].daily!.idx));
     }
 
+    [Fact]
+    public void EachHeroHasADayOnWhichTheseBringGems()
+    {
+        var days = new List<HeroAwardType>();
+        for (var day = 0; day < 7; day++)
+        {
+            var promised = life.profile.heroes![0].daily!;
+            var won = Enumerable.Range(0, 4).SelectMany(_ => life.Play().bonus![0].slots!)
+                .Where(thing => thing.currency.clientId == (int)Currency.Gems).Sum(thing => thing.currency.count);
+            Assert.Equal(promised.type == (int)HeroAwardType.Gems ? promised.steps!.Sum() : 0, won);
+            days.Add((HeroAwardType)promised.type);
+            life.PassDays(1);
+        }
+        Assert.Single(days, HeroAwardType.Gems);
+    }
+
     /// <summary>Whoever comes second of eight has fought well.</summary>
     [Theory]
     [InlineData(BattleType.BattleRoyal, 2, 15)]

@@ -64,7 +64,8 @@ internal static class GrownPlayer
             availableSkinHeroIndexes = [0, 1],
             availableSkinUnitIndexes = [0],
             availableSkinBuildingIndexes = [0, 1],
-            daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5], idx = 1 },
+            daily = hero == 2 ? new() { type = (int)HeroAwardType.Gems, steps = [1, 1, 1], idx = 1 }
+                : new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5], idx = 1 },
             passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
             trophyRoad = new()
             {

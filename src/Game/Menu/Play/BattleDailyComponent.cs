@@ -7,19 +7,19 @@ using VL2.ServerApi;
 
 namespace VL2.Menu;
 
-/// <summary>How much of today's gold the leading hero has won, and how much there is. What a battle has added flies from here.</summary>
+/// <summary>How much of today's gold or gems the leading hero has won, and how much there is. What a battle has added flies from here.</summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {
     private const float CoinSize = 26;
 
-    private readonly ImageComponent coin = new() { picture = "icon/coin" };
+    private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Badge, maxLines = 1 };
     private (int hero, int value) seen;
 
     public BattleDailyComponent()
     {
-        (layout, meaning) = (new LineLayout(true, 0, Align.Center), "MainMenu|DailyGold");
-        Add(coin.Size(CoinSize, CoinSize).Align(Align.Center));
+        layout = new LineLayout(true, 0, Align.Center);
+        Add(icon.Size(CoinSize, CoinSize).Align(Align.Center));
         Add(text);
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
@@ -37,11 +37,13 @@ internal sealed class BattleDailyComponent : WindowComponent
     {
         if (WindowSystem.Current != window) return; // else it would fly beneath the end of a battle
         var hero = SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId);
-        active = hero?.daily.type == HeroAwardType.Gold;
+        var award = hero?.daily.resource ?? ResourceType.None;
+        active = award != ResourceType.None;
         if (!active) return;
+        (icon.picture, meaning) = (new ResourceEffectItem(award).picture, award == ResourceType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold");
         var (value, before) = (hero!.daily.GetValue(), seen);
         text.SetValue($"{value}/{hero.daily.GetValueMax()}");
         seen = (hero.heroId, value);
-        if (before.hero == hero.heroId && value > before.value) CraftManager.ShowEffect(value - before.value, ResourceType.Gold, coin);
+        if (before.hero == hero.heroId && value > before.value) CraftManager.ShowEffect(value - before.value, award, icon);
     }
 }

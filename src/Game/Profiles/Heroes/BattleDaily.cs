@@ -10,6 +10,13 @@ public sealed class BattleDaily(BattleDailyTO? data)
 
     public HeroAwardType type => (HeroAwardType)(data?.type ?? 0);
 
+    public ResourceType resource => type switch
+    {
+        HeroAwardType.Gold => ResourceType.Gold,
+        HeroAwardType.Gems => ResourceType.Gems,
+        _ => ResourceType.None,
+    };
+
     /// <summary>What it has brought today.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 

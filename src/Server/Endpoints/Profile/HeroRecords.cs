@@ -14,6 +14,7 @@ internal static class HeroRecords
     {
         var record = Of(turn.server, hero);
         record.heroLeague = LeagueRecords.OfOwn(turn, hero);
+        record.daily = GetDaily(turn, hero);
         record.inventory = GearRecords.Of(turn, hero);
         (record.skinHeroIndex, record.availableSkinHeroIndexes) = turn.GetLooks(Type.SkinHero, hero);
         (record.skinUnitIndex, record.availableSkinUnitIndexes) = turn.GetLooks(Type.SkinHeroUnit, hero);
@@ -39,7 +40,6 @@ internal static class HeroRecords
             skillPoints = server.rulebook.GetTree(hero.clientId).CountPoints(hero),
         },
         stat = GetStatistic(hero),
-        daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
         victoriesToRank = CountVictories(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
@@ -67,12 +67,17 @@ internal static class HeroRecords
     private static StatisticTO GetStatistic(OwnedHero hero)
         => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
 
-    private static BattleDailyTO GetDaily(Matches.Daily rules, OwnedHero hero) => new()
+    private static BattleDailyTO GetDaily(Turn turn, OwnedHero hero)
     {
-        type = (int)HeroAwardType.Gold,
-        steps = [.. Enumerable.Repeat(rules.gold, rules.victories)],
-        idx = Math.Min(hero.victoriesToday, rules.victories),
-    };
+        var rules = turn.economy.matches.daily;
+        var type = rules.GetType(hero.clientId, turn.person.today.number);
+        return new()
+        {
+            type = (int)type,
+            steps = [.. Enumerable.Repeat(type == HeroAwardType.Gems ? rules.gems : rules.gold, rules.victories)],
+            idx = Math.Min(hero.victoriesToday, rules.victories),
+        };
+    }
 
     private static int CountVictories(EconomyData economy, OwnedHero hero)
         => (int)Math.Ceiling((double)economy.heroes.CountMissingPoints(hero) / economy.matches.win.roadPoints);

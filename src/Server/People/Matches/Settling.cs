@@ -75,12 +75,12 @@ public static class Settling
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (result == rules.win) drop.slotChest = AddChest(person, rules);
-        own.gold = result.gold + (result == rules.win ? GetGoldOfTheDay(turn, hero, match) : 0)
-            + turn.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
+        var ofTheDay = result == rules.win ? GetAwardOfTheDay(turn, hero, match) : default;
+        own.gold = result.gold + ofTheDay.gold + turn.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
         Reward reward =
         [
-            new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },
-            new PassPoints { count = result.passPoints },
+            new Gold { count = own.gold }, new Gems { count = ofTheDay.gems }, new Copies { count = result.copies },
+            new Souls { count = result.souls }, new PassPoints { count = result.passPoints },
         ];
         var loot = new Loot(turn);
         loot.Add(reward, hero);
@@ -101,11 +101,13 @@ public static class Settling
     /// <summary>
     /// The kind of the day brings more, and a hero who has won often today a little less. In campaigns all victories bring the same.
     /// </summary>
-    private static int GetGoldOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
+    private static (int gold, int gems) GetAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
-        if (match.matcher == (int)BattleType.Campaign) return 0;
-        var (economy, daily) = (turn.economy, turn.economy.matches.daily);
-        return (IsOfTheDay(turn, match) ? economy.modes.goldOfTheDay : 0) - (++hero.victoriesToday > daily.victories ? daily.gold : 0);
+        if (match.matcher == (int)BattleType.Campaign) return default;
+        var daily = turn.economy.matches.daily;
+        var type = ++hero.victoriesToday > daily.victories ? HeroAwardType.None : daily.GetType(hero.clientId, turn.person.today.number);
+        var gold = IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0;
+        return (type == HeroAwardType.Gold ? gold : gold - daily.gold, type == HeroAwardType.Gems ? daily.gems : 0);
     }
 
     /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>
