@@ -110,9 +110,12 @@ public sealed class PostgresNeighbours : Neighbours
     private async Task Begin(NpgsqlConnection connection)
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
-        // shared with the connection that has broken off, of which the database may not know yet
-        await using (var command = new NpgsqlCommand(
-            $"select pg_advisory_lock_shared({Lock}, {own}); delete from machines where not {held}; {Wire.Listen(own)}", connection))
+        // one after the other, or a server could delete another one that comes back in the same moment, and nobody would tell that one anything.
+        // The second lock is shared with the connection that has broken off, of which the database may not know yet
+        await using (var command = new NpgsqlCommand($"""
+            select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
+            delete from machines where not {held}; {Wire.Listen(own)}
+            """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         sightings.BeginAnew(Environment.TickCount64); // whoever isn't back yet has lost the database together with this server
         await Look(connection);
