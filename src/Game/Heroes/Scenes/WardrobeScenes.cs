@@ -27,8 +27,9 @@ internal static class WardrobeScenes
     [GalleryScene("screens/wardrobe/houses")]
     public static Node OpenHouses(Pictures pictures) => Open(pictures, SkinsType.Buildings, pressed: 1);
 
+    /// <summary>Comes along into battles.</summary>
     [GalleryScene("screens/new-look")]
-    public static void OpenNew() => Tell(Marshal, SkinsType.Heroes);
+    public static void OpenNew() => Tell(Marshal, SkinsType.Heroes, look: 3);
 
     [GalleryScene("screens/new-look/soldiers")]
     public static void OpenNewSoldiers() => Tell(Icewright, SkinsType.Units);
@@ -44,9 +45,9 @@ internal static class WardrobeScenes
         return new Land();
     }
 
-    private static void Tell(int hero, SkinsType type)
+    private static void Tell(int hero, SkinsType type, int look = 1)
     {
         var player = GrownPlayer.SignIn();
-        WindowSystem.Show<SkinUnlockedScreen>(screen => screen.OnParametersPass(new ProfileSkin(player.GetHeroItem(hero)!, type, 1)));
+        WindowSystem.Show<SkinUnlockedScreen>(screen => screen.OnParametersPass(new ProfileSkin(player.GetHeroItem(hero)!, type, look)));
     }
 }

@@ -1,0 +1,36 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>Some heroes bring their look into battles. It says so, beside what will stand on their roofs.</summary>
+internal sealed class BattleLookComponent : WindowComponent
+{
+    private readonly ImageComponent roof = new();
+    private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+
+    public BattleLookComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(roof.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        Add(text.Align(Align.Stretch, Align.Center)).SetText("Look|InBattles");
+    }
+
+    public void SetInfo(ProfileSkin skin)
+    {
+        var effects = (skin.info as SkinHeroInfo)?.effects;
+        active = effects != null;
+        roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
+    }
+
+    /// <summary>Where there is little room, the look itself needs it more.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        roof.active = text.active = !WindowSystem.isLow;
+        return base.Measure(available);
+    }
+}
