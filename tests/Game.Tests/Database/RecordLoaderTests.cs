@@ -23,11 +23,11 @@ public class RecordLoaderTests
     public void ARecordTakesOverWhatItDoesNotSayItself()
     {
         using var folder = new RecordFolder(
-            ("a", """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "radius": 90, "soulsOffset": [3, 4] }"""),
+            ("a", """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "fireRange": 90, "soulsOffset": [3, 4] }"""),
             ("b", """{ "class": "BuildingParametersInfo", "like": "a", "id": 2, "level": 2 }"""),
             ("c", """{ "class": "BuildingParametersInfo", "like": "b", "id": 3 }"""));
         var copy = (BuildingParametersInfo)folder.Load().Find("c")!;
-        Assert.Equal((3, 2, 90f, 4f), (copy.id, copy.level, copy.radius, copy.soulsOffset.y));
+        Assert.Equal((3, 2, 90f, 4f), (copy.id, copy.level, copy.fireRange, copy.soulsOffset.y));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public class RecordLoaderTests
 
     [Theory]
     [InlineData("\"radios\": 3", "has no field \"radios\"")]
-    [InlineData("\"radius\": \"wide\"", "\"wide\" stands where a number belongs")]
+    [InlineData("\"fireRange\": \"wide\"", "\"wide\" stands where a number belongs")]
     [InlineData("\"cost\": 2.5", "2.5 stands where a whole number")]
     [InlineData("\"type\": \"Palace\"", "\"Palace\" is none of")]
     [InlineData("\"type\": \"3\"", "\"3\" is none of")]

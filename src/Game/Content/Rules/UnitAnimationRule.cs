@@ -10,13 +10,9 @@ internal sealed class UnitAnimationRule : RecordRule<UnitAnimation>
         var isItsOwnBase = IsItsOwnBase(animation);
         Expect(!isItsOwnBase, "baseSource", "The bases lead back to this movement");
         if (isItsOwnBase) return; // the factors come from the bases, without end
-        ExpectAllDirections(animation.angleFactors, "angleFactorsValue");
-        ExpectAllDirections(animation.weaponAngleFactors, "weaponAngleFactorsValue");
+        Expect(animation.angleFactors is not { Length: < UnitInfoAnimated.DIRECTIONS_COUNT }, "angleFactorsValue",
+            $"angleFactorsValue needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
     }
-
-    private void ExpectAllDirections(float[]? factors, string field)
-        => Expect(factors == null || factors.Length >= UnitInfoAnimated.DIRECTIONS_COUNT, field,
-            $"{field} needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
 
     private static bool IsItsOwnBase(UnitAnimation animation)
     {

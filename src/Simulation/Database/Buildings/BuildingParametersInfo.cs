@@ -20,7 +20,6 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
 
     /// <summary>How many of them one side may own. Less than 0: any number.</summary>
     public GameDataInt maxCount = -1;
-    public Input.Action action;
 
     /// <summary>In units.</summary>
     public GameDataInt cost;
@@ -28,7 +27,6 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public int costGift;
     public SkinsBuildingInfo? skinsInfo;
     public bool playUnitsAnimation;
-    public float radius = 100;
     public float soulsRadius = 50;
     public Vector2 soulsOffset;
     public Vector2 soulsRadiusScale = new(1, 1);
@@ -49,7 +47,6 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public float firePerSecond;
     public float fireRange;
     public float fireMetersPerSecond = 1;
-    public Tips tips;
     public float bulletGravity;
     public PictureId bulletViewSourceResource;
     public SoundId towerFireSFX;
@@ -63,18 +60,5 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
         public BuildingParametersInfo[]? upgrades;
 
         internal bool IsFor(HeroInfo? hero) => hero is not null && heroInfo == hero;
-    }
-
-    /// <summary>The values that the building menu shows.</summary>
-    public struct Tips
-    {
-        public Tip[]? items;
-
-        public struct Tip
-        {
-            public PictureId icon;
-            public int value;
-            public int delta;
-        }
     }
 }

@@ -30,7 +30,6 @@ public sealed class SkinsBuildingInfo : DataAsset
 public sealed class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHeader>
 {
     public LocalizationKey skinDescription;
-    public PictureId uiBackground;
     public SkinBuildingInfo? data;
 
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;

@@ -32,8 +32,6 @@ public sealed class SkinsInfo : DataAsset
 public sealed class SkinInfoHeader : DatabaseItemInfo<SkinInfo>
 {
     public LocalizationKey skinDescription;
-    public PictureId uiBackground;
-    public PictureId partIconResource;
     public SkinInfo? data;
 
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;

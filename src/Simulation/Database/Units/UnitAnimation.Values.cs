@@ -14,7 +14,6 @@ public sealed partial class UnitAnimation
     public float positionOffsetYTimeScale => Resolve(positionOffsetYTimeScaleValue, baseSource?.positionOffsetYTimeScale);
     public float positionOffsetYScale => Resolve(positionOffsetYScaleValue, baseSource?.positionOffsetYScale);
     public Curve? positionOffsetY => Resolve(positionOffsetYValue, baseSource?.positionOffsetY);
-    public float[]? weaponAngleFactors => Resolve(weaponAngleFactorsValue, baseSource?.weaponAngleFactors);
     public Curve? shadowSize => Resolve(shadowSizeValue, baseSource?.shadowSize);
 
     private static float Resolve(FloatVar own, float? inherited) => own.overrided ? own.value : inherited ?? 0;

@@ -20,7 +20,6 @@ public sealed partial class UnitAnimation : DatabaseItem<UnitAnimation>
     public FloatVar positionOffsetYTimeScaleValue;
     public FloatVar positionOffsetYScaleValue;
     public CurveVar positionOffsetYValue;
-    public FloatArrayVar weaponAngleFactorsValue;
     public CurveVar shadowSizeValue;
 
     // A value counts as soon as a record gives it.

@@ -9,7 +9,6 @@ public sealed partial class UnitInfo : DataAsset
     public UnitInfoAnimated? animatedInfoSource;
     public Animations? animations;
     public float holdDowngradeSpriteDuration = 2;
-    public int fowRange;
 
     /// <summary>How people know the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
