@@ -49,19 +49,26 @@ public sealed class EditedLand : MapCamera
 
     public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
 
-    /// <summary>The building at this place of the land; -1 if there is none.</summary>
-    public int FindBuilding(Vector2 place)
+    /// <summary>The building at this place of the land, or else the nearest; -1 if there is none.</summary>
+    /// <param name="reach">How far from it somebody may still mean it.</param>
+    public int FindBuilding(Vector2 place, float reach = 0)
     {
         var found = -1;
-        for (var i = 0; i < buildings.Count; i++) // of two that cover each other the one in front is meant
-            if (IsOn(buildings[i], place) && (found < 0 || buildings[i].depth < buildings[found].depth)) found = i;
+        for (var i = 0; i < buildings.Count; i++)
+        {
+            var distance = GetDistance(buildings[i], place);
+            if (distance > reach || (found >= 0 && distance == reach && buildings[i].depth >= buildings[found].depth)) continue;
+            (found, reach) = (i, distance); // of two that cover each other the one in front is meant
+        }
         return found;
     }
 
-    public static bool IsOn(Sprite sprite, Vector2 place)
+    public static bool IsOn(Sprite sprite, Vector2 place) => GetDistance(sprite, place) == 0;
+
+    private static float GetDistance(Sprite sprite, Vector2 place)
     {
         var size = sprite.size * sprite.scale.x * 0.8f;
         var foot = sprite.position - new Vector2(size.x / 2, size.y * sprite.pivot.y);
-        return new Rect(foot.x, foot.y, size.x, size.y).Contains(place);
+        return Vector2.Distance(place, Vector2.Min(Vector2.Max(place, foot), foot + size));
     }
 }

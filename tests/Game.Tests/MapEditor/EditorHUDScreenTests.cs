@@ -45,6 +45,18 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.True(editor.edited.state.hasRoads); // those that were found before
     }
 
+    /// <param name="beside">On the screen, from the edge of what is seen of the village.</param>
+    [Theory]
+    [InlineData(18, true)]
+    [InlineData(50, false)]
+    public void WhoeverMissesAVillageByLittleMeansIt(float beside, bool isMeant)
+    {
+        var (village, seen) = (map.points.list[1].position, OpenEditor.land.buildings[1]);
+        var edge = village + new Vector2(0.4f * seen.size.x * seen.scale.x + beside / OpenEditor.land.zoom, 0);
+        open.Drag(edge, edge + new Vector2(-40, 120));
+        Assert.Equal(isMeant, map.points.list[1].position != village);
+    }
+
     [Fact]
     public void AHandThatStillHoldsTheSliderMakesOneStep()
     {

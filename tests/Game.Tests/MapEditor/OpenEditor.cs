@@ -23,7 +23,7 @@ internal sealed class OpenEditor : IDisposable
 
     public Driver driver { get; } = new();
 
-    private static EditedLand land => WindowSystem.root.FindDown<EditedLand>(_ => true)!;
+    public static EditedLand land => WindowSystem.root.FindDown<EditedLand>(_ => true)!;
 
     public void Press(Vector2 place, int button = 0) => driver.ClickAt(land.WorldToScreen(place), button);
 

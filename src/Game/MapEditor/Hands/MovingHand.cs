@@ -12,6 +12,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
     private const float Unsteady = 12;
 
+    /// <summary>On the screen. Buildings can be small there, and neither a finger nor the stick of a gamepad points well.</summary>
+    private const float Beside = 24;
+
     private Vector2? start;
     private Vector2 way;
 
@@ -39,8 +42,11 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
 
     public void Press(Vector2 place)
     {
-        var found = view.land!.FindBuilding(place);
-        Choose(found, found < 0 ? LandShape.FindAt(view.land, map, place) : null);
+        var land = view.land!;
+        var found = land.FindBuilding(place);
+        var shape = found < 0 ? LandShape.FindAt(land, map, place) : null;
+        if (found < 0 && shape?.IsStanding(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
+        Choose(found, found < 0 ? shape : null);
         start = place;
     }
 

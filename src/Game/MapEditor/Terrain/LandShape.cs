@@ -22,6 +22,9 @@ internal readonly record struct LandShape(LandList list, int index)
         return null;
     }
 
+    /// <summary>It isn't painted on the ground, but can be pressed like a building.</summary>
+    public bool IsStanding(EditedLand land) => list.findSprites(land, index).Length > 0;
+
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
     /// <summary>The thing and those like it on the other sides, each with how it lies there.</summary>
