@@ -21,14 +21,14 @@ internal sealed class Spectators(MatchServer server) : IHearing
         => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>
         {
             if (Find(wish) != null) Invite(speaker.session, speaker.client, wish);
-            else server.ways.LeadToMatch(speaker, wish, () => Invite(speaker.session, speaker.client, wish));
+            else server.ways.LeadToMatch(speaker.person, speaker.client, wish, () => Invite(speaker.session, speaker.client, wish));
         });
 
     public bool IsWatching(IClient client) => watched.ContainsKey(client);
 
     public Room? Find(SpectateTO wish) => wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
-    /// <summary>Tells somebody about a match, so that their client can load it and <see cref="Enter"/>.</summary>
+    /// <summary>Tells somebody about a match, so that their client can load it and come.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
         var room = Find(wish);
@@ -43,16 +43,19 @@ internal sealed class Spectators(MatchServer server) : IHearing
             Invite(mate.session, mate.client, new() { roomId = room.matchId });
     }
 
-    /// <summary>The client has loaded the match, or its line was lost meanwhile.</summary>
+    /// <summary>The client has loaded the match, or its line was lost meanwhile. Then it can have come to another server than before.</summary>
     /// <param name="match">Its number.</param>
     public void Enter(Session session, IClient client, long match)
     {
         Leave(client);
-        if (server.rooms.Find(match) is not { } room || !MayWatch(session, room) || !visits.Take(session.person))
-        {
-            client.Send(MatchRules.noWayBack);
-            return;
-        }
+        var room = server.rooms.Find(match);
+        if (!visits.Take(session.person) || room != null && !MayWatch(session, room)) client.Send(MatchRules.noWayBack);
+        else if (room != null) Enter(session, client, room);
+        else server.ways.LeadToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.noWayBack));
+    }
+
+    private void Enter(Session session, IClient client, Room room)
+    {
         watched[client] = room;
         room.ended.ContinueWith(_ => watched.TryRemove(new(client, room)), TaskScheduler.Default);
         room.OnAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, room)));

@@ -56,8 +56,8 @@ internal sealed class Ways
         name != null ? await neighbours.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>The same for a match that others play.</summary>
-    public void LeadToMatch(Speaker speaker, SpectateTO wish, Action refuse)
-        => Lead(speaker.person, speaker.client, refuse, () => neighbours.Find(new KnowsMatch(JSON.Serialize(wish))));
+    public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
+        => Lead(person, client, refuse, () => neighbours.Find(new KnowsMatch(JSON.Serialize(wish))));
 
     /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(

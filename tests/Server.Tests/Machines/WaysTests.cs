@@ -1,5 +1,7 @@
+using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
@@ -45,6 +47,34 @@ public sealed class WaysTests : IDisposable
 
         OpenRoomsTO.RoomTO[] FindRooms(GameServer server, string rules)
             => bob.player.At(server).Call(Calls.Matches.GetOpenRooms, new() { exact = rules }).rooms;
+    }
+
+    [Fact]
+    public void WhoWatchesAMatchElsewhereGoesThereWhereverTheirLineLeads()
+    {
+        ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
+        Await(() => servers[0].friendships.AreClose(ann.id, bob.id));
+        new Battles.Meeting.Guest(servers[0].matches, servers[0].matches.OpenTicket(ann.id)).Play();
+
+        var watching = new MatchPreparation(bob.line.BeginMatch(), new(), (match, link) =>
+        {
+            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = link });
+            battle.Load();
+            return battle;
+        });
+        watching.Watch(new() { userId = ann.id }, bob.line.address!);
+        Await(() => Update() == MatchPreparation.State.WaitingForOthers);
+        bob.line.Connect(new("127.0.0.1", doors[1].port, servers[1].matches.OpenTicket(bob.id)));
+        Await(() => Update() == MatchPreparation.State.Started);
+        Assert.Equal(doors[0].port, bob.line.address!.port);
+
+        MatchPreparation.State Update()
+        {
+            watching.Update(0);
+            return watching.reason == null ? watching.state : throw new InvalidOperationException($"There is no way: {watching.reason}");
+        }
     }
 
     /// <summary>Each of them can be as large as a thousand other calls.</summary>
