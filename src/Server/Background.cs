@@ -1,5 +1,4 @@
 using System.Data.Common;
-using System.Diagnostics;
 using KX.Engine;
 
 namespace Server;
@@ -15,10 +14,9 @@ internal static class Background
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>Tries again each second as long as something can't be saved: a disk can be full for a while, and a database away.</summary>
-    /// <param name="patience">After that it fails; never if none is given.</param>
-    public static async Task Insist(Func<Task> save, TimeSpan? patience = null)
+    /// <param name="end">From then on it fails.</param>
+    public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
-        var start = Stopwatch.GetTimestamp();
         while (true)
         {
             try
@@ -26,8 +24,8 @@ internal static class Background
                 await save();
                 return;
             }
-            catch (Exception error) when (IsForNow(error) && !(Stopwatch.GetElapsedTime(start) > patience)) { }
-            await Task.Delay(betweenTries);
+            catch (Exception error) when (IsForNow(error) && !end.IsCancellationRequested) { }
+            await Task.WhenAny(Task.Delay(betweenTries, end));
         }
     }
 

@@ -68,7 +68,8 @@ public sealed class CallDesk
         var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, Do));
-        return call.known <= 0 ? JSON.Serialize(answer) : await server.people.Ask(id, person =>
+        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // or the game would have to wait for that as long again
+        return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, person =>
         {
             if (person.keys.Contains(key)) Changes.AddTo(answer, server, person, call.known);
             return Task.FromResult(JSON.Serialize(answer));

@@ -47,7 +47,10 @@ public sealed class PostgresNeighbours : Neighbours
     private PostgresNeighbours(string address)
     {
         source = NpgsqlDataSource.Create(
-            new NpgsqlConnectionStringBuilder(address) { Pooling = false, Options = Postgres.Watch, CommandTimeout = 5 });
+            new NpgsqlConnectionStringBuilder(address)
+            {
+                Pooling = false, Options = Postgres.Watch, CommandTimeout = 5, Timeout = Postgres.TimeToConnect,
+            });
         wire = new(new Postgres(address), own, OnTold);
         Hear<Goodbye>((from, _) => Forget(from));
         Hear<WasGone>((_, _) => OnGivenUp());

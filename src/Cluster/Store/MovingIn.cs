@@ -55,6 +55,7 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
         using var question = new SqliteCommand(part.question, file);
         using var rows = question.ExecuteReader();
         await using var copy = await connection.BeginBinaryImportAsync($"copy {part.table} from stdin (format binary)");
+        copy.Timeout = TimeSpan.FromSeconds(Postgres.LongTimeToAnswer);
         while (rows.Read())
         {
             await copy.StartRowAsync();

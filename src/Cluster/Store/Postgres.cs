@@ -6,7 +6,20 @@ namespace Cluster.Store;
 /// <summary>Asks a database. While it is away, everybody waits for it, but not for ever.</summary>
 internal sealed class Postgres : IDisposable
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), betweenTries = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), betweenTries = TimeSpan.FromMilliseconds(200),
+        shortestWait = TimeSpan.FromSeconds(1);
+
+    /// <summary>
+    /// In seconds. A database that hangs takes in whatever it is asked, and says nothing. Games wait for half a minute, and have to hear a word by
+    /// then.
+    /// </summary>
+    private const int TimeToAnswer = 8;
+
+    /// <summary>In seconds. When an answer is late, the database is asked twice to forget the question, and each time can take so long.</summary>
+    public const int TimeToConnect = 3;
+
+    /// <summary>The same for what large changes need.</summary>
+    public const int LongTimeToAnswer = 600;
 
     /// <summary>The database usually lets a hundred in, and there are other machines.</summary>
     private const int Connections = 25;
@@ -21,15 +34,19 @@ internal sealed class Postgres : IDisposable
     private const string IdleInTransaction = "25P03";
 
     private readonly NpgsqlDataSource source;
+    private readonly Comeback comeback;
 
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
     public Postgres(string address)
     {
-        var usual = new NpgsqlConnectionStringBuilder { MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard };
+        var usual = new NpgsqlConnectionStringBuilder
+        {
+            MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = TimeToAnswer, Timeout = TimeToConnect,
+        };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
         if (whole.Host?.StartsWith('/') == false) // the database can lose its power, too, unless it is on this machine
             (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
-        source = NpgsqlDataSource.Create(whole);
+        (source, comeback) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
     }
 
     public ValueTask<T[]> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
@@ -40,17 +57,10 @@ internal sealed class Postgres : IDisposable
         => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
     /// <summary>All of it happens, or nothing. If the database goes meanwhile, it can happen twice.</summary>
-    public Task Run(params (string command, object[] values)[] commands) => Do(async connection =>
-    {
-        await using var transaction = await connection.BeginTransactionAsync();
-        foreach (var (command, values) in commands)
-        {
-            await using var change = Prepare(new NpgsqlCommand(command, connection), values);
-            await change.ExecuteNonQueryAsync();
-        }
-        await transaction.CommitAsync();
-        return true;
-    });
+    public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
+
+    /// <summary>The same for what can take minutes. Nobody waits for it.</summary>
+    public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
 
     /// <summary>Does it beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
     /// <param name="work">Begins anew when the database comes back.</param>
@@ -60,6 +70,7 @@ internal sealed class Postgres : IDisposable
         var start = Stopwatch.GetTimestamp();
         for (var isFirst = true; ; isFirst = false)
         {
+            await Wait(patience - Stopwatch.GetElapsedTime(start));
             try
             {
                 await using var connection = await source.OpenConnectionAsync();
@@ -67,6 +78,7 @@ internal sealed class Postgres : IDisposable
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
+                comeback.Begin();
                 // after the first try this machine itself may have hung for so long
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > patience)
                     throw new IOException($"The database can't be asked: {error.Message}", error);
@@ -75,7 +87,11 @@ internal sealed class Postgres : IDisposable
         }
     });
 
-    public void Dispose() => source.Dispose();
+    public void Dispose()
+    {
+        source.Dispose();
+        comeback.Dispose();
+    }
 
     /// <param name="values">They take the places of "$1", "$2" and so on.</param>
     public static NpgsqlCommand Prepare(NpgsqlCommand command, params ReadOnlySpan<object> values)
@@ -83,6 +99,31 @@ internal sealed class Postgres : IDisposable
         foreach (var value in values) command.Parameters.Add(new() { Value = value });
         return command;
     }
+
+    /// <summary>As long as the database is away.</summary>
+    private async Task Wait(TimeSpan rest)
+    {
+        try
+        {
+            await comeback.end.WaitAsync(rest > shortestWait ? rest : shortestWait);
+        }
+        catch (TimeoutException error)
+        {
+            throw new IOException("The database doesn't answer", error);
+        }
+    }
+
+    private Task Run((string command, object[] values)[] commands, int timeToAnswer) => Do(async connection =>
+    {
+        await using var transaction = await connection.BeginTransactionAsync();
+        foreach (var (command, values) in commands)
+        {
+            await using var change = Prepare(new NpgsqlCommand(command, connection) { CommandTimeout = timeToAnswer }, values);
+            await change.ExecuteNonQueryAsync();
+        }
+        await transaction.CommitAsync();
+        return true;
+    });
 
     private static async Task<T[]> Read<T>(NpgsqlConnection connection, string command, Func<NpgsqlDataReader, T> read, object[] values)
     {
@@ -94,6 +135,8 @@ internal sealed class Postgres : IDisposable
     }
 
     /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>
-    private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction
-        || error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
+    private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
+
+    /// <summary>It is just starting or ending, and lets nobody in.</summary>
+    public static bool IsStarting(NpgsqlException error) => error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
 }

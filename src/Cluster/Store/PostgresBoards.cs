@@ -1,14 +1,18 @@
 using System.Threading.Channels;
 using KX.Engine;
+using Server;
 using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>What boards tell of people. Nobody waits until it's written.</summary>
+/// <summary>What boards tell of people. Nobody waits until it's written, however long the database is away.</summary>
 internal sealed class PostgresBoards : IBoardEntries, IDisposable
 {
     private readonly Postgres database;
-    private readonly Channel<(string command, object[] values)> changes = Channel.CreateUnbounded<(string, object[])>();
+    private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
+
+    private readonly Channel<Func<Task>> changes = Channel.CreateUnbounded<Func<Task>>();
+    private readonly CancellationTokenSource end = new();
     private readonly Task writing;
 
     public PostgresBoards(Postgres database)
@@ -19,12 +23,13 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
 
     public Dictionary<long, byte[]>? ReadAll()
     {
+        WaitForChanges();
         if (database.Find("select value from facts where name = 'boards'", row => row.GetInt64(0)).GetNow() == 0) return null;
         return database.Read("select person, text from board_entries", row => (row.GetInt64(0), row.GetFieldValue<byte[]>(1))).GetNow()
             .ToDictionary();
     }
 
-    public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.Run(
+    public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.RunLong(
         // two can start at once, and what others have written meanwhile is newer
         ("insert into board_entries select * from unnest($1, $2) entry (person, text) order by person on conflict do nothing",
             [all.Keys.ToArray(), all.Values.ToArray()]),
@@ -50,18 +55,31 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     /// <summary>Before the database.</summary>
     public void Dispose()
     {
-        changes.Writer.TryComplete();
+        if (!changes.Writer.TryComplete()) return;
+        end.Cancel();
         writing.Wait();
+        end.Dispose();
     }
 
-    private void Write(string command, params object[] values) => changes.Writer.TryWrite((command, values));
+    private void Write(string command, params object[] values) => changes.Writer.TryWrite(() => database.Run((command, values)));
+
+    /// <summary>Whoever was cut off reads all anew, and would find their own last words missing.</summary>
+    private void WaitForChanges()
+    {
+        var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (changes.Writer.TryWrite(() =>
+        {
+            written.SetResult();
+            return Task.CompletedTask;
+        })) written.Task.Wait(longestWait);
+    }
 
     private async Task WriteChanges()
     {
         await foreach (var change in changes.Reader.ReadAllAsync())
             try
             {
-                await database.Run(change);
+                await Background.Insist(change, end.Token);
             }
             catch (Exception error)
             {

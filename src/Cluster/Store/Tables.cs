@@ -79,7 +79,7 @@ internal static class Tables
         if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0))
             && await database.Find("select value from facts where name = 'program'", row => row.GetInt64(0)) > Machine.OwnProgram)
             return; // a newer one has made them, and this one can use them
-        await database.Run(
+        await database.RunLong(
             ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
             (all, []),
             ("insert into facts values ('program', $1) on conflict (name) do update set value = excluded.value", [(long)Machine.OwnProgram]));

@@ -10,9 +10,6 @@ namespace Server.Battles;
 /// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)
 {
-    /// <summary>So long people wait for a server that can't save. Then they go on, and see later what was theirs.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
-
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
@@ -30,21 +27,14 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <summary>
     /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
     /// </summary>
-    /// <returns>What the person's client is told: nothing if it can't be saved for long.</returns>
+    /// <returns>
+    /// What the person's client is told, as soon as it is saved. People don't wait for that: they can play their next match meanwhile.
+    /// </returns>
     public Task<Message[]> Settle(long person, Standing standing) => Task.Run(async () =>
     {
         Message[] answer = [];
-        try
-        {
-            await Background.Insist(Try, patience);
-        }
-        catch (IOException)
-        {
-            Background.Insist(Try).LogFaults($"Match {match.roomId} can't be settled with {person}");
-        }
+        await Background.Insist(async () => answer = await TrySettle(person, standing));
         return answer;
-
-        async Task Try() => answer = await TrySettle(person, standing);
     });
 
     /// <exception cref="IOException">It can't be saved now.</exception>

@@ -109,8 +109,11 @@ public sealed class SettlementTests
         var (standing, settlement) = (await live.PlayToTheEnd(), new Settlement(ann.player.server, live.result));
         var before = ann[Currency.Gold] + bob[Currency.Gold];
         store.isFull = true;
-        Assert.Equal([[], []], await Task.WhenAll(settlement.Settle(ann.player.id, standing), settlement.Settle(bob.player.id, standing)));
+        var answers = new[] { ann, bob }.Select(life => settlement.Settle(life.player.id, standing)).ToArray();
+        await Task.Delay(100);
+        Assert.DoesNotContain(answers, answer => answer.IsCompleted);
         store.isFull = false;
+        Assert.All(await Task.WhenAll(answers), answer => Assert.Equal(2, answer.Length));
         for (var i = 0; i < 2; i++)
             Assert.Equal(standing.sides[0].won ? 50 : 40,
                 Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);

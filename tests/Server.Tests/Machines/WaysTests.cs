@@ -2,6 +2,7 @@ using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
@@ -56,7 +57,12 @@ public sealed class WaysTests : IDisposable
         bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
         ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
         Await(() => servers[0].friendships.AreClose(ann.id, bob.id));
-        new Battles.Meeting.Guest(servers[0].matches, servers[0].matches.OpenTicket(ann.id)).Play();
+        var (room, hasBegun) = (ann.Enter(door => door.Create), false);
+        room.onBattle += _ => hasBegun = true;
+        room.InviteBot(AIComplexity.Easy, slotIndex: 1);
+        room.SetReady(true);
+        Await(() => ann.Listen() && hasBegun);
+        ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
 
         var watching = new MatchPreparation(bob.line.BeginMatch(), new(), (match, link) =>
         {

@@ -4,7 +4,7 @@ using Npgsql;
 
 namespace Server.Tests.Store;
 
-/// <summary>Stands between a server and its database, and breaks off in the midst of what they say to each other.</summary>
+/// <summary>Stands between a server and its database, breaks off in the midst of what they say to each other, or keeps it.</summary>
 internal sealed class BreakingWire : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -23,6 +23,12 @@ internal sealed class BreakingWire : IDisposable
     public string address { get; }
 
     public bool hasBroken { get; private set; }
+
+    /// <summary>As a database does whose machine hangs, it lets all come in, and nobody hears an answer.</summary>
+    public volatile bool isSilent;
+
+    /// <summary>So often somebody has come.</summary>
+    public int count { get; private set; }
 
     /// <summary>Breaks off once, after so many bytes from now.</summary>
     /// <param name="isAnswer">Those that come from the database count, and otherwise those that go there.</param>
@@ -44,6 +50,7 @@ internal sealed class BreakingWire : IDisposable
             {
                 return;
             }
+            count++;
             var isFile = database.Host!.StartsWith('/');
             var far = new Socket(isFile ? AddressFamily.Unix : AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Unspecified);
             await far.ConnectAsync(isFile ? new UnixDomainSocketEndPoint($"{database.Host}/.s.PGSQL.{database.Port}")
@@ -60,6 +67,7 @@ internal sealed class BreakingWire : IDisposable
         {
             while (await from.ReceiveAsync(buffer) is > 0 and var count)
             {
+                while (isSilent) await Task.Delay(10);
                 if (plan is { } next && next.isAnswer == isAnswer)
                 {
                     if (next.bytes < count)

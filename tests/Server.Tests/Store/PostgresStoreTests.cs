@@ -73,6 +73,22 @@ public sealed class PostgresStoreTests
         }
     }
 
+    /// <summary>Otherwise it would first have to let in everybody who has given up meanwhile.</summary>
+    [DatabaseFact]
+    public async Task ADatabaseThatHangsIsLeftAloneUntilItAnswers()
+    {
+        using var wire = new BreakingWire(TestStore.database!);
+        using var store = TestStore.Open($"{wire.address};Timeout=1;Command Timeout=1", $"{Guid.NewGuid():N}");
+        wire.isSilent = true;
+        var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
+        await Task.Delay(4000); // by then all have tried it once
+        var count = wire.count;
+        await Task.Delay(3000);
+        Assert.InRange(wire.count - count, 1, 10);
+        wire.isSilent = false;
+        Assert.All(await Task.WhenAll(answers).WaitAsync(Patience.Longest), Assert.Null);
+    }
+
     [DatabaseFact]
     public async Task AnOlderProgramChangesNobodyWhomANewerOneHasSaved()
     {

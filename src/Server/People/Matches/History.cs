@@ -27,7 +27,7 @@ public sealed class History(IStore store, Everybody everybody)
         catch (Exception error)
         {
             Log.Error($"Match {match.matchId} can't be recorded yet", error);
-            Background.Insist(() => store.Write(recorded), longestStay).LogFaults($"Match {match.matchId} is lost");
+            Background.Insist(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token).LogFaults($"Match {match.matchId} is lost");
         }
     }
 
