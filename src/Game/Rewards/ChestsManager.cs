@@ -17,20 +17,18 @@ public static class ChestsManager
     /// <summary>All drops are shown as one, with one sum at the end. During a match they wait for the main menu.</summary>
     /// <param name="source">Where things fly from.</param>
     /// <param name="callback">Hears once that everything was seen, at once if there is nothing.</param>
-    /// <param name="filter">Leaves out what the screen shows in its own way.</param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null,
-        EffectFilter? filter = null)
+    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
-            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
-        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat : !entry.isPassing)) Reveal(chests, entries, callback, filter);
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback));
+        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat : !entry.isPassing)) Reveal(chests, entries, callback);
         else
         {
             source?.motion.Hop(); // a small chest opens on the spot
-            Fly(entries, source, filter);
+            Fly(entries, source);
             callback?.Invoke();
         }
     }
@@ -55,7 +53,7 @@ public static class ChestsManager
         drops = data => data.drops,
     }.Start(onEnd);
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, EffectFilter? filter)
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback)
     {
         if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
 
@@ -65,11 +63,11 @@ public static class ChestsManager
             SocialUtils.player.newGear.Clear();
             foreach (var skin in entries.Select(entry => entry.skin).OfType<ProfileSkin>()) NewSkins.SetSeen(skin);
             foreach (var entry in entries.Where(entry => entry.kind == Type.Trophy)) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
-            Fly(entries.Where(entry => entry.isPlain), source: null, filter); // out of the sum, in the middle of the screen
+            Fly(entries.Where(entry => entry.isPlain), source: null); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }
     }
 
-    private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source, EffectFilter? filter)
-        => CraftManager.ShowEffect(entries.Select(entry => entry.cargo), source, filter);
+    private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source)
+        => CraftManager.ShowEffect(entries.Select(entry => entry.cargo), source);
 }

@@ -26,8 +26,6 @@ public static partial class CraftManager
     /// <summary>None for currencies: they have no part of their own.</summary>
     public static GiftBase? GetGift(CargoTO reward) => GiftTable.Get(reward).GetGift(reward);
 
-    public static T? GetGift<T>(params IEnumerable<CargoTO> cargoes) where T : GiftBase => cargoes.Select(GetGift).OfType<T>().FirstOrDefault();
-
     public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
 
     public static int GetGiftValue(CargoTO reward, Type? cargoType = null) => GiftTable.Get(cargoType ?? (Type)reward.type).GetValue(reward);

@@ -2,7 +2,6 @@ using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
@@ -74,12 +73,8 @@ public class GiftTests
     }
 
     [Fact]
-    public void GiftsAreFoundAmongOtherRewards()
+    public void DamagedAndUnknownRewardsAreWorthNothing()
     {
-        var souls = CraftManager.MakeCargo(Type.Soul, 4, 12);
-        Assert.Same(souls.soul, CraftManager.GetGift<Soul>([CraftManager.MakeCargo(Type.Gold, 0, 1), souls]));
-        Assert.Null(CraftManager.GetGift<Hero>([souls]));
-        // Damaged, unknown.
         Assert.Equal((0, 0), (CraftManager.GetGiftId(new() { type = (int)Type.Hero }), CraftManager.GetGiftValue(new() { type = 999 })));
         Assert.Equal(ResourceType.Gems, CraftManager.GetGiftResourceType(CraftManager.MakeCargo(Type.Gems, 0, 5)));
     }

@@ -27,18 +27,16 @@ public static partial class CraftManager
     }
 
     /// <summary>Everything flies at the same time.</summary>
-    /// <param name="filter">Leaves out what a screen shows in its own way.</param>
     /// <param name="callback">Hears once that everything has arrived.</param>
-    public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
+    public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
         => Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
-            if (filter?.Accepts(counter.type, counter.customId) == false) done();
-            else ShowEffect(GetGiftValue(cargo), counter.type, source, done, counter.customId);
+            ShowEffect(GetGiftValue(cargo), counter.type, source, done, counter.customId);
         });
 
-    public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
-        => ShowEffect(currencies.Select(ToCargo), source, filter, callback);
+    public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, Action? callback = null)
+        => ShowEffect(currencies.Select(ToCargo), source, callback);
 
     /// <summary>On which counter a reward lands.</summary>
     public static ResourceEffectItem GetCounter(CargoTO cargo)

@@ -33,17 +33,6 @@ public sealed class ResourcesPanelModule : WindowModule
         UpdateInfo();
     }
 
-    public void AddResourceItem(ResourceEffectItem item)
-    {
-        items.Add(item);
-        UpdateInfo();
-    }
-
-    public void RemoveResourceItem(ResourceEffectItem item)
-    {
-        if (items.Remove(item)) UpdateInfo();
-    }
-
     /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
     internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
     {
