@@ -62,7 +62,7 @@ public sealed partial class GameplayComponent : WindowComponent
         orders = layers.above.Add(new OrdersView(this));
         if (isWatched) layers.above.Add(new WatchedOrders(this));
         raids = layers.above.Add(new RaidsView(this));
-        towerRanges = layers.flat.Add(new TowerRanges(this));
+        layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
         if (!battle.HasMode(Battle.Mode.NoHUD)) // such a match is silent
@@ -90,8 +90,6 @@ public sealed partial class GameplayComponent : WindowComponent
     public IReadOnlyList<Point> points { get; }
 
     public BuildingEffects buildingEffects { get; }
-
-    public TowerRanges towerRanges { get; }
 
     public UnitsView units { get; }
 

@@ -9,17 +9,9 @@ namespace VL2.Managers;
 /// </summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
-    private const string FirstStartKey = "Tech.IsFirstStart";
-
     private readonly List<IManager> list = [];
     private Action<IManager, float>? onManager;
     private State state = State.Initializing;
-
-    /// <summary>When the registry was made, in UTC.</summary>
-    public static DateTime startTime { get; private set; }
-
-    /// <summary>1 when the game has never been started on this device before, else 0.</summary>
-    public static int firstStart { get; private set; }
 
     public static State GetState() => instance.state;
 
@@ -40,13 +32,6 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     {
         instance.StopRoutines();
         foreach (var manager in instance.list) Coroutines.StopAll((EngineObject)manager);
-    }
-
-    public override void OnCreate()
-    {
-        startTime = WallClock.UtcNow.UtcDateTime;
-        firstStart = PlayerPrefs.GetInt(FirstStartKey, 1);
-        PlayerPrefs.SetInt(FirstStartKey, 0);
     }
 
     public void OnCreateManager(IManager manager) => list.Add(manager);

@@ -14,7 +14,7 @@ public sealed class OfflineAnswers
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
     /// <summary>The sections of the profile with what has come by itself. Each piece of it is news only once.</summary>
-    public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.BattlePassCompletion;
+    public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
     /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));

@@ -4,21 +4,16 @@ namespace VL2.Profiles;
 public enum CallbackEventType
 {
     // Who somebody is.
-    NameChanged, AvatarChanged, AvatarBorderChanged, ExperienceChanged, EloRatingChanged, LeagueChanged, LeagueIndexChanged,
-    StatisticChanged, SharedDataChanged, FlagsChanged, FeaturesChanged, TestVariantChanged, VersionAvailableChanged,
+    NameChanged, AvatarChanged, AvatarBorderChanged, ExperienceChanged, LeagueChanged, LeagueIndexChanged,
+    StatisticChanged, SharedDataChanged, FeaturesChanged,
 
     // What they have.
     ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,
-    EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged,
-    PurchasedCampaignsChanged, BinDataChanged,
+    EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged, BinDataChanged,
 
     // What waits for them.
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // What there is to buy, and what is going on.
     ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
-
-    // Shown seconds.
-    PremiumTimeChanged, ShopTimeChanged, TrophyRoadSeasonTimeChanged, RegimesTimeChanged,
-    MetaQuestsTimeChanged, DailyBoostersTimeChanged, ImmunityBoostersTimeChanged,
 }

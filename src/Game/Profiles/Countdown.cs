@@ -15,19 +15,14 @@ public sealed class Countdown(params IEnumerable<double> times)
     private double age;
 
     /// <summary>What is left now of a time that came with the answer, as a player reads it.</summary>
-    public long GetSeconds(double time) => GetSeconds(time, age);
+    public long GetSeconds(double time) => (long)double.Ceiling(double.Max(time - age, 0));
 
-    public Ticked Tick(float deltaTime)
+    /// <returns>Whether a time has run out, and the server knows what comes next. Said again as long as it hasn't answered.</returns>
+    public bool Tick(float deltaTime)
     {
         var before = age;
         age += deltaTime;
-        var ticked = Ticked.Nothing;
-        foreach (var time in times)
-        {
-            if (GetSeconds(time, before) != GetSeconds(time, age)) ticked |= Ticked.Second;
-            if (CountTries(time, before) != CountTries(time, age)) ticked |= Ticked.End;
-        }
-        return ticked;
+        return Array.Exists(times, time => CountTries(time, before) != CountTries(time, age));
     }
 
     /// <summary>Until an answer brings other times, and another countdown with them.</summary>
@@ -37,19 +32,4 @@ public sealed class Countdown(params IEnumerable<double> times)
         < SecondTry => 1,
         var late => 2 + (int)((late - SecondTry) / LaterTries),
     };
-
-    private static long GetSeconds(double time, double age) => (long)double.Ceiling(double.Max(time - age, 0));
-}
-
-/// <summary>What a moment has changed in countdowns.</summary>
-[Flags]
-public enum Ticked
-{
-    Nothing = 0,
-
-    /// <summary>Shown seconds are others now.</summary>
-    Second = 1,
-
-    /// <summary>A time has run out, and the server knows what comes next. Said again as long as it hasn't answered.</summary>
-    End = 2,
 }

@@ -50,9 +50,6 @@ public sealed class LocalProfile : LocalUser
         NetworkManager.ProfileSetSharedData(data.AsString(), callback);
     }
 
-    public void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
-        => NetworkManager.BuyHero(heroId, callback);
-
     /// <summary>The card takes the place of the one that lies there.</summary>
     public void SkillEquip(ProfileHero hero, ProfileSkill skill, int slotId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, callback);

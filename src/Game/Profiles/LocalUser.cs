@@ -20,28 +20,22 @@ public abstract class LocalUser : UserProfile
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 
-    public UserFlags flags { get; internal set => Set(ref field, value, FlagsChanged); }
-
     /// <summary>When the server has made the profile: milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
 
     /// <summary>What the server's clock showed at its last answer.</summary>
     public long nowTs { get; internal set; }
 
-    public int eloRating { get; internal set => Set(ref field, value, EloRatingChanged); }
+    public int eloRating { get; internal set; }
 
     /// <summary>On how many days they have played.</summary>
     public int activeDays { get; internal set; }
 
     public int renameCost { get; internal set; }
     public bool chatBanned { get; internal set; }
-    public string country { get; internal set; } = "";
 
     /// <summary>In which tries of something new the player takes part.</summary>
     public string[] splitTests { get; internal set; } = [];
-
-    /// <summary>The newest version of the game that the server knows.</summary>
-    public string versionAvailable { get; internal set => Set(ref field, value, VersionAvailableChanged); } = "";
 
     public CostResources resources { get; internal set => Set(ref field, value, ResourcesChanged); }
     public ProfileFeatures features { get; } = new();
@@ -84,8 +78,6 @@ public abstract class LocalUser : UserProfile
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     internal HeardNews heardNews { get; } = new();
-    public ChallengeBattlePassCompletionTO? battlePassCompletion { get; set; }
-    public SkillsRebalanceTO? skillsRebalance { get; internal set; }
 
     /// <summary>How the last season has ended. The server tells it until it hears that the player has seen it.</summary>
     public SeasonCompletionTO? seasonCompletion { get; internal set; }
@@ -190,10 +182,4 @@ public abstract class LocalUser : UserProfile
         if (!section.SetInfo(info)) return;
         foreach (var change in changes) RaiseCallback(change);
     }
-}
-
-[Flags]
-public enum UserFlags
-{
-    Admin = 2,
 }

@@ -15,11 +15,7 @@ internal static class ProfileAnswer
     [
         // Who somebody is.
         new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
-        new(Mask.Analytics, TestVariantChanged, (profile, answer) =>
-        {
-            profile.country = answer.analytics?.country?.ToLowerInvariant() ?? "";
-            return IsNews(profile.splitTests, profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []);
-        }),
+        new(Mask.Analytics, (profile, answer) => profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []),
         new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
         new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),
         new(Mask.League, (profile, answer) => profile.SetLeague(answer)),
@@ -41,16 +37,11 @@ internal static class ProfileAnswer
             (profile, answer) => IsNews(profile.availableEmotions, profile.availableEmotions = answer.availableEmotions ?? [])),
         new(Mask.Skills, SkillCardsChanged, (profile, answer) => profile.skills.SetInfo(answer.skills)
             | profile.dailyBoosters.SetInfo(answer.dailyBoosters) | profile.immunityBoosters.SetInfo(answer.immunityBoosters)),
-        new(Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
-        {
-            (profile.passiveTier, profile.passiveTierProgress) = (answer.passiveTier, answer.passiveTierProgress);
-            return profile.passiveSkills.SetInfo(answer.passive) | IsNews(profile.skillsRebalance, profile.skillsRebalance = answer.skillsRebalance);
-        }),
+        new(Mask.Passive, PassiveSkillsChanged, (profile, answer) => profile.passiveSkills.SetInfo(answer.passive)),
         new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
         new(Mask.Skins, HeroesChanged, (profile, answer) => IsNews(profile.skinParts, profile.skinParts = answer.skinRaceUnitParts ?? [])),
         new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
-        new(Mask.PurchasedCampaigns, PurchasedCampaignsChanged,
-            (profile, answer) => IsNews(profile.purchasedCampaigns, profile.purchasedCampaigns = answer.purchasedCampaigns ?? [])),
+        new(Mask.PurchasedCampaigns, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         new(Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
         new(Mask.Forge, ForgeChanged, (profile, answer) =>
         {
@@ -76,8 +67,6 @@ internal static class ProfileAnswer
 
         // What waits for them.
         new(Mask.Cargoes, CargoesChanged, (profile, answer) => IsNews(profile.cargoes, profile.cargoes = answer.cargoes ?? [])),
-        new(Mask.BattlePassCompletion,
-            (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         new(Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
             IsNews(profile.seasonCompletion, profile.seasonCompletion = answer.seasonCompletion)
                 | IsNews(profile.heroesSeasonCompletion, profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [])),
@@ -106,8 +95,7 @@ internal static class ProfileAnswer
     {
         profile.SetPerson(answer);
         (profile.createTs, profile.nowTs, profile.chatBanned) = (answer.createTs, answer.nowTs, answer.chatBanned);
-        (profile.flags, profile.eloRating) = ((UserFlags)answer.flags, answer.eloRating);
-        profile.versionAvailable = answer.versionAvailable ?? "";
+        profile.eloRating = answer.eloRating;
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
     }
 

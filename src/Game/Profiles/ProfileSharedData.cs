@@ -20,8 +20,6 @@ public sealed class ProfileSharedData(string? text = null)
         set => (data.i, data.n) = (value == Inviters.Friends, value == Inviters.Nobody);
     }
 
-    public bool isAdmin => data.a;
-
     public string AsString() => JSON.Serialize(data);
 
     /// <summary>Who can invite them.</summary>

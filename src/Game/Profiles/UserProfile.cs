@@ -24,8 +24,6 @@ public class UserProfile
     public int leaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }
     public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
     public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
-    public int bestLeaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }
-    public int bestLeagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
 
     /// <summary>The hero whom they lead into the next match; 0 before anybody knows.</summary>
     public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }
@@ -38,8 +36,6 @@ public class UserProfile
     public ProfilePremium premium { get; } = new();
     public ProfileSkills skills { get; } = new();
     public ProfilePassiveSkills passiveSkills { get; } = new();
-    public int passiveTier { get; internal set; }
-    public float passiveTierProgress { get; internal set; }
     public ProfileSharedData sharedData { get; internal set; } = new();
 
     public FriendConnection friendConnectionType { get; internal set; }
@@ -76,7 +72,6 @@ public class UserProfile
         stat.SetInfo(info.stat);
         things.SetInfo(info.things);
         passiveSkills.SetInfo(info.passiveSkills);
-        (passiveTier, passiveTierProgress) = (info.passiveTier, info.passiveTierProgress);
     }
 
     /// <summary>Takes over what a list of friends says.</summary>
@@ -102,7 +97,7 @@ public class UserProfile
     internal void SetLeague(UserInfoBaseTO info)
     {
         (leagueIndex, leaguePlace, leagueRating) = (info.leagueIndex, info.leaguePlace, info.leagueRating);
-        (bestLeagueIndex, bestLeaguePlace, bestLeagueRating) = (info.bestLeagueIndex, info.bestLeaguePlace, info.bestLeagueRating);
+        bestLeagueIndex = info.bestLeagueIndex;
     }
 
     internal void SetAvatar(UserInfoSocialBaseTO info) => (avatarIndex, avatarBorderIndex) = (info.avatarIndex, info.avatarBorderIndex);

@@ -49,7 +49,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public UserItemStorageTO? userStorage;
     public BinDataTO? binData;
     public int eloRating;
-    public string? versionAvailable;
     public Hero90ResponseTO? hero90;
     public PassiveTO? passive;
     public int renamePrice;
@@ -65,8 +64,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public HeroSeasonRatingRecalculationTO[]? heroesSeasonCompletion;
     public long features;
     public ClosedFeatureTO[]? closedFeatures;
-    public ChallengeBattlePassCompletionTO? battlePassCompletion;
-    public SkillsRebalanceTO? skillsRebalance;
     public PlacementDataTO[]? availablePlacement;
     public StreakDataTO[]? streakData;
     public int[]? purchasedCampaigns;
@@ -235,12 +232,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
                 public int defeatSeries;
                 public int hoursInBattle;
                 public int playersVictorySeries;
-                public int[]? gameCountChart;
-                public int[]? victoryCountChart;
-                public int[]? victorySeriesChart;
-                public int[]? defeatSeriesChart;
-                public int[]? hoursInBattleChart;
-                public int[]? playersVictorySeriesChart;
             }
         }
     }
@@ -405,21 +396,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
             public int type;
             public int buildEndSeconds;
         }
-    }
-
-    public sealed class ChallengeBattlePassCompletionTO : ModelTO
-    {
-        public long seasonId;
-        public string? skinId;
-        public int challengeId;
-        public CargoTO[]? drops;
-    }
-
-    public sealed class SkillsRebalanceTO : ModelTO
-    {
-        public int fromTier;
-        public int toTier;
-        public int runes;
     }
 
     /// <summary>A part of the game that opens later.</summary>

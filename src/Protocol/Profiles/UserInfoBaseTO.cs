@@ -11,7 +11,6 @@ public class UserInfoBaseTO : ModelTO
     public int leaguePlace;
     public int leagueRating;
     public int bestLeagueIndex;
-    public int bestLeaguePlace;
     public int bestLeagueRating;
     public int passiveTier;
     public float passiveTierProgress;

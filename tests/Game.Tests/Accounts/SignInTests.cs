@@ -48,7 +48,7 @@ public sealed class SignInTests : StartTest
         foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
         profile.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
-        Assert.DoesNotContain(heard, change => !$"{change}".EndsWith("TimeChanged"));
+        Assert.Empty(heard);
     }
 
     [Theory]

@@ -95,20 +95,6 @@ public sealed class ManagersTests : IDisposable
         Assert.Empty(log.lines);
     }
 
-    [Fact]
-    public void TheFirstStartOnADeviceIsToldFromAllLaterOnes()
-    {
-        PlayerPrefs.DeleteKey("Tech.IsFirstStart");
-        Assert.Equal([1, 0], new[] { StartAgain(), StartAgain() });
-
-        static int StartAgain()
-        {
-            Registry.instance.Destroy();
-            Registry.Register(false);
-            return Registry.firstStart;
-        }
-    }
-
     private static void Run(IEnumerator steps)
     {
         Coroutines.Run(steps);

@@ -44,8 +44,7 @@ public sealed class SettingsTests
     public void ResolutionsAreSharesOfTheDisplay()
     {
         Assert.Equal(["960x540", "1440x810", "1920x1080"], Settings.GetResolutionList());
-        Assert.Equal(1920, new Settings { resolutionIndex = 7 }.GetCurrentResolution().width);
-        Assert.Equal(960, new Settings { resolutionIndex = -2 }.GetCurrentResolution().width);
+        Assert.Equal((1, 0.5f), (new Settings { resolutionIndex = 7 }.GetCurrentScale(), new Settings { resolutionIndex = -2 }.GetCurrentScale()));
     }
 
     [Fact]

@@ -85,10 +85,9 @@ public sealed class UsersManagerTests : IDisposable
     public void TheAnswerToTheSignInSaysWhereToGo()
     {
         var context = new UsersManager.Context();
-        Assert.Equal(("https://localhost", "localhost", 0), (context.GetLinkHostHttp(), context.GetGameHost(), context.GetGamePort()));
-        context.hostsTo = new AuthResponseTO { httpHost = "api.example", chatHost = "chat.example", chatPort = 7 };
-        Assert.Equal(("https://api.example", "chat.example", "chat.example", 7),
-            (context.GetLinkHostHttp(), context.GetGameHost(), context.GetLinkHost(), context.GetLinkPort()));
+        Assert.Equal("https://localhost", context.GetLinkHostHttp());
+        context.hostsTo = new AuthResponseTO { httpHost = "api.example" };
+        Assert.Equal("https://api.example", context.GetLinkHostHttp());
         context.hostsTo.httpHost = "http://api.example";
         Assert.Equal("http://api.example", context.GetLinkHostHttp());
     }

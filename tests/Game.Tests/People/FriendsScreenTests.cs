@@ -57,7 +57,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Open();
         driver.Click("Yes!");
         driver.Run(1);
-        Assert.True(FriendsManager.IsFriend(ann));
+        Assert.True(FriendsManager.Find(ann)!.isFriend);
         Assert.Contains("Away right now", driver.Dump());
     }
 

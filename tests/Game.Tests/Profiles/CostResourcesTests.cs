@@ -20,20 +20,4 @@ public class CostResourcesTests
         Assert.Equal(amount, new(sent.Reverse().Append(new() { clientId = Unknown, count = 1 })));
         Assert.True(new CostResources(new CurrencyTO()).AreAllZero);
     }
-
-    [Fact]
-    public void TokensOfOneActivityPayNothingInAnother()
-    {
-        var own = new CostResources(100, 5) + new CostResources(Currency.LiveActivityToken, 3, 7);
-        Assert.True(own.AreAllGreaterOrEqualsThan(own));
-        Assert.False(own.AreAllGreaterOrEqualsThan(new(Currency.LiveActivityToken, 2, 9), out var missing));
-        Assert.Equal(new(Currency.LiveActivityToken, 2, 9), missing);
-        Assert.False(own.AreAllGreaterOrEqualsThan(new(130, 6), out missing));
-        Assert.Equal(new(30, 0), missing); // the first of them
-
-        var difference = own - new CostResources(130, 5);
-        Assert.Equal((-30, 3), (difference.gold, difference.GetFirstValue()));
-        Assert.Equal(new CostResources(), own - own);
-        Assert.Equal(new(100, 5), own - new CostResources(Currency.LiveActivityToken, 3, 7)); // the balance itself has not changed
-    }
 }

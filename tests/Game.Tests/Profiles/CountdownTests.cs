@@ -9,9 +9,7 @@ public class CountdownTests
     public void TheServerIsAskedOnceAndNotBeforeItsOwnTimeHasEnded()
     {
         var time = new Countdown(0, 2.5, -1);
-        Assert.Equal(
-            [Ticked.Second, Ticked.Second, Ticked.Second, Ticked.Nothing, Ticked.End, Ticked.Nothing],
-            Enumerable.Range(0, 6).Select(_ => time.Tick(0.9f)));
+        Assert.Equal([false, false, false, false, true, false], Enumerable.Range(0, 6).Select(_ => time.Tick(0.9f)));
         Assert.Equal(0, time.GetSeconds(2.5));
     }
 
@@ -20,14 +18,14 @@ public class CountdownTests
     public void AServerThatDoesNotAnswerIsAskedAgainAfterAMomentAndThenEachMinute()
     {
         var time = new Countdown(10);
-        Assert.Equal([12, 17, 77, 137], Enumerable.Range(1, 150).Where(_ => time.Tick(1).HasFlag(Ticked.End)));
+        Assert.Equal([12, 17, 77, 137], Enumerable.Range(1, 150).Where(_ => time.Tick(1)));
     }
 
     [Fact]
     public void WhatWasOverWhenItCameIsNoReasonToAskAgain()
     {
         var time = new Countdown(0, -1);
-        Assert.Equal(Ticked.Nothing, time.Tick(100));
+        Assert.False(time.Tick(100));
     }
 
     /// <summary>Windows aren't told that a time has become less, and go on showing it by what they have.</summary>

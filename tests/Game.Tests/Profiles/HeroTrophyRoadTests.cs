@@ -17,7 +17,7 @@ public class HeroTrophyRoadTests
         var road = Make(new() { points = points, ranks = [default, new() { hasPass = true }] });
         Assert.Equal(reached, road.ranks.SelectMany(rank => rank.steps).Count(step => step.isReached));
         Assert.Equal(progress, road.GetCurrentProgress(), 0.001);
-        Assert.Equal((rewards, reached == 3), (road.notTakenCount, road.isComplete));
+        Assert.Equal((rewards, reached == 3), (road.notTakenCount, road.GetNextStep() == null));
     }
 
     [Theory]
@@ -29,7 +29,7 @@ public class HeroTrophyRoadTests
     public void PointsLeadFromRankToRank(int points, int next, float progress)
     {
         var road = Make(new() { points = points }, new Road.Rank { steps = [MakeStep(300)] });
-        Assert.Equal(next, road.GetNextRank());
+        Assert.Equal(next, road.GetNextRank(road.points));
         if (next > 0) Assert.Equal(progress, road.GetProgress(next, points), 0.001);
     }
 

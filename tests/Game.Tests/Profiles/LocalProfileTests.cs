@@ -115,12 +115,12 @@ public sealed class LocalProfileTests : IDisposable
         driver.Run(0.1f);
         Assert.Equal(1, changes);
         SetStars(1); // a server that hasn't heard of it takes nothing away
-        Assert.Equal((1, 0, 80), (campaign.GetStars(12, AIComplexity.Expert), campaign.GetStars(12, AIComplexity.Normal), campaign.GetBestTime(12)));
+        Assert.Equal(80, campaign.GetBestTime(12));
         Assert.Equal([1, 2], campaign.GetItemsForSync().Select(game => game.id));
         SetStars(3);
         campaign.SetConfirmed(campaign.GetItemsForSync());
         Assert.Empty(campaign.GetItemsForSync());
-        Assert.True(campaign.IsCompleted(12, AIComplexity.Hard));
+        Assert.Equal(AIComplexity.Hard, campaign.GetMaxCompletedComplexity(12));
 
         void SetStars(int stars) => profile.binData.SetInfo(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
     }

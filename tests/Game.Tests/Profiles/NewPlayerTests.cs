@@ -24,8 +24,8 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
     {
         var hero = player.GetHeroItem(1)!;
         Assert.Equal((1, 1, 30, 3), (hero.level, hero.rank, hero.maxLevel, hero.soulsMax));
-        var card = hero.skills.GetSkillFromSlot(0)!;
-        Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.IsUpgradeAvailable(player)));
+        var card = player.skills.GetSkillById(hero.skills.GetCard(0)!.clientId)!;
+        Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.hasCardsForUpgrade));
         Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));
         Assert.NotEmpty(player.shop.GetProducts(ShopPlace.Cards));
         Assert.NotEmpty(hero.trophyRoad.ranks[0].pass!.price!);
@@ -36,13 +36,12 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
     public void CardsChangeTheirSlots()
     {
         var hero = player.GetHeroItem(1)!;
-        var (own, other) = (hero.skills.GetSkillFromSlot(0)!, player.skills.GetSkillById(2)!);
-        Assert.True(hero.skills.CanEquip(other, 0));
+        var (own, other) = (hero.skills.GetCard(0)!, player.skills.GetSkillById(2)!);
         player.SkillEquip(hero, other, 0);
         driver.Run(1);
-        Assert.Equal(2, hero.skills.GetSkillFromSlot(0)?.clientId);
+        Assert.Equal(2, hero.skills.GetCard(0)?.clientId);
         player.SkillUnequip(hero, 0);
         driver.Run(1);
-        Assert.Equal(own.clientId, hero.skills.GetSkillFromSlot(0)?.clientId);
+        Assert.Equal(own.clientId, hero.skills.GetCard(0)?.clientId);
     }
 }

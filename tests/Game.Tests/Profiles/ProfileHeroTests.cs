@@ -84,7 +84,6 @@ public sealed class ProfileHeroTests : IDisposable
             ],
         });
         Assert.Equal([2, 1, 0, 0], league.data!.participants!.Select(participant => participant.clientPosition));
-        Assert.Equal([7, 3], league.GetLimbParticipants().Select(participant => participant.userId));
         Assert.Equal(0, league.myPosition);
     }
 

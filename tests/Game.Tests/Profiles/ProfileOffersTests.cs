@@ -20,7 +20,7 @@ public class ProfileOffersTests
 
         void Check()
         {
-            var active = offers.GetActiveItems(false);
+            var active = offers.GetOpenItems();
             Assert.Equal([1, 4], active.Select(offer => offer.data.id).Order());
             Assert.Equal([1, 2, 3], active.Single(offer => offer.isInGroup).items.Select(item => item!.offer.id));
         }
@@ -31,9 +31,9 @@ public class ProfileOffersTests
     {
         offers.SetInfo(new() { items = [Make(1, group: 5, index: 0), Make(2, group: 5, index: 1)] });
         Fill(1);
-        Assert.Empty(offers.GetActiveItems(false));
+        Assert.Empty(offers.GetOpenItems());
         Fill(1, 2);
-        Assert.Single(offers.GetActiveItems(false));
+        Assert.Single(offers.GetOpenItems());
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public class ProfileOffersTests
         choice.groupItemType = (long)OfferGroupElementType.ChooseMain;
         offers.SetInfo(new() { items = [Make(1, group: 5, index: 0), choice] });
         Fill(1, 7);
-        var offer = Assert.Single(offers.GetActiveItems(false));
+        var offer = Assert.Single(offers.GetOpenItems());
         Assert.Equal((7, 1, 7), (offer.data.id, offer.items[0]!.offer.id, offer.items[1]!.offer.id));
     }
 
@@ -52,7 +52,7 @@ public class ProfileOffersTests
     {
         offers.SetInfo(new() { items = [Make(1, seconds: 10), Make(2, seconds: -1)] });
         offers.UpdateTick(11);
-        Assert.Equal(2, Assert.Single(offers.GetActiveItems(false)).data.id);
+        Assert.Equal(2, Assert.Single(offers.GetOpenItems()).data.id);
     }
 
     private static OfferTO Make(int id, int group = 0, int index = 0, int seconds = 100)

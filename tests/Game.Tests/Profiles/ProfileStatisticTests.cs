@@ -1,5 +1,4 @@
 using VL2.Profiles;
-using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Game.Tests.Profiles;
 
@@ -33,14 +32,6 @@ public class ProfileStatisticTests
         Assert.Equal([0, 1, 2], statistic.seasons.Select(season => season.id));
         Assert.Equal((9, 4, 5), (GetTotal(StatisticItem.Games), GetTotal(StatisticItem.Victories), GetTotal(StatisticItem.Defeats)));
         Assert.Equal((130, 117), (GetTotal(StatisticItem.BestRating), GetTotal(StatisticItem.AverageRating)));
-    }
-
-    [Fact]
-    public void DaysAreComparedOneByOne()
-    {
-        var total = new StatisticTO.SeasonTO.VariantTO { gameCountChart = [2, 4], victoryCountChart = [2, 1] };
-        statistic.SetInfo(new() { total = new() { total = total } });
-        Assert.Equal([0, 3], statistic.total.GetVariantByType(VariantType.AllMatches).GetDays(StatisticItem.Defeats));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class ProfileTests
     private static readonly string[] empty =
     [
         "platform", "platformId", "steamId", "appleId", "androidId", "nswitchId", "psnId", "facebookId",
-        "versionAvailable", "seasonCompletion", "battlePassCompletion", "skillsRebalance",
+        "seasonCompletion",
     ];
 
     [Fact]

@@ -32,8 +32,6 @@ public sealed partial class Settings
 
     public float GetRichness() => qualities[ClampIndex(qualityIndex, qualities.Count)];
 
-    public Resolution GetCurrentResolution() => resolutions[ClampIndex(resolutionIndex, scales.Count)];
-
     public float GetCurrentScale() => scales[ClampIndex(resolutionIndex, scales.Count)];
 
     /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>

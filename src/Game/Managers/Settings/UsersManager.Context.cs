@@ -56,15 +56,5 @@ public sealed partial class UsersManager
             if (http.StartsWith("http", StringComparison.Ordinal)) return http;
             return Application.isDeveloper && http.StartsWith("localhost", StringComparison.Ordinal) ? $"http://{http}" : $"https://{http}";
         }
-
-        public string GetGameHost() => FirstOf(hostsTo?.gameHost, hostsTo?.chatHost);
-
-        public int GetGamePort() => hostsTo?.gamePort ?? 0;
-
-        public string GetLinkHost() => FirstOf(hostsTo?.chatHost);
-
-        public int GetLinkPort() => hostsTo?.chatPort ?? 0;
-
-        private string FirstOf(params IEnumerable<string?> hosts) => hosts.FirstOrDefault(candidate => !string.IsNullOrEmpty(candidate)) ?? host;
     }
 }

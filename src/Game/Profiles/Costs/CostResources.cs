@@ -42,8 +42,6 @@ public readonly struct CostResources : IEquatable<CostResources>
 
     public int runes => Get(Currency.Runes);
 
-    public int spareParts => Get(Currency.SpareParts);
-
     /// <summary>Nothing is above 0. A difference can be below.</summary>
     public bool AreAllZero => !HasAnyGreaterThanZero;
 
@@ -54,35 +52,11 @@ public readonly struct CostResources : IEquatable<CostResources>
     public int Get(Currency currency, int subtype = 0)
         => Array.Find(all, amount => amount.currency == currency && amount.subtype == subtype).count;
 
-    /// <summary>Whether somebody who has this much can pay the other.</summary>
-    public bool AreAllGreaterOrEqualsThan(CostResources other) => AreAllGreaterOrEqualsThan(other, out _);
-
-    /// <param name="missing">The first of which there isn't enough, and how much is missing.</param>
-    public bool AreAllGreaterOrEqualsThan(CostResources other, out CostResources missing)
-    {
-        missing = new((other - this).all.Where(amount => amount.count > 0).Take(1));
-        return missing.AreAllZero;
-    }
-
-    /// <summary>The first amount above 0, for prices and rewards of one kind.</summary>
-    public int GetFirstValue() => Array.Find(all, amount => amount.count > 0).count;
-
-    /// <summary>One for each kind.</summary>
-    public CostResources[] ToArray() => Array.ConvertAll(all, amount => new CostResources(amount));
-
     /// <summary>As the game server knows it, without what is below 0.</summary>
     public CurrencyTO[] ToCurrencies()
         => [.. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO(amount.currency, amount.count, amount.subtype))];
 
-    /// <summary>Nothing if there is none.</summary>
-    public CurrencyTO ToFirstCurrency() => ToCurrencies().FirstOrDefault();
-
     public CostTO[] ToCostArray() => Array.ConvertAll(ToCurrencies(), currency => new CostTO { currency = currency });
-
-    public static CostResources operator +(CostResources one, CostResources other) => new(one.all.Concat(other.all));
-
-    public static CostResources operator -(CostResources one, CostResources other)
-        => new(one.all.Concat(other.all.Select(amount => amount with { count = -amount.count })));
 
     public static bool operator ==(CostResources one, CostResources other) => one.Equals(other);
 

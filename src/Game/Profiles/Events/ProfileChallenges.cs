@@ -64,7 +64,7 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     public static void SetSeasonWatched(ChallengeTO challenge, BinDataRaw memory)
         => memory.Set(GetSeasonKey(challenge), challenge.seasonId);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime) | trials.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime) | trials.Tick(deltaTime);
 
     private static HeroChallengeTO[] GetTrials(ChallengeItemTO item) => item.heroChallenges?.items ?? [];
 

@@ -46,7 +46,7 @@ public sealed class ProfileMetaQuests : ISetInfo<MetaQuestsTO>
     /// <summary>Its reward waits.</summary>
     public static bool IsReady(MetaQuestTO quest) => !quest.rewarded && quest.progress >= quest.maxProgress;
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private static int CountSteps(GloryPathStepTO[]? path, int tokens) => path?.Count(step => !step.claimed && step.tokens <= tokens) ?? 0;
 }

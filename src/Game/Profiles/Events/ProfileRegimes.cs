@@ -15,9 +15,6 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
     /// <summary>The usual ones, of which one can be that of the day.</summary>
     public BattleModeItemTO[] group2 => data.group2 ?? [];
 
-    /// <summary>Campaigns.</summary>
-    public BattleModeItemTO[] group3 => data.group3 ?? [];
-
     /// <summary>What friends play among themselves.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
@@ -32,5 +29,5 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
     public long GetSeconds(BattleModeItemTO regime)
         => time.GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

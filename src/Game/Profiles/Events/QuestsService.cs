@@ -48,7 +48,7 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
         return isNews;
     }
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     /// <summary>What the player has still to do with a card, if there is something.</summary>
     public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);

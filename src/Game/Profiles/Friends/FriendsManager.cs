@@ -46,8 +46,6 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
             : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
-    public static bool IsFriend(long userId) => Find(userId) is { isFriend: true };
-
     /// <summary>Only of friends it is known at any moment.</summary>
     public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
 

@@ -34,7 +34,7 @@ public sealed class ProfileForge
         time = new(data?.buildingArtifact?.buildEndSeconds ?? 0, data?.leftChest?.readySeconds ?? 0);
     }
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }
 
 public enum ProfileForgeState

@@ -22,8 +22,6 @@ public sealed class HeroTrophyRoad
     /// <summary>Rewards that can be taken now.</summary>
     public int notTakenCount => ranks.Sum(rank => rank.notTakenCount);
 
-    public bool isComplete => GetNextStep() == null;
-
     private IEnumerable<HeroTrophyRoadStep> steps => ranks.SelectMany(rank => rank.steps);
 
     /// <summary>The last step that is reached.</summary>
@@ -40,10 +38,7 @@ public sealed class HeroTrophyRoad
         => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
         ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
-    /// <summary>The rank to which the road leads now; 0 once the hero has the last one.</summary>
-    public int GetNextRank() => GetNextRank(points);
-
-    /// <summary>That to which it has led with so many points.</summary>
+    /// <summary>The rank to which it leads whoever has so many points; 0 after the last one.</summary>
     public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
     /// <summary>From 0 to 1, how far so many points lead from the rank before to this one.</summary>

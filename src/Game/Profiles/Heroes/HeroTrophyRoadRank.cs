@@ -10,7 +10,7 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     public int rank { get; } = rank;
 
     public HeroTrophyRoadStep[] steps { get; } = [.. (data.steps ?? []).Select((step, i)
-        => new HeroTrophyRoadStep(i, step, points >= step.points, progress.hasPass, progress.rewards?.ElementAtOrDefault(i) ?? default))];
+        => new HeroTrophyRoadStep(step, points >= step.points, progress.hasPass, progress.rewards?.ElementAtOrDefault(i) ?? default))];
 
     public bool hasPass => progress.hasPass;
 
@@ -20,19 +20,11 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 
     public bool isComplete => steps.All(step => step.isReached);
-
-    /// <summary>From 0 at the first step to 1 at the last one.</summary>
-    public float GetOverallProgress()
-    {
-        if (steps is not [{ points: var first }, .., { points: var last }]) return isComplete ? 1 : 0;
-        return float.Clamp((points - first) / (float)(last - first), 0, 1);
-    }
 }
 
-/// <summary>One step of a hero's road. Its index counts from 0 within the rank.</summary>
-public sealed class HeroTrophyRoadStep(int index, Road.Step data, bool isReached, bool hasPass, HeroTrophyRoadTO.StepTO taken)
+/// <summary>One step of a hero's road.</summary>
+public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasPass, HeroTrophyRoadTO.StepTO taken)
 {
-    public int index { get; } = index;
     public int points => data.points;
     public bool isReached { get; } = isReached;
 

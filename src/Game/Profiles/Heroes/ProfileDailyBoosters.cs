@@ -21,5 +21,5 @@ public sealed class ProfileDailyBoosters : ISetInfo<ProfileResponseTO.DailyBoost
 
     public bool IsDailyBooster(int skillId) => skills.Contains(skillId);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -17,7 +17,6 @@ public sealed class ProfileHero
 
     /// <summary>From 1: the part of the road on which the hero is.</summary>
     public int rank => data.rank;
-    public int rating => data.rating;
     public int eloRating => data.eloRating;
 
     /// <summary>Computer players are far above them, if nobody else comes.</summary>
@@ -68,9 +67,6 @@ public sealed class ProfileHero
 
     /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
     public int soulsMax => item.GetSoulsByLevel(level);
-
-    /// <summary>How many souls the hero can still use. Nobody sells more.</summary>
-    public int soulsWanted => int.Max(0, Enumerable.Range(level, int.Max(0, maxLevel - level)).Sum(item.GetSoulsByLevel) - souls);
 
     public bool CanPlay() => level > 0;
 

@@ -13,8 +13,6 @@ public sealed class ProfileHeroLeague
     /// <summary>Null for somebody who doesn't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    public long secondsRemaining => time.GetSeconds(data?.secondsTimeRemaining ?? 0);
-
     /// <summary>From 1; 0 as long as there is no place.</summary>
     public int myPosition => me?.position ?? 0;
 
@@ -31,13 +29,7 @@ public sealed class ProfileHeroLeague
             participant.clientPosition = index + 1;
     }
 
-    /// <summary>Those who have no place yet: first the owner, then whoever has most tokens.</summary>
-    public ParticipantUserInfoTO[] GetLimbParticipants() => [.. (data?.participants ?? [])
-        .Where(participant => !HasPlace(participant))
-        .OrderByDescending(participant => participant == me)
-        .ThenByDescending(participant => participant.tokens)];
-
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private static bool HasPlace(ParticipantUserInfoTO participant) => participant.position != 0;
 }

@@ -29,20 +29,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
         => (data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id)?.header : null)
             ?? info?.startSkills.ElementAtOrDefault(slotId);
 
-    public ProfileSkill? GetSkillFromSlot(int slotId) => GetCard(slotId) is { } card ? cards.GetSkillById(card.clientId) : null;
-
-    public IEnumerable<ProfileSkill?> GetSkills() => Enumerable.Range(0, SLOT_AMOUNT).Select(GetSkillFromSlot);
-
-    public int GetCumulativeSkillLevel() => GetSkills().Sum(skill => skill?.level ?? 0);
-
     /// <summary>As matches know the cards.</summary>
     public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)
         .Select(card => card == null ? default : new Matching.SkillChoice(card.clientId, cards.GetSkillById(card.clientId)?.level ?? 1))];
-
-    public bool IsEquipped(ProfileSkill skill) => GetSkills().Contains(skill);
-
-    /// <summary>Whether the card fits the slot, and lies in none yet.</summary>
-    public bool CanEquip(ProfileSkill skill, int slotId) => skill.Fits(GetSlotType(slotId)) && !IsEquipped(skill);
-
-    public SkillSlotType GetSlotType(int slotId) => talent.GetSlotType(slotId);
 }

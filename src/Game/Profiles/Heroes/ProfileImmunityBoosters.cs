@@ -22,5 +22,5 @@ public sealed class ProfileImmunityBoosters : ISetInfo<ProfileResponseTO.Immunit
     public long GetImmunitySeconds(int skillId)
         => time.GetSeconds(boosters.FirstOrDefault(booster => booster.boosterId == skillId).immunitySeconds);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

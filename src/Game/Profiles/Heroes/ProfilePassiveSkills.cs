@@ -18,8 +18,4 @@ public sealed class ProfilePassiveSkills : ISetInfo<ProfileResponseTO.PassiveTO?
     /// <summary>By how much the player has what the skill is about. 1 as long as they haven't learned it.</summary>
     public float GetFactorValue(PassiveSkill skill)
         => DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill)?.GetFactor(GetLevel(skill)) ?? 1;
-
-    /// <summary>What the next level costs. Null at the last one.</summary>
-    public PassiveSkillTO.Up? GetCost(PassiveSkill skill) => ServerTables.instance.passiveSkills.data.generalSkillTree?.skills?
-        .FirstOrDefault(item => item.id == (int)skill)?.ups?.ElementAtOrDefault(GetLevel(skill));
 }

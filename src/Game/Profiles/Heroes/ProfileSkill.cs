@@ -16,9 +16,6 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
 
     public HeroEquipSkillHeader? header { get; } = SkillsManager.GetSkill(data.clientId);
 
-    /// <summary>The skill as it is at its level.</summary>
-    public SlotSkillInfo? skill => header?.GetLevelInfo(level);
-
     /// <summary>What the next level takes. Null at the last one.</summary>
     public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
 
@@ -34,11 +31,6 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
         .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up ?? []).Skip(level - 1);
 
     private string newKey => $"Cards.New.{clientId}";
-
-    public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
-
-    /// <summary>Whether a slot takes it.</summary>
-    public bool Fits(SkillSlotType slot) => header != null && (header.allowedSlot & slot) != 0;
 
     /// <summary>From the moment in which its owner was told of it until they have looked at it.</summary>
     public bool IsNew(BinDataRaw memory) => memory.Get(newKey) != 0;

@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
@@ -23,9 +22,6 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
     public ProfileSkill? GetSkillById(int clientId) => items.FirstOrDefault(skill => skill.clientId == clientId);
 
     public ProfileSkill? GetSkillByServerId(long id) => items.FirstOrDefault(skill => skill.id == id);
-
-    /// <summary>Those that fit the slot.</summary>
-    public IEnumerable<ProfileSkill> GetSkillsForSlot(SkillSlotType slot) => items.Where(skill => skill.Fits(slot));
 
     /// <summary>Whether the card has come since <see cref="CleanUpNew"/>: chests mark it.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);

@@ -57,17 +57,12 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
     }
 
-    public bool IsCompleted(int mapId, AIComplexity complexity) => GetMaxCompletedComplexity(mapId) >= complexity;
-
     /// <summary>How often those were beaten who make trouble at a place.</summary>
     public int CountSkirmishes(int place)
     {
         var waiting = GetItemsForSync().Where(game => game.skirmish == place).Select(game => game.victories + 1);
         return waiting.Append(Array.Find(skirmishes, known => known.id == place)?.victories ?? 0).Max();
     }
-
-    /// <summary>How many stars a victory over such players would add.</summary>
-    public int GetStars(int mapId, AIComplexity complexity) => int.Max(complexity - GetMaxCompletedComplexity(mapId), 0);
 
     /// <summary>In seconds; 0 for a map that wasn't won yet.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);

@@ -7,12 +7,7 @@ namespace VL2.Profiles;
 public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
-    public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
-
-    // Milliseconds since 1970.
-    public long startTs => data.startTs;
-    public long endTs => data.endTs;
 
     public MatchStatistic GetVariantByType(VariantType type) => new(type switch
     {

@@ -26,5 +26,5 @@ public sealed class ProfileMine : ISetInfo<MinesTO>
         return isNews;
     }
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -41,18 +41,13 @@ public sealed class ProfileOffers
         Assemble();
     }
 
-    /// <summary>Those that the player can see now.</summary>
-    /// <param name="checkOnePlacement">Leaves out what belongs to a single place.</param>
-    public ProfileOffer[] GetActiveItems(bool checkOnePlacement) => [.. items.Where(offer => IsActive(offer.data)
-        && (!checkOnePlacement || offer.view.placements.Length != 1) && IsComplete(offer))];
-
     /// <summary>Also those whose time begins only when the player looks at them.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
     /// <summary>0 also for an offer without an end.</summary>
     public long GetSeconds(ProfileOffer offer) => time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private void Assemble() => items = [.. OfferChains
         .Assemble([.. offers.Select(offer => new ProfileOffer(offer, products.Where(product => product.offer == offer.id)))])

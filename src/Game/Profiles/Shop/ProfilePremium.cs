@@ -11,9 +11,6 @@ public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
 
     public long secs => time.GetSeconds(data.secs);
 
-    /// <summary>Now or at any time before.</summary>
-    public bool hadPremium => data.hadPremium;
-
     /// <summary>By so much chests hold more gold.</summary>
     public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
 
@@ -34,5 +31,5 @@ public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
 
     public bool IsActive() => secs > 0;
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

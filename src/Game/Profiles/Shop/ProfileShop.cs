@@ -44,5 +44,5 @@ public sealed class ProfileShop : ISetInfo<FairDataTO>
     /// <summary>Until a product is free that comes again. 0 as soon as it is there.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 
-    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

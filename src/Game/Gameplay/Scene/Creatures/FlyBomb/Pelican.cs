@@ -45,9 +45,6 @@ internal sealed class Pelican : Node
     /// <summary>It sits on the ground and sees stars.</summary>
     public bool isDizzy { get; set; }
 
-    /// <summary>Where bombs leave.</summary>
-    public Vector2 mouth => new(90 * scale.x, -20);
-
     /// <summary>It lets a bomb out, and rises a little without it.</summary>
     public void Drop() => gulp.velocity += 7;
 
