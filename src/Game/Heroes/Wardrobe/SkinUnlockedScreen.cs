@@ -27,7 +27,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
         NewSkins.SetSeen(skin);
         stage.SetInfo(skin);
         Tell(skin.info.GetTitle(), skin.info.GetDescription());
-        battleLook.SetInfo(skin);
+        battleLook.SetInfo(skin.info);
         later.SetCallback(GoOn);
         putOn.SetInfo(skin, GoOn);
         visit.active = !skin.hero.CanPlay();

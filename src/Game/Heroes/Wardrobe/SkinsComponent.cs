@@ -72,7 +72,7 @@ internal sealed class SkinsComponent : WindowComponent
         story.SetText(shown.info.GetDescription());
         // On many maps another people follows the hero, and whoever has paid for new houses would look for them there in vain.
         people.SetText("Look|OfPeople", Localization.Get(shown.hero.info?.race?.GetTitle() ?? ""));
-        battleLook.SetInfo(shown);
+        battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
         ways.active = !shown.isOwned;
         ways.Fill<ResourceSourceComponent>(int.Clamp(sources.Length, 1, MostWays),

@@ -3,7 +3,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -20,9 +19,9 @@ internal sealed class BattleLookComponent : WindowComponent
         Add(text.Align(Align.Stretch, Align.Center)).SetText("Look|InBattles");
     }
 
-    public void SetInfo(ProfileSkin skin)
+    public void SetInfo(IDatabaseItemInfo look)
     {
-        var effects = (skin.info as SkinHeroInfo)?.effects;
+        var effects = (look as SkinHeroInfo)?.effects;
         active = effects != null;
         roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
     }
