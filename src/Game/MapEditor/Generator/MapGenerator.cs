@@ -13,8 +13,11 @@ public static class MapGenerator
     /// <summary>The numbers of these lands begin here, far behind those that players have made.</summary>
     public const int FirstNumber = 1 << 30;
 
-    /// <summary>So often another land is drawn when one turns out to be too narrow.</summary>
-    private const int Attempts = 20;
+    /// <summary>
+    /// So often another land is drawn when one turns out to be too narrow. That is soon seen, but happens to three of four lands for three players:
+    /// with fewer attempts somebody would wait for a land that doesn't come.
+    /// </summary>
+    private const int Attempts = 100;
 
     /// <param name="seed">Each gives another land.</param>
     /// <param name="playersCount">Two to four.</param>
