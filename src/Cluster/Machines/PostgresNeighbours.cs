@@ -17,6 +17,12 @@ public sealed class PostgresNeighbours : Neighbours
     /// <summary>So long whoever is back may still find out what it has missed, in milliseconds. People need this time, too.</summary>
     private const long TimeToSettle = 15_000;
 
+    /// <summary>In seconds. A server whose connection is silent has to be back on another one before it is given up.</summary>
+    private const int TimeToAnswer = 3;
+
+    /// <summary>For Npgsql: a connection that is silent ends at once.</summary>
+    private const int WithoutGoodbye = -1;
+
     private static readonly string held = $"""
         exists (select from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = number and granted
             and database = (select oid from pg_database where datname = current_database()))
@@ -46,11 +52,10 @@ public sealed class PostgresNeighbours : Neighbours
 
     private PostgresNeighbours(string address)
     {
-        source = NpgsqlDataSource.Create(
-            new NpgsqlConnectionStringBuilder(address)
-            {
-                Pooling = false, Options = Postgres.Watch, CommandTimeout = 5, Timeout = Postgres.TimeToConnect,
-            });
+        source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address)
+        {
+            Pooling = false, Options = Postgres.Watch, CommandTimeout = TimeToAnswer, CancellationTimeout = WithoutGoodbye,
+        });
         wire = new(new Postgres(address), own, OnTold);
         Hear<Goodbye>((from, _) => Forget(from));
         Hear<WasGone>((_, _) => OnGivenUp());

@@ -6,8 +6,7 @@ namespace Cluster.Store;
 /// <summary>Asks a database. While it is away, everybody waits for it, but not for ever.</summary>
 internal sealed class Postgres : IDisposable
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), betweenTries = TimeSpan.FromMilliseconds(200),
-        shortestWait = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200);
 
     /// <summary>
     /// In seconds. A database that hangs takes in whatever it is asked, and says nothing. Games wait for half a minute, and have to hear a word by
@@ -16,7 +15,7 @@ internal sealed class Postgres : IDisposable
     private const int TimeToAnswer = 8;
 
     /// <summary>In seconds. When an answer is late, the database is asked twice to forget the question, and each time can take so long.</summary>
-    public const int TimeToConnect = 3;
+    private const int TimeToConnect = 5;
 
     /// <summary>The same for what large changes need.</summary>
     public const int LongTimeToAnswer = 600;
@@ -70,7 +69,7 @@ internal sealed class Postgres : IDisposable
         var start = Stopwatch.GetTimestamp();
         for (var isFirst = true; ; isFirst = false)
         {
-            await Wait(patience - Stopwatch.GetElapsedTime(start));
+            await comeback.Wait(start);
             try
             {
                 await using var connection = await source.OpenConnectionAsync();
@@ -80,7 +79,7 @@ internal sealed class Postgres : IDisposable
             {
                 comeback.Begin();
                 // after the first try this machine itself may have hung for so long
-                if (!isFirst && Stopwatch.GetElapsedTime(start) > patience)
+                if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
                     throw new IOException($"The database can't be asked: {error.Message}", error);
             }
             await Task.Delay(betweenTries);
@@ -98,19 +97,6 @@ internal sealed class Postgres : IDisposable
     {
         foreach (var value in values) command.Parameters.Add(new() { Value = value });
         return command;
-    }
-
-    /// <summary>As long as the database is away.</summary>
-    private async Task Wait(TimeSpan rest)
-    {
-        try
-        {
-            await comeback.end.WaitAsync(rest > shortestWait ? rest : shortestWait);
-        }
-        catch (TimeoutException error)
-        {
-            throw new IOException("The database doesn't answer", error);
-        }
     }
 
     private Task Run((string command, object[] values)[] commands, int timeToAnswer) => Do(async connection =>

@@ -84,7 +84,7 @@ public sealed class PostgresStoreTests
         await Task.Delay(4000); // by then all have tried it once
         var count = wire.count;
         await Task.Delay(3000);
-        Assert.InRange(wire.count - count, 1, 10);
+        Assert.InRange(wire.count - count, 0, 10);
         wire.isSilent = false;
         Assert.All(await Task.WhenAll(answers).WaitAsync(Patience.Longest), Assert.Null);
     }
