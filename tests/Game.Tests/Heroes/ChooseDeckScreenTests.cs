@@ -295,6 +295,19 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.True(page.contentSize.y <= page.size.y);
     }
 
+    [Fact]
+    public void TheSignsOfACardSayWhatItIsGoodForAndThatAQuestAsksForIt()
+    {
+        player.quests.SetInfo(new() { quests = [new() { id = 1, skillId = ForcedMarch, progress = 1, maxProgress = 4 }] });
+        Open(Marshal);
+        foreach (var (sign, text) in new[] { ("icon/boot", "arrive sooner"), ("icon/scroll", "asks for this card: 1 of 4") })
+        {
+            driver.Click(sign);
+            driver.Settle();
+            Assert.Contains(text, driver.Dump());
+        }
+    }
+
     /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>
     private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
 

@@ -12,17 +12,20 @@ namespace VL2.Heroes;
 /// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    private const float LeastHeight = 52;
+    /// <summary>Lower ones have only room for the name.</summary>
+    private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly ShareButtonComponent share = new(isSmall: true);
     private readonly CardNumbersComponent numbers = new();
+    private readonly CardBadgesComponent badges = new();
 
     public CardShowComponent(Pictures pictures)
     {
         this.MinHeight(LeastHeight);
         stage = Add(new CardStage(pictures));
+        Add(badges.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin(Theme.smallGap));
         var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4))
             .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
@@ -30,11 +33,18 @@ internal sealed class CardShowComponent : WindowComponent
         head.Add(numbers);
     }
 
+    protected override void ArrangeParts()
+    {
+        badges.active = size.y >= LeastWithBadges;
+        base.ArrangeParts();
+    }
+
     /// <inheritdoc cref="CardStage.SetCard"/>
     public void SetCard(DeckCard card, SlotSkillInfo? level = null)
     {
         stage.SetCard(card, level);
         title.SetText(card.info.GetTitle());
+        badges.SetInfo(card);
         share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents belong to their heroes
     }
 

@@ -5,6 +5,9 @@ namespace VL2.Database;
 /// <summary>What a card says of its skill, and what it costs.</summary>
 public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescriptionInfo>
 {
+    /// <summary>What it is good for.</summary>
+    public CardBadgeInfo[] badges = [];
+
     /// <summary>In energy.</summary>
     public float cost;
     public SkillData? skillResource;

@@ -1,0 +1,12 @@
+using VL2.Database;
+
+namespace VL2.Content.Rules;
+
+internal sealed class CardBadgeRule : RecordRule<CardBadgeInfo>
+{
+    protected override void Check(CardBadgeInfo badge)
+    {
+        ExpectTitleAndIcon(badge);
+        Expect(!badge.description.IsNone(), "description", "Who presses it wants to know what it means");
+    }
+}
