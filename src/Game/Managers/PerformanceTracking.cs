@@ -28,7 +28,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (battleStart != null) return;
+        if (battleStart != null || Application.isResting) return;
         var isSlow = deltaTime > SlowFrame;
         current = current.Add(new(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0));
         if (current.time < 1) return;

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
@@ -35,6 +36,8 @@ public sealed class AnalyticsManagerTests : IDisposable
             Assert.Single(events));
 
         AnalyticsManager.instance.isInBattle = true;
+        Rest(() => Play(seconds: 100, framesPerSecond: 2));
+        Assert.Single(events);
         Play(seconds: 100, framesPerSecond: 16);
         Assert.Equal(2, events.Length);
         Assert.StartsWith("[Analytics] battle_performance avg_fps=16", events[1]);
@@ -47,6 +50,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.StartsWith("|2|0|0|0|", tracking.GetDevicePerformanceParameter());
         Track(seconds: 30, framesPerSecond: 10); // is forgotten after a minute
         Track(seconds: 50, framesPerSecond: 64);
+        Rest(() => Track(seconds: 60, framesPerSecond: 2));
         Track(seconds: 10, framesPerSecond: 16);
         tracking.OnConnectedToMatch();
         AnalyticsManager.instance.isInBattle = true;
@@ -60,6 +64,14 @@ public sealed class AnalyticsManagerTests : IDisposable
         {
             for (var i = 0; i < seconds * framesPerSecond; i++) tracking.UpdateTick(1f / framesPerSecond);
         }
+    }
+
+    /// <summary>Where nothing moves, frames come seldom on every machine.</summary>
+    private static void Rest(Action pass)
+    {
+        Application.isResting = true;
+        pass();
+        Application.isResting = false;
     }
 
     private static void Play(int seconds, int framesPerSecond)
