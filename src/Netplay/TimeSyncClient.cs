@@ -17,8 +17,6 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
 
     public TimeSyncCore core { get; } = new(getLocalTime);
 
-    public bool IsSynchronized() => core.IsSynchronized();
-
     public long GetServerTime() => core.GetServerTime();
 
     long IBattleClock.now => GetServerTime();

@@ -22,9 +22,6 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 
     public bool IsSynchronized() => precision >= 0;
 
-    /// <summary>How long the last question and its answer were underway.</summary>
-    public long GetLastRTT() => historyCurrentIndex < 0 ? 0 : history[historyCurrentIndex].rtt;
-
     public long GetLocalTime() => getLocalTime();
 
     /// <summary>It never goes back. Before the first answer it is the local time.</summary>

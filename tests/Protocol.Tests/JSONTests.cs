@@ -82,7 +82,7 @@ public sealed class JSONTests
         Assert.True(answer.WithError());
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, answer.error!.code);
         Assert.NotNull(answer.offers);
-        Assert.Equal(5, JSON.Deserialize<ResponseData<IdTO>>("""{"data":{"id":5}}""")!.GetData()!.id);
+        Assert.Equal(5, JSON.Deserialize<ResponseData<IdTO>>("""{"data":{"id":5}}""")!.data!.id);
     }
 
     [Theory]

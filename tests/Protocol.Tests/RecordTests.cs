@@ -53,15 +53,4 @@ public sealed class RecordTests
         Assert.Equal((5, 4, null), (profile.regimes!.group2!.Length, profile.regimes.group3!.Length, profile.regimes.group4));
         Assert.Equal(-1, profile.stat!.total!.rating);
     }
-
-    [Fact]
-    public void PlacesAreCountedAmongThoseWhoHaveOne()
-    {
-        var league = new HeroLeagueTO
-        {
-            participants = [new() { userId = 1 }, new() { userId = 2, position = 3 },
-            new() { userId = 3, position = 1 }]
-        };
-        Assert.Equal([0, 2, 1, 0], new long[] { 1, 2, 3, 4 }.Select(league.GetParticipantPosition));
-    }
 }

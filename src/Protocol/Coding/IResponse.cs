@@ -6,6 +6,4 @@ public interface IResponse
 
     /// <summary>Offers can come with any answer.</summary>
     OffersTO? offers { get; }
-
-    bool WithError();
 }

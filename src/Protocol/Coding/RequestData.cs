@@ -9,6 +9,4 @@ public sealed class RequestData<T> : ModelTO
     public RequestData() { }
 
     public RequestData(T? data) => this.data = data;
-
-    public T? GetData() => data;
 }

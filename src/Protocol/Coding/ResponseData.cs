@@ -19,6 +19,4 @@ public sealed class ResponseData<T> : ModelTO, IResponse
     public ChangesTO? changes;
 
     public bool WithError() => error is not null;
-
-    public T? GetData() => data;
 }

@@ -7,7 +7,4 @@ public struct HeroProgressTO
     public int tokensHeroPass;
     public int tokensBattlePass;
     public int tokensWinPlayers;
-
-    public readonly int GetTotalCups(bool havePass, bool heroTrophyRoadPass)
-        => tokensBase + tokensWinPlayers + (heroTrophyRoadPass ? tokensHeroPass : 0) + (havePass ? tokensBattlePass : 0);
 }

@@ -21,19 +21,12 @@ public sealed class HeroLeagueTO : ModelTO
 
     public ParticipantUserInfoTO? GetParticipant(long userId) => participants?.FirstOrDefault(participant => participant.userId == userId);
 
-    /// <summary>Counted from 1 among those who have a place; 0 without one.</summary>
-    public int GetParticipantPosition(long userId) => 1 + (participants ?? []).Where(participant => participant.position != 0)
-        .OrderBy(participant => participant.position).ToList().FindIndex(participant => participant.userId == userId);
-
     public sealed class ParticipantUserInfoTO : UserInfoSocialBaseTO
     {
         public int heroId;
         public int tokens;
         public int position;
         public bool promoted;
-
-        /// <summary>As the game counts them.</summary>
-        [JsonIgnore] public int clientPosition;
     }
 
     public sealed class PreviousLeagueInfoTO

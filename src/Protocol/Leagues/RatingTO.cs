@@ -10,7 +10,4 @@ public struct RatingTO
     public int winStreakCups;
     public int winStreakLength;
     public int placementRatingCups;
-
-    /// <summary>What the sources add up to. The server may have decided on another total.</summary>
-    public readonly int GetSumRating() => heroRateCups + opponentRateCups + modeOfTheDayCups + winStreakCups + placementRatingCups;
 }

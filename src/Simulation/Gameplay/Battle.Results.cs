@@ -17,7 +17,6 @@ public sealed partial class Battle
         // Times of the match's clock. It hasn't ended at 0.
         public long startBattleTime;
         public long endBattleTime;
-        public LocalPlayerResults localPlayer;
 
         /// <summary>With others it is as the counts of all players say; alone it is as the match was told.</summary>
         public LocalStatus localPlayerStatus
@@ -52,12 +51,6 @@ public sealed partial class Battle
             Lose,
             Surrender,
             Disconnect,
-        }
-
-        public struct LocalPlayerResults
-        {
-            /// <summary>The hero's client id, or 0.</summary>
-            public int heroId;
         }
     }
 }

@@ -66,7 +66,6 @@ public sealed class BattleReports(Battle battle)
         results.endBattleTime = battle.host.clock.now;
         results.matchStatistic = [.. players.players.Select(player => new PlayerStatistic(player))];
         if (players.firstLocalPlayerNotBot is not { } local) return;
-        results.localPlayer.heroId = local.heroInfo?.clientId ?? 0;
         var ofMatch = new PlayerStatistic();
         ofMatch.Add(new(local));
         profile.UpdateStatistics(ofMatch, isMatchOver: true);

@@ -71,20 +71,13 @@ public sealed class ProfileHeroTests : IDisposable
     }
 
     [Fact]
-    public void TheLeagueShowsWhoIsWhere()
+    public void TheLeagueStaysAsItWasWithoutNews()
     {
         profile.SetInfo(new() { userId = 7 });
         var league = new ProfileHeroLeague();
-        league.SetInfo(profile, new()
-        {
-            participants =
-            [
-                new() { userId = 1, position = 5 }, new() { userId = 2, position = 2 },
-                new() { userId = 3, tokens = 50 }, new() { userId = 7, tokens = 10 },
-            ],
-        });
-        Assert.Equal([2, 1, 0, 0], league.data!.participants!.Select(participant => participant.clientPosition));
-        Assert.Equal(0, league.myPosition);
+        league.SetInfo(profile, new() { participants = [new() { userId = 1, position = 1 }, new() { userId = 7, position = 2 }] });
+        league.SetInfo(profile, null);
+        Assert.Equal(2, league.myPosition);
     }
 
     private void Update(HeroClientTO hero, int gold = 0)

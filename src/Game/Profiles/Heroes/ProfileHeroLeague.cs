@@ -22,14 +22,8 @@ public sealed class ProfileHeroLeague
         if (data == null) return;
         this.data = data;
         time = new(data.secondsTimeRemaining);
-        var participants = data.participants ?? [];
-        me = participants.FirstOrDefault(participant => participant.userId == owner.serverUserId);
-        foreach (var participant in participants) participant.clientPosition = 0;
-        foreach (var (index, participant) in participants.Where(HasPlace).OrderBy(participant => participant.position).Index())
-            participant.clientPosition = index + 1;
+        me = data.GetParticipant(owner.serverUserId);
     }
 
     public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
-
-    private static bool HasPlace(ParticipantUserInfoTO participant) => participant.position != 0;
 }

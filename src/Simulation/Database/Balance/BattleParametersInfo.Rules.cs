@@ -96,13 +96,6 @@ public sealed partial class BattleParametersInfo
         /// <summary>From the highest league down to 0.</summary>
         public Item[]? items;
 
-        public CustomRulesInfo? GetCustomRuleByLeague(int minLeague)
-        {
-            foreach (var item in items ?? [])
-                if (item.leagueIndex <= minLeague) return item.customRulesInfo;
-            throw new InvalidOperationException($"Sudden death config was not found by min league id {minLeague}");
-        }
-
         public CustomRulesInfo? GetCustomRuleByLeagueMax(int league)
             => (items ?? []).FirstOrDefault(item => item.leagueIndex == league).customRulesInfo;
 

@@ -28,8 +28,6 @@ public sealed class RandomModule : ModuleBase, IRandomModule
         stateRandom = nonStateRandom = guessRandom = new(seed);
     }
 
-    public float GetFloatValue() => Random.Draw(ref generator);
-
     public float GetFloat(float min, float max) => Random.GetFloat(min, max, ref generator);
 
     public int GetInt(int min, int max) => Random.GetInt(min, max, ref generator);

@@ -8,7 +8,6 @@ public sealed class PlayerStatistic
     public const int KeysCount = (int)Key.PointsCatchedAll + 1;
 
     public StatisticValues values;
-    public Matching.PlayerSeat playerInfo;
     public long userId;
     public bool winner;
 
@@ -17,7 +16,6 @@ public sealed class PlayerStatistic
     public PlayerStatistic(Player player)
     {
         values = player.stats;
-        playerInfo = new() { color = player.info.color, team = player.team };
         userId = player.userInfo?.id ?? 0;
         winner = player.values.winner || player.reports.isConfirmedWinner;
     }
