@@ -19,6 +19,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
     private readonly TextComponent worn = new() { role = TextRole.Small, color = Theme.goodInk, maxLines = 3, bestFit = true };
+    private readonly TextComponent wanted = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly BuyCopiesComponent copies = new();
@@ -35,6 +36,7 @@ internal sealed class CardInfoComponent : PanelComponent
         Add(text);
         Add(growth);
         Add(worn);
+        Add(wanted);
         Add(table);
         Add(actionButtons);
         Add(copies);
@@ -50,6 +52,9 @@ internal sealed class CardInfoComponent : PanelComponent
         var artifacts = deck.FindArtifacts(card);
         worn.active = artifacts.Length > 0;
         worn.SetText("Deck|Artifact", string.Join(' ', artifacts.Select(artifact => artifact.Describe())));
+        var quest = state.isWanted ? SocialUtils.player.quests.GetQuestForSkill(card.clientId) : null;
+        wanted.active = quest != null;
+        wanted.SetText("Deck|Wanted", quest?.maxProgress - quest?.progress ?? 0);
         var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
         ShowGrowth(own);
         source.SetInfo(own == null && state != default ? CardSource.Find(card, deck.hero) : null);

@@ -47,6 +47,17 @@ internal static class DeckScenes
         return land;
     }
 
+    /// <summary>A quest asks for the card.</summary>
+    [GalleryScene("screens/deck/wanted")]
+    public static Node OpenWanted(Pictures pictures)
+    {
+        var land = Open(pictures, slot: 3);
+        var card = WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.FindDown<CardItemComponent>(item => item.isChosen)!.card!;
+        SocialUtils.player.quests.SetInfo(new() { quests = [new() { skillId = card.clientId, progress = 7, maxProgress = 10 }] });
+        SocialUtils.player.RaiseCallback(CallbackEventType.QuestsChanged);
+        return land;
+    }
+
     /// <summary>For matches on this machine.</summary>
     [GalleryScene("screens/deck/free")]
     public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
