@@ -3,7 +3,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Menu;
 
