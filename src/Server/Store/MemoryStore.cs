@@ -15,6 +15,9 @@ public sealed class MemoryStore : IStore
     /// <summary>As a disk: then nothing new can be saved.</summary>
     public bool isFull { get; set; }
 
+    /// <summary>As a database: then nobody can be read.</summary>
+    public bool isAway { get; set; }
+
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
 
@@ -30,6 +33,7 @@ public sealed class MemoryStore : IStore
 
     public ValueTask<byte[]?> Read(long person)
     {
+        if (isAway) throw new IOException("Nobody can be read");
         lock (access) return new(documents.GetValueOrDefault(person));
     }
 

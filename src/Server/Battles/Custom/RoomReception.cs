@@ -68,6 +68,10 @@ internal sealed class RoomReception(MatchServer server)
                 server.ways.LeadToRoom(speaker, name, wish.exact, () => Refuse(speaker, refusal));
             else Refuse(speaker, refusal);
         }
+        catch (Exception error) when (Background.IsForNow(error)) // people can't be read now, and the game waits for an answer
+        {
+            Refuse(speaker, new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave));
+        }
     }
 
     public static void Refuse(Speaker speaker, Refusal refusal)

@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;
@@ -14,6 +15,7 @@ namespace Server.Tests.Battles.Custom;
 public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
+    private readonly MemoryStore store = new();
     private readonly GameServer game;
     private readonly MatchServer server;
 
@@ -23,7 +25,7 @@ public sealed class CustomRoomTests : IDisposable
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(TestStore.Open(), new Clock(() => now += pause), records: SeededMatch.records);
+        game = new(store, new Clock(() => now += pause), records: SeededMatch.records);
         server = new(game, time);
     }
 
@@ -193,6 +195,18 @@ public sealed class CustomRoomTests : IDisposable
         pause = 1000;
         for (var i = 0; i < 50; i++) eve.Join($"{i}");
         Assert.Equal("NoRoom", eve.Join(room.id).reason!.key);
+    }
+
+    /// <summary>Their game would wait for an answer for ever.</summary>
+    [Fact]
+    public void WhoCannotBeReadNowHearsSo()
+    {
+        var ann = Enter("Ann");
+        store.isAway = true;
+        ann.Create();
+        Assert.Equal("CantSave", ann.reason!.key);
+        store.isAway = false;
+        Assert.NotNull(ann.Create());
     }
 
     [Fact]
