@@ -38,6 +38,8 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>None for matches of their own.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
+    /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
+    private MatchEnd? answers;
     private BeforeMatch? before;
     private PlayedMatch? match;
     private Victory? victory;
@@ -49,16 +51,6 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     /// <summary>It is over for the player, but they watch the others.</summary>
     private bool isLookingOn;
-
-    /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
-    private bool isOfRoom => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
-
-    /// <summary>It was a hero's trial in this event, so the player chooses next who fights in the following one. None for other matches.</summary>
-    private CurrentEvent? trials
-        => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
-
-    /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
-    private MatchEnd? answers;
 
     /// <summary>The player has been told how it has ended.</summary>
     public bool isTold { get; private set; }
@@ -176,7 +168,8 @@ internal sealed class Aftermath(GameplayScreen screen)
             WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), GoOn);
         else WindowSystem.Show<CompletedMatchScreen>(window =>
         {
-            window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot());
+            window.OnParametersPass(match!, victory, NextWay.IsOfRoom(battle) ? null : answers, before, campaign,
+                screen.gameplay.screenshots?.GetScreenshot());
             window.ReplayWanted += ShowAgain;
         }, GoOn);
     }
@@ -197,65 +190,5 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (match.outcome != before) ShowWindow();
     }
 
-    private void GoOn(int choice)
-    {
-        var isRematch = choice == (int)Result.Rematch;
-        if (isOfRoom) ReturnToRoom((Result)choice);
-        else if (choice == (int)Result.Help) screen.Restart(campaign!.battle.AskForHelp);
-        else if (isRematch && (answers == null || campaign != null)) screen.Restart();
-        else if (isRematch && answers!.isComplete && trials == null) SearchFromHere();
-        else
-        {
-            screen.QuitToMenu();
-            GoOnFromMenu((Result)choice);
-        }
-    }
-
-    private void ReturnToRoom(Result choice)
-    {
-        WindowSystem.Find<CustomRoomScreen>()?.Return(match!, again: choice == Result.Rematch);
-        screen.QuitToMenu();
-    }
-
-    private void GoOnFromMenu(Result choice)
-    {
-        var pictures = screen.gameplay.pictures;
-        switch (choice)
-        {
-            case Result.Rematch when trials is { } current:
-                CustomEventScreen.Open(current.number);
-                break;
-            case Result.Rematch:
-                Search();
-                break;
-            case Result.Easier:
-                screen.Hide(() => ShowMap(pictures, battle.setup.matchingParameters.aiComplexity - 1));
-                break;
-            case Result.NextMap when battle.mapHeader.isOnlyLesson:
-                screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
-                break;
-            case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
-                // Its page seats the players of another match: until this one is gone, that would change its colours.
-                screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
-                break;
-        }
-    }
-
-    private void ShowMap(Pictures pictures, AIComplexity complexity)
-    {
-        if (campaign?.battle is { } place)
-            WindowSystem.Show<CampaignMapInfoScreen>(page => page.OnParametersPass(pictures, place.campaign, place.index, complexity));
-        else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
-    }
-
-    /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
-    private void SearchFromHere()
-    {
-        screen.CloseWindowsAbove();
-        Search(covers: true);
-        Coroutines.RunWaitSeconds(() => screen.Hide(), 2 * Theme.showTime);
-    }
-
-    private void Search(bool covers = false)
-        => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareAgain(battle.setup.matchingResult), covers);
+    private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
 }

@@ -1,4 +1,3 @@
-using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 

@@ -1,0 +1,90 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Events;
+using VL2.Gameplay;
+using VL2.Gameplay.Story;
+using VL2.Library;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using Result = VL2.Matches.CompletedMatchScreen.Result;
+
+namespace VL2.Matches;
+
+/// <summary>Leads from the end window of a match to what the player has chosen there.</summary>
+/// <param name="campaign">None for matches of their own.</param>
+/// <param name="answers">None for a match on this machine.</param>
+internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
+{
+    private readonly Battle battle = screen.gameplay.battle;
+    private readonly Pictures pictures = screen.gameplay.pictures;
+
+    /// <summary>It was a hero's trial in this event, so the player chooses next who fights in the following one. None for other matches.</summary>
+    private CurrentEvent? trials
+        => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
+
+    /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
+    public static bool IsOfRoom(Battle battle) => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
+
+    public void Go(Result choice)
+    {
+        var isRematch = choice == Result.Rematch;
+        if (IsOfRoom(battle)) ReturnToRoom(isRematch);
+        else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
+        else if (isRematch && (answers == null || campaign != null)) screen.Restart();
+        else if (isRematch && answers!.isComplete && trials == null) SearchFromHere();
+        else
+        {
+            screen.QuitToMenu();
+            GoOnFromMenu(choice);
+        }
+    }
+
+    private void ReturnToRoom(bool again)
+    {
+        WindowSystem.Find<CustomRoomScreen>()?.Return(match, again);
+        screen.QuitToMenu();
+    }
+
+    private void GoOnFromMenu(Result choice)
+    {
+        switch (choice)
+        {
+            case Result.Rematch when trials is { } current:
+                CustomEventScreen.Open(current.number);
+                break;
+            case Result.Rematch:
+                Search();
+                break;
+            case Result.Easier:
+                screen.Hide(() => ShowMap(battle.setup.matchingParameters.aiComplexity - 1));
+                break;
+            case Result.NextMap when battle.mapHeader.isOnlyLesson:
+                screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
+                break;
+            case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
+                // Its page seats the players of another match: until this one is gone, that would change its colours.
+                screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
+                break;
+        }
+    }
+
+    private void ShowMap(AIComplexity complexity)
+    {
+        if (campaign?.battle is { } place)
+            WindowSystem.Show<CampaignMapInfoScreen>(page => page.OnParametersPass(pictures, place.campaign, place.index, complexity));
+        else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
+    }
+
+    /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
+    private void SearchFromHere()
+    {
+        screen.CloseWindowsAbove();
+        Search(covers: true);
+        Coroutines.RunWaitSeconds(() => screen.Hide(), 2 * Theme.showTime);
+    }
+
+    private void Search(bool covers = false)
+        => WaitingScreen.Search(pictures, MatchWish.PrepareAgain(battle.setup.matchingResult), covers);
+}
