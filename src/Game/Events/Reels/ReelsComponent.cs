@@ -12,7 +12,7 @@ namespace VL2.Events.Reels;
 /// The machine between its prize and its chances. The server has drawn and credited what comes before the reels begin to turn: whoever skips that or
 /// leaves loses nothing.
 /// </summary>
-internal sealed class ReelsComponent : EventComponent
+internal sealed class ReelsComponent : TurnedComponent
 {
     private const float LeastMachine = 330, PuzzleWidth = 236;
 
@@ -27,19 +27,15 @@ internal sealed class ReelsComponent : EventComponent
     private readonly FightButtonComponent fight = new();
     private readonly TurnControls controls;
     private readonly ReelsShow show;
-    private CurrentEvent? current;
 
     /// <summary>As it was before the spin that goes on: the profile knows already what comes of that.</summary>
     private EventReels? before;
 
     public ReelsComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
         Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Stage.Windows.Align.Center)).Add(puzzle);
         Add(machine.Grow().MinWidth(LeastMachine));
-        var side =
-            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
-                .Align(Stage.Windows.Align.Center));
+        var side = AddSide();
         side.Add(lines);
         side.Add(hint);
 
@@ -59,20 +55,9 @@ internal sealed class ReelsComponent : EventComponent
 
     public override bool isBusy => before != null;
 
-    public override void SetInfo(CurrentEvent current)
-    {
-        this.current = current;
-        Refresh();
-    }
+    protected override void Skip() => show.Skip();
 
-    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        show.Skip();
-    }
-
-    private void Refresh()
+    protected override void Refresh()
     {
         if (isBusy || current == null) return;
         var reels = new EventReels(current);

@@ -14,7 +14,7 @@ namespace VL2.Events.SmallWheel;
 /// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then it gives one after
 /// the other.
 /// </summary>
-internal sealed class SmallWheelComponent : EventComponent
+internal sealed class SmallWheelComponent : TurnedComponent
 {
     private const float LeastWheel = 260;
 
@@ -30,18 +30,14 @@ internal sealed class SmallWheelComponent : EventComponent
     private readonly TurnControls controls;
     private readonly WheelShow show;
     private readonly HashSet<int> leftOut = [];
-    private CurrentEvent? current;
 
     /// <summary>From the press until the player has seen what it has brought. The profile knows that sooner.</summary>
     private bool isSpinning;
 
     public SmallWheelComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
         Add(wheel.Grow().MinWidth(LeastWheel));
-        var side =
-            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
-                .Align(Stage.Windows.Align.Center));
+        var side = AddSide();
         side.Add(prizes);
         side.Add(hint);
 
@@ -58,20 +54,9 @@ internal sealed class SmallWheelComponent : EventComponent
 
     public override bool isBusy => isSpinning;
 
-    public override void SetInfo(CurrentEvent current)
-    {
-        this.current = current;
-        Refresh();
-    }
+    protected override void Skip() => show.Skip();
 
-    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        show.Skip();
-    }
-
-    private void Refresh()
+    protected override void Refresh()
     {
         if (isSpinning || current == null) return;
         var small = new EventSmallWheel(current);

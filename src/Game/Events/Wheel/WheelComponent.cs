@@ -14,7 +14,7 @@ namespace VL2.Events.Wheel;
 /// The wheel with its chances, and what turns it. The server has drawn and credited the prize before it begins to turn: whoever skips it or leaves
 /// loses nothing.
 /// </summary>
-internal sealed class WheelComponent : EventComponent
+internal sealed class WheelComponent : TurnedComponent
 {
     private const float LeastWheel = 260;
 
@@ -29,15 +29,11 @@ internal sealed class WheelComponent : EventComponent
     private readonly ButtonComponent toQuests = new();
     private readonly TurnControls controls;
     private readonly WheelShow show;
-    private EventWheel? info;
 
     public WheelComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
         Add(wheel.Grow().MinWidth(LeastWheel));
-        var side =
-            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
-                .Align(Stage.Windows.Align.Center));
+        var side = AddSide();
         side.Add(chances);
         var purse = side.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         purse.Add(tokens);
@@ -58,48 +54,37 @@ internal sealed class WheelComponent : EventComponent
 
     public override bool isBusy => show.isGoingOn;
 
-    public override void SetInfo(CurrentEvent current)
-    {
-        info = new(current);
-        Refresh();
-    }
+    protected override void Skip() => show.Skip();
 
-    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
-    public override void OnHideBegin()
+    protected override void Refresh()
     {
-        base.OnHideBegin();
-        show.Skip();
-    }
+        if (current == null || new EventWheel(current) is not { prices: [var single, ..] } info) return;
+        var colors = wheel.SetPrizes(info.fields);
+        chances.Fill<ChanceComponent>(info.fields.Length, (part, index) => part.SetInfo(info.fields[index], colors[index]));
 
-    private void Refresh()
-    {
-        if (info is not { prices: [var single, ..] } current) return;
-        var colors = wheel.SetPrizes(current.fields);
-        chances.Fill<ChanceComponent>(current.fields.Length, (part, index) => part.SetInfo(current.fields[index], colors[index]));
-
-        var (isFree, canPay) = (current.isFree, current.CanPay(single));
+        var (isFree, canPay) = (info.isFree, info.CanPay(single));
         one.SetText(isFree ? "Event|TurnForFree" : "Event|Turn");
-        Prepare(one, isFree ? [] : [single.costTO!], isFree || canPay, answer =>
+        Prepare(info, one, isFree ? [] : [single.costTO!], isFree || canPay, answer =>
         {
-            if (isFree) SocialUtils.player.SpinRouletteForFree(current.number, current.content.clientId, (int)FreeUse.Wheel, answer);
-            else Spin(current, single, answer);
+            if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, answer);
+            else Spin(info, single, answer);
         });
-        many.active = current.prices.Length > 1 && current.CanPay(current.prices[^1]);
+        many.active = info.prices.Length > 1 && info.CanPay(info.prices[^1]);
         if (many.active)
         {
-            many.SetText("Event|TurnOften", current.prices[^1].count);
-            Prepare(many, [current.prices[^1].costTO!], true, answer => Spin(current, current.prices[^1], answer));
+            many.SetText("Event|TurnOften", info.prices[^1].count);
+            Prepare(info, many, [info.prices[^1].costTO!], true, answer => Spin(info, info.prices[^1], answer));
         }
-        toQuests.active = !many.active && current.isGoingOn;
+        toQuests.active = !many.active && info.isGoingOn;
         hint.SetText("Event|WheelHint");
         one.kind = isFree || canPay ? ButtonKind.Next : ButtonKind.Quiet;
         toQuests.kind = one.kind == ButtonKind.Next ? ButtonKind.Quiet : ButtonKind.Next;
     }
 
-    private void Spin(EventWheel current, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
-        => SocialUtils.player.SpinRoulette(current.number, current.content.clientId, price, answer);
+    private void Spin(EventWheel info, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
+        => SocialUtils.player.SpinRoulette(info.number, info.content.clientId, price, answer);
 
-    private void Prepare(CostButtonComponent button, CostTO[] cost, bool isEnabled,
+    private void Prepare(EventWheel info, CostButtonComponent button, CostTO[] cost, bool isEnabled,
         Action<Action<ResponseData<RouletteDropItemResponseListTO>>> request)
     {
         button.SetInfo(cost);
@@ -109,7 +94,7 @@ internal sealed class WheelComponent : EventComponent
             request = request,
             perform = (won, onEnd) =>
             {
-                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(info!.fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
+                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(info.fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
                 controls.Begin();
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
