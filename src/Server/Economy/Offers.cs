@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace Server.Economy;
 
 /// <summary>Good opportunities that come by themselves.</summary>
@@ -20,6 +22,9 @@ public sealed class Offers
 
         /// <summary>For <see cref="Occasion.HeroLevel"/>: every so many levels.</summary>
         public int heroLevels;
+
+        /// <summary>For <see cref="Occasion.BetterGear"/>: for pieces that are at least so rare.</summary>
+        public HeroInventoryItemRarity rarity;
 
         /// <summary>So long it stays once somebody has looked at it. Those of the calendar end with their time.</summary>
         public int hours;
@@ -53,6 +58,9 @@ public sealed class Offers
         /// <summary>Another hero has joined.</summary>
         NewHero,
         HeroLevel,
+
+        /// <summary>Several pieces have become a better one.</summary>
+        BetterGear,
 
         /// <summary>Enough stars have opened the next campaign.</summary>
         NewLand,

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -43,6 +44,31 @@ public sealed class OfferTests : NewcomerTest
         driver.Run(1);
         Change(person => person.statistic.total.groups[MatchGroup.All].games++);
         Assert.Null(window);
+    }
+
+    /// <summary>Only when the player has looked at the better piece.</summary>
+    [Theory]
+    [InlineData("common", false)]
+    [InlineData("uncommon", true)]
+    public void WhoeverMergesToARarePieceIsOfferedSomethingForTheNextOne(string rarity, bool isOffered)
+    {
+        const int Hero = 1, Lunch = 10010;
+        Change(person =>
+        {
+            person.offers.open.Clear();
+            (person.gear, person.FindHero(Hero)!.level) = (new() { [Lunch] = 3, [Lunch + 1] = 3 }, 10);
+            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (500, new() { games = 10 });
+        });
+        WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
+        driver.Settle();
+        driver.Click($"gear/lunch/{rarity}");
+        driver.Settle();
+        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>()!);
+        driver.Run(2);
+        Assert.Null(window);
+        driver.Click("OK");
+        driver.Settle();
+        Assert.Equal(isOffered, window != null);
     }
 
     [Fact]

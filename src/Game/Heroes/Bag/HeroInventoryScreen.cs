@@ -4,6 +4,8 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
 using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
@@ -90,5 +92,6 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     }
 
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
-        => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn));
+        => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn),
+            _ => OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroInventoryItemMerge));
 }

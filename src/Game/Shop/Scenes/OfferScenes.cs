@@ -20,7 +20,7 @@ internal static class OfferScenes
         apron = CraftManager.MakeCargo(Type.SkinHero, 4, 4);
 
     /// <summary>They come after the two that follow the one for the weekend.</summary>
-    private const int NewCoat = 12, SeasonMissed = 13;
+    private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14;
 
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -34,6 +34,9 @@ internal static class OfferScenes
     /// <summary>Only a copy is left of what the last season had.</summary>
     [GalleryScene("screens/offer/season-missed")]
     public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
+
+    [GalleryScene("screens/offer/better-gear")]
+    public static Node OpenBetterGear(Pictures pictures) => Open(pictures, BetterGear);
 
     /// <summary>They wait at home.</summary>
     [GalleryScene("screens/main-offers")]
@@ -64,6 +67,7 @@ internal static class OfferScenes
             [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
             [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
+            [Sell(400, 600, CraftManager.MakeCargo(Type.Chest, 15, 1))],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -92,7 +96,7 @@ internal static class OfferScenes
     private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
-        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, _ => id },
+        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, _ => id },
         heroId = id is 3 or 4 or NewCoat ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,

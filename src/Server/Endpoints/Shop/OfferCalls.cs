@@ -39,8 +39,12 @@ public static class OfferCalls
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,
             sequenceIndex = step,
-            triggerMask = (long)(line.occasion == Offers.Occasion.HeroLevel ? OfferTriggerMask.HeroLevelUp
-                : OfferTriggerMask.Login | OfferTriggerMask.MatchVictory),
+            triggerMask = (long)(line.occasion switch
+            {
+                Offers.Occasion.HeroLevel => OfferTriggerMask.HeroLevelUp,
+                Offers.Occasion.BetterGear => OfferTriggerMask.HeroInventoryItemMerge,
+                _ => OfferTriggerMask.Login | OfferTriggerMask.MatchVictory,
+            }),
             groupItemType = (long)(choices.Length > 1 ? OfferGroupElementType.ChooseOne : OfferGroupElementType.Common),
             maxIndexesBuyCount = choices.Length > 1 ? 1 : 0,
             customData = opensByItself ? """{"showAuto":true}""" : "",

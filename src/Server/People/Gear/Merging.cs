@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -19,6 +20,7 @@ internal static class Merging
         TakeEqual(turn, bag, item, first, rules.merged);
         turn.Store(next.clientId);
         if (first != null) bag.PutOn(first.place with { clientId = next.clientId });
+        turn.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
     }
 
     /// <summary>Those that nobody wears go first, then those in the bag, from its upper left corner on.</summary>

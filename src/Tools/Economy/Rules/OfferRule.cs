@@ -2,6 +2,7 @@ using Server;
 using Server.Endpoints;
 using Server.People;
 using Server.Store;
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -29,6 +30,7 @@ internal sealed class OfferRule : EconomyRule
         now += Away * Day;
         Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
         Do(Grow);
+        Do(Merge);
         Do(Conquer);
         now = firstMorning + economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over once
         Do(_ => { });
@@ -52,6 +54,14 @@ internal sealed class OfferRule : EconomyRule
         var hero = turn.person.heroes[0];
         (turn.person.balance[Currency.Gold], hero.souls, hero.roadPoints) = (Plenty, Plenty, Plenty);
         while (hero.level < economy.heroes.topLevel) HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
+    }
+
+    private void Merge(Turn turn)
+    {
+        var gear = turn.server.records.gear;
+        var item = gear.all.First(item => gear.FindNext(item)?.rarity == HeroInventoryItemRarity.LEGENDARY);
+        turn.person.gear[item.clientId] = economy.gear.merged;
+        GearCalls.Sync(turn, new() { heroId = turn.person.heroes[0].clientId, mergeItem = new() { clientId = item.clientId } });
     }
 
     private void Conquer(Turn turn)

@@ -1,3 +1,4 @@
+using VL2.Database;
 using static Server.Economy.Offers;
 
 namespace Server.People;
@@ -21,10 +22,11 @@ internal static class Offering
            select (offer, line);
 
     /// <param name="hero">Whom it is about.</param>
-    public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null)
+    /// <param name="rarity">Of the piece that it is about.</param>
+    public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)
     {
         foreach (var line in turn.economy.offers.all)
-            if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0))
+            if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
                 Open(turn, line, turn.now + Patience * 24 * Hour, hero);
     }
 
