@@ -17,7 +17,7 @@ public static class SkillDescriptionExt
         /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
         public string Describe(SkillData? skill = null)
         {
-            skill ??= level.CreateSkill(heroSkinIndex: 0);
+            skill ??= level.GetSkillData(heroSkinIndex: 0);
             return $"{level.skillDescription!.Describe(skill)} {level.DescribeNews(skill)}".TrimEnd();
         }
 
@@ -25,7 +25,7 @@ public static class SkillDescriptionExt
         /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
         public string DescribeNews(SkillData? skill = null)
         {
-            object[] parts = [.. (skill ?? level.CreateSkill(heroSkinIndex: 0)!).GetParts()];
+            object[] parts = [.. (skill ?? level.GetSkillData(heroSkinIndex: 0)!).GetParts()];
             return string.Join(' ', level.news.Select(news => $"{DataText.Write(news.text, parts)}."));
         }
     }

@@ -37,7 +37,7 @@ internal static class SkillNumbers
     public static float FindGain(ModSkill rule)
     {
         var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);
-        var gain = MathF.Abs(Find(skill.CreateSkill(heroSkinIndex: 0, rule.mods)!, upgrade) - Find(skill.CreateSkill(heroSkinIndex: 0)!, upgrade));
+        var gain = MathF.Abs(Find(skill.GetSkillData(heroSkinIndex: 0, rule.mods)!, upgrade) - Find(skill.GetSkillData(heroSkinIndex: 0)!, upgrade));
         return upgrade is SkillRange or SkillEffectRange ? MathF.Round(gain) : gain;
     }
 

@@ -46,7 +46,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
             SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
 
-    private readonly SkillData skill = card.CreateSkill(heroSkinIndex: 0)!;
+    private readonly SkillData skill = card.GetSkillData(heroSkinIndex: 0)!;
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
     private readonly PointInfo own = battle.gameplay.points[Own], foreign = battle.gameplay.points[Foreign];
 

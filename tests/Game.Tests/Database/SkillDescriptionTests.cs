@@ -89,7 +89,7 @@ public class SkillDescriptionTests
         foreach (var card in cards) SkillUpgrade.Find(card, level: 1, cooldownFactor: 1.25f);
         Assert.Equal(before, ReadRests());
 
-        float[] ReadRests() => [.. cards.Select(card => (float)card.GetLevelInfo(1)!.CreateSkill(heroSkinIndex: 0)!.cooldown)];
+        float[] ReadRests() => [.. cards.Select(card => (float)card.GetLevelInfo(1)!.GetSkillData(heroSkinIndex: 0)!.cooldown)];
     }
 
     /// <summary>Whoever has the first level already reads what the third will bring.</summary>

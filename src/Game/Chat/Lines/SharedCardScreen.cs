@@ -27,7 +27,7 @@ public sealed class SharedCardScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var skill = card.skill.CreateSkill(heroSkinIndex: 0)!;
+        var skill = card.skill.GetSkillData(heroSkinIndex: 0)!;
         var show = Get<CardShowComponent>()!;
         show.SetCard(card);
         show.SetNumbers(card.info.cost, skill.cooldown);

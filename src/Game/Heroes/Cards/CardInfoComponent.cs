@@ -79,7 +79,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         if (this.skill == skill) return;
         (this.card, this.skill) = (card, skill);
-        var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
+        var atWork = skill.GetSkillData(heroSkinIndex: 0)!;
         show.SetCard(card, skill);
         Describe();
         show.SetNumbers(card.info.cost, atWork.cooldown / cooldownFactor);

@@ -31,10 +31,9 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
-    /// <summary>A copy: what no level has changed is the record itself, by which all matches are played.</summary>
     private static SkillData CreateSkill(SlotSkillInfo level, float cooldownFactor)
     {
-        var skill = DataAsset.Instantiate(level.CreateSkill(heroSkinIndex: 0)!);
+        var skill = level.GetSkillData(heroSkinIndex: 0)!.Copy();
         skill.cooldown /= cooldownFactor;
         return skill;
     }

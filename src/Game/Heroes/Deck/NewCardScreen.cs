@@ -23,7 +23,7 @@ public sealed class NewCardScreen : Container
         base.OnInit();
         Get<CardStage>()!.SetCard(card);
         Get<TextComponent>(Tag.Tag1)!.SetText(card.info.GetTitle());
-        Get<TextComponent>(Tag.Tag2)!.SetValue(card.info.Describe(card.skill.CreateSkill(heroSkinIndex: 0)));
+        Get<TextComponent>(Tag.Tag2)!.SetValue(card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 

@@ -25,7 +25,7 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     public HeroPassiveInfo[] learned
         => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
-    public SkillData? Create() => skill.CreateSkill(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);
+    public SkillData? Create() => skill.GetSkillData(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);
 
     /// <summary>Seconds until it is ready once more.</summary>
     public float GetRest(SkillData skill)

@@ -32,6 +32,14 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;
 
+    /// <summary>With parts of its own, to be changed.</summary>
+    public SkillData Copy()
+    {
+        var copy = Instantiate(this);
+        copy.items = PartsCopy.Of(items);
+        return copy;
+    }
+
     /// <summary>All that upgrades can change: the skill, its elements, their filters, effects and looks, and the conditions that end them.</summary>
     public IEnumerable<object> GetParts()
     {

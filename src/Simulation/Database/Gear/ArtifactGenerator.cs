@@ -26,7 +26,7 @@ public static class ArtifactGenerator
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {
-        if (skill.CreateSkill(heroSkinIndex: 0) is not { } data) return [];
+        if (skill.GetSkillData(heroSkinIndex: 0) is not { } data) return [];
         var fits = slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon);
         return fits ? Enum.GetValues<ForgedUpgrade>().Where(upgrade => CreateUpgrade(upgrade, factor: 1).Read(data) > 0) : [];
     }

@@ -26,18 +26,20 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>All that is better than at first, in the order in which it adds up.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
-    /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
+    /// <summary>
+    /// The skill as it is at this level. None when the card has none. It belongs to everybody who has asked: whoever wants to change something takes
+    /// a <see cref="SkillData.Copy"/>.
+    /// </summary>
     /// <param name="heroSkinIndex">
     /// Of the look whose pictures and sounds it shall have. Matches play by <see cref="NoSkin"/>: what heroes wear decides nothing.
     /// </param>
     /// <param name="ownUpgrades">What else makes it better for one player.</param>
-    public SkillData? CreateSkill(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
+    public SkillData? GetSkillData(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {
         if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;
         var upgrades = this.upgrades;
         if (replaceModificators.Length + upgrades.Length + (ownUpgrades?.Count ?? 0) == 0) return record;
-        var skill = DataAsset.Instantiate(record);
-        skill.items = PartsCopy.Of(record.items);
+        var skill = record.Copy();
         foreach (var effect in replaceModificators)
             foreach (var element in skill.items)
                 for (var i = 0; i < element.modificators.Length; i++)

@@ -38,8 +38,8 @@ public class UpgradeTests
         var record = card.skillDescription!.skillResource!;
         var before = find(record);
         card.mods = [upgrade];
-        Assert.Equal(expected, find(card.CreateSkill(0)!));
-        Assert.Equal(expected, find(card.CreateSkill(0)!));
+        Assert.Equal(expected, find(card.GetSkillData(0)!));
+        Assert.Equal(expected, find(card.GetSkillData(0)!));
         Assert.Equal(before, find(record));
         Assert.NotEqual(before, expected);
     }
@@ -50,7 +50,7 @@ public class UpgradeTests
         var card = CreateCard();
         var rage = new UnitsRage { speedCoefficient = TestSkill.Times(2) };
         (card.replaceModificators, card.mods) = ([rage], [new SkillUnitsSpeed { operation = Operation.Add, value = 1 }]);
-        Assert.Equal(3, Find<UnitsRage>(card.CreateSkill(0)!).speedCoefficient.value);
+        Assert.Equal(3, Find<UnitsRage>(card.GetSkillData(0)!).speedCoefficient.value);
         Assert.Equal(2, rage.speedCoefficient.value);
     }
 
@@ -72,10 +72,10 @@ public class UpgradeTests
             .Select((skill, index) => new HeroEquipSkillHeader.LevelItem { level = index + 1, skill = skill })]
         }.OnRead();
         Assert.Equal([[], ["Frost"], ["Frost", "Thaw"]], later.Prepend(first).Select(level => level.news.Select(news => news.text.key)));
-        var skill = later[1].CreateSkill(0)!;
+        var skill = later[1].GetSkillData(0)!;
         Assert.Equal((3, 8), (skill.cooldown.value, Filter(skill).inRange));
         Assert.NotSame(frost, Find<UnitsFreeze>(skill));
-        Assert.DoesNotContain(first.CreateSkill(0)!.items[0].modificators, effect => effect is UnitsFreeze);
+        Assert.DoesNotContain(first.GetSkillData(0)!.items[0].modificators, effect => effect is UnitsFreeze);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public class UpgradeTests
     {
         var card = CreateCard();
         card.mods = [new SkillSfx { skinIndex = 2, sfxOnUse = "bells" }];
-        Assert.Equal(["horns", "bells"], new[] { 1, 2 }.Select(skin => card.CreateSkill(skin)!.sfxOnUse.ToString()));
+        Assert.Equal(["horns", "bells"], new[] { 1, 2 }.Select(skin => card.GetSkillData(skin)!.sfxOnUse.ToString()));
     }
 
     /// <summary>Friends see snow and a crown, all others only snow.</summary>
@@ -97,7 +97,7 @@ public class UpgradeTests
         card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames },
             new() { visibleFilter = PlayersFilter.AlliesAndMe, everyObjectEffect = feather }] }];
         Assert.Equal([(snow, feather), (flames, null)],
-            Find<UnitsRage>(card.CreateSkill(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
+            Find<UnitsRage>(card.GetSkillData(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
     }
 
     /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>

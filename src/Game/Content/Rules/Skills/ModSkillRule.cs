@@ -9,7 +9,7 @@ internal sealed class ModSkillRule : RecordRule<ModSkill>
     {
         var card = rule.skill?.skill ?? rule.talent?.skill;
         Expect(card != null, "skill", "Which card or talent becomes better?");
-        if (card?.CreateSkill(0, rule.mods) is not { } skill) return;
+        if (card?.GetSkillData(0, rule.mods)?.Copy() is not { } skill) return;
         for (var i = 0; i < rule.mods.Length; i++)
             Expect(rule.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
     }

@@ -11,7 +11,7 @@ internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
 {
     protected override void Check(SlotSkillInfo card)
     {
-        if (card.upgrades.Length + card.replaceModificators.Length == 0 || card.CreateSkill(0) is not { } skill) return;
+        if (card.upgrades.Length + card.replaceModificators.Length == 0 || card.GetSkillData(0)?.Copy() is not { } skill) return;
         foreach (var fault in FindFaults(skill).Except(FindFaults(card.skillDescription!.GetSkillResource(0)!)))
             Expect(false, "mods", $"With what this level changes: {fault}");
         var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();

@@ -24,7 +24,7 @@ internal sealed class SkillDress
         foreach (var item in battle.skills.items)
         {
             if (item.owner != player || item.skillInfo is not { } card) continue;
-            var dressed = card.CreateSkill(player.userInfo!.hero.skinHeroIndex, player.customRules.skills.GetUpgrades(card));
+            var dressed = card.GetSkillData(player.userInfo!.hero.skinHeroIndex, player.customRules.skills.GetUpgrades(card));
             foreach (var (usual, other) in item.skillData.items.Zip(dressed?.items ?? []))
                 foreach (var (effect, own) in usual.modificators.Zip(other.modificators))
                     looks[effect] = [.. own.visualEffects.Select(seen => Replace(seen, replacements))];

@@ -126,7 +126,7 @@ public sealed partial class SkillsModule : ModuleBase
     {
         if (chosen == null) return;
         var (rules, card) = (player.customRules.skills, player.customRules.skills.ReplaceCard(chosen));
-        if (card.CreateSkill(SlotSkillInfo.NoSkin, rules.GetUpgrades(card)) is { } skill)
+        if (card.GetSkillData(SlotSkillInfo.NoSkin, rules.GetUpgrades(card)) is { } skill)
             AddItem(player, catalog.Add(skill, card), slot);
     }
 
