@@ -16,36 +16,44 @@ internal sealed class Comeback(string address) : IDisposable
     /// <summary>In seconds. Whoever waits at the door of a database that hangs is let in first.</summary>
     private const int TimeToConnect = 10;
 
-    private readonly NpgsqlDataSource source
-        = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect });
+    private readonly NpgsqlDataSource source = Describe(address);
 
     private readonly Lock access = new();
     private volatile Task asking = Task.CompletedTask;
     private long begin;
     private volatile bool isOver;
 
+    /// <summary>It is away, as far as anybody knows.</summary>
+    public bool isAwaited => !asking.IsCompleted;
+
     /// <summary>Somebody has got no answer.</summary>
     public void Begin()
     {
         lock (access)
-            if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Run(Ask));
+            if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Factory.StartNew(Ask, TaskCreationOptions.LongRunning));
     }
 
-    /// <summary>Ends when the database is there, as far as anybody knows. Who comes when it has been away for long hears so soon.</summary>
+    /// <summary>Ends when the database is there. Who comes when it has been away for long hears so soon.</summary>
     /// <param name="start">When the caller has begun to ask it.</param>
     /// <exception cref="IOException">It stays away.</exception>
     public async Task Wait(long start)
     {
-        if (asking.IsCompleted) return;
-        var rest = patience - Stopwatch.GetElapsedTime(long.Min(start, Volatile.Read(ref begin)));
+        if (!isAwaited) return;
         try
         {
-            await asking.WaitAsync(rest > shortestWait ? rest : shortestWait);
+            await asking.WaitAsync(GetRest(long.Min(start, Volatile.Read(ref begin))));
         }
         catch (TimeoutException error)
         {
             throw new IOException("The database doesn't answer", error);
         }
+    }
+
+    /// <summary>So long somebody still waits. It is never nothing, since this machine itself can have hung.</summary>
+    public static TimeSpan GetRest(long start)
+    {
+        var rest = patience - Stopwatch.GetElapsedTime(start);
+        return rest > shortestWait ? rest : shortestWait;
     }
 
     public void Dispose()
@@ -54,12 +62,20 @@ internal sealed class Comeback(string address) : IDisposable
         source.Dispose();
     }
 
-    private async Task Ask()
+    /// <summary>It only wants to come in.</summary>
+    private static NpgsqlDataSource Describe(string address)
+    {
+        var whole = new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect };
+        return new NpgsqlDataSourceBuilder(whole.ToString()).ConfigureTypeLoading(types => types.EnableTypeLoading(false)).Build();
+    }
+
+    /// <summary>On a thread of its own: many others can be held by those who wait.</summary>
+    private void Ask()
     {
         while (!isOver)
             try
             {
-                await using var connection = await source.OpenConnectionAsync();
+                using var connection = source.OpenConnection();
                 return;
             }
             catch (PostgresException error) when (!Postgres.IsStarting(error))
@@ -68,7 +84,7 @@ internal sealed class Comeback(string address) : IDisposable
             }
             catch (Exception error) when (error is NpgsqlException or ObjectDisposedException)
             {
-                await Task.Delay(betweenTries);
+                Thread.Sleep(betweenTries);
             }
     }
 }

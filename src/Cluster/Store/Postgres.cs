@@ -35,6 +35,9 @@ internal sealed class Postgres : IDisposable
     private readonly NpgsqlDataSource source;
     private readonly Comeback comeback;
 
+    /// <summary>One for each connection. Npgsql would send away whoever waits too long for theirs, and they would lose their turn.</summary>
+    private readonly SemaphoreSlim places = new(Connections);
+
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
     public Postgres(string address)
     {
@@ -70,8 +73,10 @@ internal sealed class Postgres : IDisposable
         for (var isFirst = true; ; isFirst = false)
         {
             await comeback.Wait(start);
+            if (!await places.WaitAsync(Comeback.GetRest(start))) throw new IOException("The database has too much to do");
             try
             {
+                if (comeback.isAwaited) continue; // it has gone meanwhile
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
@@ -81,6 +86,10 @@ internal sealed class Postgres : IDisposable
                 // after the first try this machine itself may have hung for so long
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
                     throw new IOException($"The database can't be asked: {error.Message}", error);
+            }
+            finally
+            {
+                places.Release();
             }
             await Task.Delay(betweenTries);
         }
