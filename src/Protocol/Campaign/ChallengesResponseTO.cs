@@ -46,8 +46,10 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>Of the event, which one victory brings. They pay for its goods and its battle.</summary>
         public int tokensForVictory;
-        public int passBuyTokens;
+
+        /// <summary>So many of them come with the pass at once, and so many more with each victory from then on.</summary>
         public int passBuyTokensNow;
+        public int passBuyTokens;
 
         /// <summary>So much more each victory brings whoever has the pass.</summary>
         public int bonusPointsOnWinPass;

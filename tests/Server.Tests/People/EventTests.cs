@@ -193,6 +193,22 @@ public sealed class EventTests
         Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));
     }
 
+    [Fact]
+    public void APassBringsTokensAtOnceAndWithEachVictory()
+    {
+        var rules = life.economy.events[0];
+        (rules.tokensWithPass, rules.matches!.tokens, rules.matches.passTokens) = (10, 1, 2);
+        life.PassDays(1);
+        life.Win(1);
+        var described = life.FindEvent(Number)!;
+        Assert.Equal((1, 10, 2), (progress!.tokens, described.passBuyTokensNow, described.passBuyTokens));
+        life.Do(turn => turn.Buy(described.pass!.id));
+        Assert.Equal(11, progress!.tokens);
+        life.Win(1);
+        life.Play(won: false);
+        Assert.Equal(14, progress!.tokens);
+    }
+
     private void Take(int step, bool withPass = false) => life.player.Call(Calls.Events.TakeStep, Claim(step, withPass));
 
     private ErrorCode Refuse(int step, bool withPass = false) => life.player.Fail(Calls.Events.TakeStep, Claim(step, withPass));

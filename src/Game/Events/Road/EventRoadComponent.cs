@@ -7,6 +7,7 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Road;
 
@@ -55,12 +56,15 @@ internal sealed class EventRoadComponent : EventComponent
     private static RoadOffer? Describe(CurrentEvent current, ProductTO? pass, LocalizationKey title)
     {
         if (pass == null) return null;
-        var road = current.road;
-        CargoTO[] atOnce = [.. road.GetAtOnce(pass.levels), .. SocialUtils.player.challenges.passGift is { } gift ? [gift] : Array.Empty<CargoTO>()];
+        var (road, tokens) = (current.road, current.rules.passBuyTokensNow);
+        CargoTO?[] things = [.. road.GetAtOnce(pass.levels), SocialUtils.player.challenges.passGift,
+            tokens > 0 ? CraftManager.MakeCargo(Type.ChallengeToken, current.number, tokens) : null];
+        CargoTO[] atOnce = [.. things.OfType<CargoTO>()];
         return new(title, road.GetPassRewards(), atOnce.Length, pass.price!, button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,
             morePoints = current.rules.bonusPointsOnWinPass,
+            moreTokens = current.rules.passBuyTokens,
             words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
             waiting = CraftManager.SumCargo(atOnce),
         };

@@ -39,7 +39,7 @@ internal static class EventScenes
         var land = Show(pictures, reached: 345, taken: 5);
         var rules = CurrentEvent.Find(Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("WinterFeast", "event/winter-feast", "#3c5c94");
-        rules.bonusPointsOnWinPass = 2;
+        (rules.bonusPointsOnWinPass, rules.passBuyTokens, rules.passBuyTokensNow) = (2, 1, 10);
         rules.passWithLevels = new() { id = 4500 + Number, levels = 3, price = new CostResources(gold: 0, gems: 120).ToCostArray() };
         SocialUtils.player.SetEvents([rules]);
         return land;

@@ -17,6 +17,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>So many more points each victory brings with it.</summary>
     public int morePoints { get; init; }
 
+    /// <summary>And so many more tokens of its event.</summary>
+    public int moreTokens { get; init; }
+
     /// <summary>What can be taken as soon as it is bought, where there is room to show it. Otherwise only its number is told.</summary>
     public CargoTO[] waiting { get; init; } = [];
 

@@ -44,7 +44,7 @@ public sealed class RoadOfferComponent : PanelComponent
         title.SetText(offer.title, offer.steps);
         words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
         more.SetShown(offer.morePoints > 0);
-        more.SetText("Event|PassBrings", offer.morePoints);
+        more.SetText(offer.moreTokens > 0 ? "Event|PassBringsTokens" : "Event|PassBrings", offer.morePoints, offer.moreTokens);
         waiting.active = offer.waiting.Length > 0;
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;

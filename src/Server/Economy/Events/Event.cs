@@ -45,6 +45,9 @@ public sealed class Event : Row
     public Price? pass;
     public PassWithLevels? passWithLevels;
 
+    /// <summary>So many of its tokens come with either pass at once.</summary>
+    public int tokensWithPass;
+
     /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
     public Goods[] goods = [];
     public Wheel? wheel;

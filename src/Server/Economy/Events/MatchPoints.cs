@@ -15,6 +15,9 @@ public sealed class MatchPoints
     /// <summary>A victory also brings so many tokens of the event.</summary>
     public int tokens;
 
+    /// <summary>And so many more to whoever has the event's pass.</summary>
+    public int passTokens;
+
     /// <summary>Each hero's first victory in the event brings so much more.</summary>
     public int newWinner;
 
@@ -25,6 +28,8 @@ public sealed class MatchPoints
     public BattleType? kind;
 
     internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;
+
+    internal int GetTokens(bool hasPass) => hasPass ? tokens + passTokens : tokens;
 
     /// <summary>For rivals who aren't people: about what a match brings.</summary>
     internal int Guess(Random chance, bool won, Quests quests)

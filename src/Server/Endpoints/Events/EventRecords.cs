@@ -23,6 +23,7 @@ internal static class EventRecords
             campaign = rules.campaign,
             pass = Array.Find(passes, pass => pass.levels == 0),
             passWithLevels = Array.Find(passes, pass => pass.levels > 0),
+            passBuyTokensNow = rules.tokensWithPass,
             goods = [.. Sell(new EventGoodsShelf())],
         };
         foreach (var part in EventPart.Of(turn, days)) part.Show(record);

@@ -9,14 +9,15 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 {
     public override void Show(ChallengeItemTO record)
     {
-        (record.pointsForVictory, record.pointsForDefeat, record.tokensForVictory) = (rules.GetWin(seen.hasPass), rules.defeat, rules.tokens);
-        record.bonusPointsOnWinPass = rules.passWin;
+        (record.pointsForVictory, record.pointsForDefeat) = (rules.GetWin(seen.hasPass), rules.defeat);
+        record.tokensForVictory = rules.GetTokens(seen.hasPass);
+        (record.bonusPointsOnWinPass, record.passBuyTokens) = (rules.passWin, rules.passTokens);
         if (rules.counts.Length > 0) record.goal = turn.economy.quests.FindGoal(rules.counts) + 1;
     }
 
     public override int Count(EventMatch match)
     {
-        if (match.own.win && rules.tokens > 0) match.loot.Add(new EventTokens { id = days.rules.number, count = rules.tokens });
+        if (match.own.win) match.loot.Add(new EventTokens { id = days.rules.number, count = rules.GetTokens(seen.hasPass) });
         return match.Count(rules);
     }
 

@@ -32,6 +32,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
     private static void Deliver(Loot loot, EventDays days)
     {
         loot.turn.person.GetProgress(days).hasPass = true;
+        loot.Add(new EventTokens { id = days.rules.number, count = days.rules.tokensWithPass });
         loot.turn.AddPassGift(loot);
     }
 }
