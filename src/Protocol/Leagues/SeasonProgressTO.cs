@@ -13,4 +13,7 @@ public sealed class SeasonProgressTO : ModelTO
 
     /// <summary>That of the next season, in the last days of this one. Null before.</summary>
     public ProductTO? nextPass;
+
+    /// <summary>The same with its first levels.</summary>
+    public ProductTO? nextPassWithLevels;
 }

@@ -83,6 +83,7 @@ public sealed class Shop
 
         /// <summary>For those who have reached the last step of this one.</summary>
         public required Price nextPassAtEnd;
+        public required Price nextPassWithLevelsAtEnd;
         public required Price hero;
         public required Price skin;
         public required Price rankPass;

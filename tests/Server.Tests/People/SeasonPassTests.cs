@@ -60,6 +60,18 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void TheNextPassCanBringTheFirstStepsOfItsSeason()
+    {
+        life.PassDays(life.economy.seasonPass.seasonDays - 1);
+        var pass = life.profile.season!.nextPassWithLevels!;
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = pass.id });
+        Assert.True(next!.isSold);
+        life.PassDays(1);
+        var season = Array.Find(life.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!;
+        Assert.Equal((pass.levels, true), (season.level, life.profile.season!.hasPass));
+    }
+
+    [Fact]
     public void BehindTheLastStepTheNextPassCostsLess()
     {
         life.PassDays(life.economy.seasonPass.seasonDays - 1);

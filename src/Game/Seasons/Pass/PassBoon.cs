@@ -19,12 +19,16 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override CostTO[]? oldPrice => SeasonPassGoods.nextPass?.oldPrice;
 
+    public override ProductTO? set => SeasonPassGoods.nextPassWithLevels;
+
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
     public override void Describe(TextComponent text)
         => text.SetText(player.season.nextPass is { isSold: true } ? "Season|NextPassBought" : "Season|RunningPass");
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
+
+    public override void NameSet(ButtonComponent button) => button.SetText("Season|NextPassWithLevels", set!.levels);
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, SeasonPassGoods.nextPass!.id);
 }

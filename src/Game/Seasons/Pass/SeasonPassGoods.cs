@@ -22,6 +22,9 @@ internal static class SeasonPassGoods
     /// <summary>That of the next season, if it is already sold and the player doesn't have it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
 
+    /// <summary>The same with its first levels.</summary>
+    public static ProductTO? nextPassWithLevels => SocialUtils.player.season.nextPassWithLevels is { isSold: false } pass ? pass : null;
+
     public static ProductTO? level => Find(isPass: false, withLevels: true);
 
     private static ProductTO? Find(bool isPass, bool withLevels)

@@ -13,7 +13,7 @@ public sealed partial class SeasonPassScreen
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
     private readonly PassGiftsComponent gifts = new(SmallReward);
-    private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new();
+    private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new(), nextWithLevels = new();
 
     protected override void BuildLayout(Ui ui)
     {
@@ -22,7 +22,7 @@ public sealed partial class SeasonPassScreen
             ui.Text("Season|PassText"),
             content,
             gifts,
-            ui.Columns(NarrowestOffer, single, withLevels, withPremium, next));
+            ui.Columns(NarrowestOffer, single, withLevels, withPremium, next, nextWithLevels));
         ui.Module(new BackgroundCloseable());
     }
 

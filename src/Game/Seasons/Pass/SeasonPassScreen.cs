@@ -27,9 +27,14 @@ public sealed partial class SeasonPassScreen : Container
         gifts.Refresh();
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
-        withPremium.SetInfo(GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium));
-        next.SetInfo(GetOffer("Season|NextPass", SeasonPassGoods.nextPass) is { } offer ? offer with { words = "Season|NextPassText" } : null);
+        // in the last week those of the next season need its place, and it is sold beside the firefly, too
+        withPremium.SetInfo(SeasonPassGoods.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium) : null);
+        next.SetInfo(GetNext("Season|NextPass", SeasonPassGoods.nextPass));
+        nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassGoods.nextPassWithLevels));
     }
+
+    private static RoadOffer? GetNext(LocalizationKey title, ProductTO? pass)
+        => GetOffer(title, pass) is { } offer ? offer with { words = "Season|NextPassText" } : null;
 
     private static RoadOffer? GetOffer(LocalizationKey title, ProductTO? pass)
     {

@@ -128,11 +128,13 @@ internal static class SeasonPageScenes
     /// <summary>The season is nearly over.</summary>
     private static void SellNext(int gems, int usual)
     {
-        var next = Sell(Type.EventPass, levels: 0, gems);
-        next.oldPrice = new CostResources(gold: 0, usual).ToCostArray();
-        SocialUtils.player.season.nextPass = next;
+        var season = SocialUtils.player.season;
+        (season.nextPass, season.nextPassWithLevels) = (Sell(Type.EventPass, levels: 0, gems), Sell(Type.EventPass, levels: 10, 2 * gems));
+        (season.nextPass.oldPrice, season.nextPassWithLevels.oldPrice) = (Price(usual), Price(2 * usual));
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
+
+    private static CostTO[] Price(int gems) => new CostResources(gold: 0, gems).ToCostArray();
 
     private static ProductTO Sell(Type type, int levels, int gems)
     {

@@ -19,14 +19,17 @@ public sealed partial class BoonScreen
     private readonly BroughtComponent brought = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
 
+    /// <summary>With two old prices they need a row each.</summary>
+    private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
+
     protected override void BuildLayout(Ui ui)
     {
         var side = WindowSystem.isLow ? LowFigure : FigureSize;
+        foreach (var button in (WindowObject[])[take, buy, buySet]) buttons.Add(button);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
-            days, brought,
-            ui.Centered(take.Align(Align.Center), buy.Align(Align.Center), buySet.Align(Align.Center)));
+            days, brought, buttons);
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -18,6 +18,7 @@ public static class SeasonCalls
     internal static SeasonProgressTO Show(Turn turn)
     {
         var season = turn.person.season;
+        var next = new NextPassShelf().GetProducts(turn).Select(pass => ProductRecords.Of(turn, pass)).ToArray();
         return new()
         {
             bestRating = season.bestRating,
@@ -25,7 +26,8 @@ public static class SeasonCalls
             hasPass = season.hasPass,
             freeTaken = [.. season.freeTaken],
             passTaken = [.. season.passTaken],
-            nextPass = new NextPassShelf().GetProducts(turn).Select(pass => ProductRecords.Of(turn, pass)).FirstOrDefault(),
+            nextPass = Array.Find(next, pass => pass.levels == 0),
+            nextPassWithLevels = Array.Find(next, pass => pass.levels > 0),
         };
     }
 }

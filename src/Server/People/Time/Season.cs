@@ -12,6 +12,9 @@ public sealed class Season : RoadProgress
     /// <summary>They have bought the pass of the next season already.</summary>
     public bool hasNextPass;
 
+    /// <summary>So many levels of it come along.</summary>
+    public int nextLevels;
+
     /// <summary>Those that were opened, and the steps of the chain of wins.</summary>
     public List<Quest> quests = [];
     public HashSet<int> winsTaken = [];

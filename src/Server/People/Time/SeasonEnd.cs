@@ -33,7 +33,13 @@ internal static class SeasonEnd
                 heroSeasonRatingRecalculations = falls,
                 cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. rest]),
             };
-        person.season = new Season { id = next, bestRating = person.GetRating(), hasPass = season.hasNextPass };
+        person.season = new Season
+        {
+            id = next,
+            bestRating = person.GetRating(),
+            hasPass = season.hasNextPass,
+            passPoints = season.nextLevels * turn.economy.seasonPass.levelPoints,
+        };
     }
 
     /// <summary>What is settled after the turn counts for the new season, and whoever was fighting meanwhile is told so.</summary>

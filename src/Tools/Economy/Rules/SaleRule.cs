@@ -21,6 +21,9 @@ internal sealed class SaleRule : EconomyRule
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
         Test(economy.shop.store.nextPassAtEnd, economy.shop.store.nextPassAtEnd, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
+        Test(economy.shop.store.nextPassWithLevelsAtEnd, economy.shop.store.nextPassWithLevelsAtEnd,
+            economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass))
+            + economy.seasonPass.levels.Take(economy.shop.store.levelsWithPass).Sum(level => exchange.InGems(level.free)));
         Test(economy.shop.store.passLevel, economy.shop.store.passLevel,
             economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);

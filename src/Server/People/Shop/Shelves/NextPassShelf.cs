@@ -1,7 +1,10 @@
+using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>The pass of the next season, in the last days of this one. Whoever has come to the end of the road gets it for less.</summary>
+/// <summary>
+/// The pass of the next season, in the last days of this one, alone and with its first levels. Whoever has come to the end of the road gets it for less.
+/// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
@@ -9,16 +12,20 @@ internal sealed class NextPassShelf() : Shelf(450)
         var (person, store, days) = (turn.person, turn.economy.shop.store, turn.economy.seasonPass.seasonDays);
         if (person.today.number < Calendar.GetFirstDay(person.season.id + 1, days) - store.nextPassDays) yield break;
         var isAtEnd = StepRoad.OfSeason(turn).CountReached() >= turn.economy.seasonPass.levels.Length;
-        yield return new(start, isAtEnd ? store.nextPassAtEnd : store.pass, Deliver)
+        yield return Sell(start, 0, store.pass, store.nextPassAtEnd);
+        yield return Sell(start + 1, store.levelsWithPass, store.passWithLevels, store.nextPassWithLevelsAtEnd);
+
+        Product Sell(int id, int levels, Price usual, Price atEnd) => new(id, isAtEnd ? atEnd : usual, loot => Deliver(loot, levels))
         {
-            reward = [new Pass()], oldPrice = isAtEnd ? store.pass : null, isSold = person.season.hasNextPass,
+            reward = [new Pass { levels = levels }], levels = levels, oldPrice = isAtEnd ? usual : null, isSold = person.season.hasNextPass,
         };
     }
 
-    private static void Deliver(Loot loot)
+    private static void Deliver(Loot loot, int levels)
     {
-        loot.turn.person.season.hasNextPass = true;
-        loot.Tell(new Pass().Show());
+        var season = loot.turn.person.season;
+        (season.hasNextPass, season.nextLevels) = (true, levels);
+        loot.Tell(new Pass { levels = levels }.Show());
         loot.turn.AddPassGift(loot);
     }
 }
