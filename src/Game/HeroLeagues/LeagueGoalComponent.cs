@@ -14,9 +14,6 @@ internal sealed class LeagueGoalComponent : WindowComponent
 {
     private const float SignSize = 40, LadderSize = 32;
 
-    private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
-        "HeroLeague|Songs"];
-
     private readonly TextComponent title = new() { role = TextRole.Heading }, next = new() { role = TextRole.Strong }, win = new();
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
@@ -38,11 +35,9 @@ internal sealed class LeagueGoalComponent : WindowComponent
         Add(row);
     }
 
-    public static LocalizationKey GetTitle(int league) => titles[int.Clamp(league, 0, titles.Length - 1)];
-
     public void SetInfo(ProfileHero hero, HeroLeagueTO league)
     {
-        title.SetText(GetTitle(league.leagueId));
+        title.SetText(ProfileHeroLeague.GetTitle(league.leagueId));
         ladder.SetCallback(() => Tips.Explain(ladder, new LeagueLadderComponent(hero, league.leagueId)));
         var end = Frame.RealTime + league.secondsTimeRemaining;
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");

@@ -16,7 +16,7 @@ internal sealed class LeagueLadderComponent : WindowComponent
         {
             var role = league == current ? TextRole.Strong : TextRole.Small;
             var line = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-            line.Add(new TextComponent { role = role }.Grow()).SetText(LeagueGoalComponent.GetTitle(league));
+            line.Add(new TextComponent { role = role }.Grow()).SetText(ProfileHeroLeague.GetTitle(league));
             line.Add(new TextComponent { role = role }).SetValue(to == int.MaxValue ? $"{from}+" : $"{from}\u2013{to}");
         }
     }

@@ -1,8 +1,11 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.People;
 
@@ -14,7 +17,8 @@ public sealed class HeroesComponent : WindowComponent
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly ImageComponent rank = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
+    private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true },
+        league = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly HeroesListSortingComponent sorting;
 
@@ -32,6 +36,7 @@ public sealed class HeroesComponent : WindowComponent
         var words = who.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(level);
+        words.Add(league);
         who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
         who.Add(rating.Align(Stage.Windows.Align.Center));
         sheet.Add(faces);
@@ -67,8 +72,8 @@ public sealed class HeroesComponent : WindowComponent
         var hero = chosen ?? heroes[0];
         figure.SetInfo(hero.info!, hero.skin);
         title.SetText(hero.info!.GetTitle());
-        var place = hero.heroLeague.me?.position ?? 0;
-        level.SetText(place > 0 ? "Profile|HeroWithPlace" : "Hero|Level", hero.level, place);
+        level.SetText("Hero|Level", hero.level);
+        ShowLeague(hero.heroLeague);
         rank.picture = $"rank/{hero.rank}";
         rating.SetValue(hero.eloRating);
         bag.active = hero.heroInventory.worn.Any();
@@ -79,6 +84,16 @@ public sealed class HeroesComponent : WindowComponent
             face.SetGrowth(heroes[index].Count(sorting.mode), canGrow: false);
             face.SetCallback(() => Choose(heroes[index]));
         });
+    }
+
+    /// <summary>Whoever hasn't fought this week has no place there yet.</summary>
+    private void ShowLeague(ProfileHeroLeague contest)
+    {
+        league.active = contest.data != null && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
+        if (contest.data is not { } data) return;
+        var title = ProfileHeroLeague.GetTitle(data.leagueId);
+        if (contest.myPosition == 0) league.SetText(title);
+        else league.SetText("Profile|HeroLeague", Localization.Get(title), contest.myPosition);
     }
 
     /// <summary>A second press leads back to all.</summary>

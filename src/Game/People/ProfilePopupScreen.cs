@@ -119,7 +119,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void ShowSeasons()
     {
         var name = Localization.Get(heroes.chosen?.info!.GetTitle() ?? (LocalizationKey)"Profile|AllHeroes");
-        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), FindSeason);
+        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, FindSeason);
     }
 
     private SeasonStatistic? FindSeason(int id)

@@ -26,18 +26,24 @@ public sealed class SeasonsComponent : PanelComponent
     ];
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly LeagueBadgeComponent badge = new();
+    private readonly TextComponent league = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly VariantsComponent seasons = new(), battles = new() { repeatAfterBorder = true };
     private readonly ListComponent numbers = new()
     {
         template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) { fillsPlace = true },
     };
     private int[] ids = [];
+    private bool isAboutAll;
     private Func<int, SeasonStatistic?> find = _ => null;
 
     public SeasonsComponent()
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
-        Add(title);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        head.Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        head.Add(badge);
+        head.Add(league.Align(Stage.Windows.Align.Center));
         Add(seasons);
         Add(battles);
         Add(numbers.Grow());
@@ -49,10 +55,12 @@ public sealed class SeasonsComponent : PanelComponent
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
     /// <param name="ids">Of the seasons in which they have fought.</param>
+    /// <param name="isAboutAll">Only all heroes together have brought somebody into the league of a season.</param>
     /// <param name="find">None for a season of which the server has to tell first. Then this is called again.</param>
-    public void SetInfo(string name, IEnumerable<int> ids, Func<int, SeasonStatistic?> find)
+    public void SetInfo(string name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
     {
         var shown = season;
+        this.isAboutAll = isAboutAll;
         (this.ids, this.find) = ([0, .. ids.OrderDescending()], find);
         title.SetValue(name);
         seasons.SetItems([.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
@@ -65,6 +73,7 @@ public sealed class SeasonsComponent : PanelComponent
     private void Refresh()
     {
         var statistic = find(season);
+        ShowLeague(isAboutAll && statistic?.leagueRating > 0 ? LeagueInfo.Get(statistic.leagueIndex) : null);
         var fought = statistic?.GetVariantByType(kinds[battles.currentIndex].type);
         numbers.Fill<Number>(counts.Length, (number, index) =>
         {
@@ -72,6 +81,14 @@ public sealed class SeasonsComponent : PanelComponent
             // the last days say nothing of earlier seasons
             number.SetInfo(title, (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0, format);
         });
+    }
+
+    /// <summary>The highest that they have reached by then.</summary>
+    private void ShowLeague(LeagueInfo? info)
+    {
+        badge.SetInfo(info?.leagueIndex ?? -1);
+        league.active = info != null;
+        if (info != null) league.SetText(info.title);
     }
 
     private sealed class Number : WindowComponent

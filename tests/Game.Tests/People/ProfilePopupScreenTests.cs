@@ -1,9 +1,13 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.People;
+using VL2.Profiles;
+using VL2.ServerApi;
+using SeasonStatistic = Server.People.SeasonStatistic;
 
 namespace Game.Tests.People;
 
@@ -43,6 +47,29 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
             driver.Run(1);
             Assert.Equal(season, seasons.text.text);
             Assert.Contains($"\"{games}\"", driver.Dump());
+        }
+    }
+
+    /// <summary>Ann has been in another league in each season, and her hero is in one of the week.</summary>
+    [Fact]
+    public void EachSeasonNamesItsLeagueAndAHeroTheirOwn()
+    {
+        var begins = server.economy.ratings.leagues;
+        server.Change(ann, person =>
+        {
+            person.statistic.total.rating = person.statistic.seasons[0].rating = begins[2];
+            person.statistic.seasons[1].rating = begins[1];
+            person.heroes[0].eloRating = 200;
+        });
+        player.features.SetData(1L << (int)FeatureId.HeroLeagues);
+        var screen = Open(ann);
+        Assert.Contains("League of the Fair", driver.Dump());
+        var seasons = screen.FindAllDown<SeasonsComponent>().Single();
+        foreach (var league in new[] { 2, 1, 2 })
+        {
+            Assert.Contains(Localization.Get(LeagueInfo.Get(league)!.title), seasons.FindAllDown<TextComponent>().Select(text => text.text));
+            seasons.FindAllDown<VariantsComponent>().First().MoveRight();
+            driver.Run(1);
         }
     }
 

@@ -38,7 +38,7 @@ internal static class ProfileScenes
                 {
                     clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11),
                     inventory = new() { items = [new(10011, 0, 0), new(10033, 0, 3), new(10021, 1, 0), new(10042, 2, 4), new(510, 3, 3)] },
-                    heroLeague = new() { participants = [new() { userId = 123_456_789, position = hero }] },
+                    heroLeague = new() { leagueId = (hero + 1) % 5, participants = [new() { userId = 123_456_789, position = hero }] },
                 })],
         stat = Count(212, [.. Enumerable.Range(0, 60).Select(day => 640 + 10 * day + (int)(60 * MathF.Sin(day / 4f)))]),
         things = new()
@@ -111,6 +111,7 @@ internal static class ProfileScenes
     private static Node Open(Pictures pictures, UserProfileResponseTO answer)
     {
         var land = MenuScenes.OpenGrown(pictures);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         var profile = new UserProfile();
         profile.SetInfo(answer);
         WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(profile));
@@ -129,6 +130,7 @@ internal static class ProfileScenes
     {
         id = season,
         rating = 5 * games,
+        leagueIndex = int.Min(5, games / 20),
         total = new() { gameCount = games, victoryCount = games * 3 / 5, victorySeries = 9, hoursInBattle = games / 15 },
         ratingFFAx2 = new() { gameCount = games / 2, victoryCount = games / 3, victorySeries = 6, hoursInBattle = games / 30 },
     };

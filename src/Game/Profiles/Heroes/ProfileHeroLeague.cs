@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;
 
@@ -6,6 +7,9 @@ namespace VL2.Profiles;
 /// <summary>The league in which a hero meets those of other players.</summary>
 public sealed class ProfileHeroLeague
 {
+    private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
+        "HeroLeague|Songs"];
+
     private Countdown time = new();
 
     public HeroLeagueTO? data { get; private set; }
@@ -15,6 +19,9 @@ public sealed class ProfileHeroLeague
 
     /// <summary>From 1; 0 as long as there is no place.</summary>
     public int myPosition => me?.position ?? 0;
+
+    /// <param name="league">From 0, the humblest.</param>
+    public static LocalizationKey GetTitle(int league) => titles[int.Clamp(league, 0, titles.Length - 1)];
 
     /// <summary>Without news the league stays as it was.</summary>
     public void SetInfo(UserProfile owner, HeroLeagueTO? data)

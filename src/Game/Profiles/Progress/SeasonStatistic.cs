@@ -7,6 +7,9 @@ namespace VL2.Profiles;
 public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
+
+    /// <summary>The highest that all heroes together have reached.</summary>
+    public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
     public MatchStatistic GetVariantByType(VariantType type) => new(type switch

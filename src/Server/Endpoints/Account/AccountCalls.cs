@@ -69,7 +69,7 @@ public static class AccountCalls
             sharedData = person.sharedData ?? "",
             heroClientId = person.chosenHero,
             heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(other, hero))],
-            stat = StatisticRecords.Of(person),
+            stat = StatisticRecords.Of(person, turn.economy.ratings),
             things = TrophyCalls.Show(person),
             socials = Blank.Of<ProfileSocialsTO>(),
             passiveSkills = new() { skills = person.tree.levels },

@@ -34,7 +34,7 @@ public static class GetProfile
             TreeCalls.FillTier(turn.economy, turn.person, profile);
         }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
-            (turn, profile) => profile.stat = StatisticRecords.Of(turn.person)),
+            (turn, profile) => profile.stat = StatisticRecords.Of(turn.person, turn.economy.ratings)),
         (League, [nameof(Person.heroes), nameof(Person.season), nameof(Person.statistic)],
             (turn, profile) => StatisticRecords.FillLeague(turn.server, turn.person, profile)),
         (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)],

@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -8,9 +9,10 @@ namespace Server.Endpoints;
 /// <summary>Tells the game how somebody has fought.</summary>
 internal static class StatisticRecords
 {
-    public static StatisticTO Of(Person person)
+    public static StatisticTO Of(Person person, Ratings ratings)
     {
         var statistic = Of(person.statistic);
+        foreach (var season in (SeasonTO[])[statistic.total!, .. statistic.seasons!]) season.leagueIndex = ratings.GetLeague(season.rating);
         statistic.ratingDays = [.. person.ratingDays, person.GetRating()];
         statistic.ratingDayTs = Math.Max(person.joined, Calendar.GetBegin(person.today.number - person.ratingDays.Count));
         return statistic;

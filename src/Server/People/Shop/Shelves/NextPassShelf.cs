@@ -3,7 +3,8 @@ using Server.Economy;
 namespace Server.People;
 
 /// <summary>
-/// The pass of the next season, in the last days of this one, alone and with its first levels. Whoever has come to the end of the road gets it for less.
+/// The pass of the next season, in the last days of this one, alone and with its first levels. Whoever has come to the end of the road gets it for
+/// less.
 /// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {
