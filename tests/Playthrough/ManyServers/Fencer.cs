@@ -39,6 +39,9 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     /// <summary>They haven't come to its end yet.</summary>
     public bool IsIn(long number) => isPlaying && match!.roomId == number;
 
+    /// <summary>They wait to hear to which server their line shall lead.</summary>
+    public bool isLookingForWay { get; private set; }
+
     /// <summary>Where they are, or have been before their line was lost.</summary>
     public int lastPort => arrivals.Count == 0 ? 0 : arrivals[^1].port;
 
@@ -70,8 +73,9 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     {
         if (isLost)
         {
+            isLookingForWay = true;
             var way = await findWay();
-            isLost = false;
+            isLookingForWay = isLost = false;
             server.Connect(way);
         }
         var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;

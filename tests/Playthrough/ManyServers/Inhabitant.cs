@@ -34,6 +34,9 @@ internal sealed class Inhabitant(HttpClient servers)
 
     public int matches => fencer.ended.Count;
 
+    /// <summary>Where their line stands, for whoever looks for a fault.</summary>
+    public string place => fencer.isLookingForWay ? "no way to a server" : line.isWelcome ? $"a line to port {lastPort}" : "a line that isn't open";
+
     public async Task SignIn()
     {
         var person = await Caller.SignIn(servers);

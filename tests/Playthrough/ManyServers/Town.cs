@@ -63,6 +63,8 @@ internal sealed class Town(string database) : IDisposable
         var ending = await Disturb();
         tired.Cancel();
         for (var time = TimeSpan.Zero; time < longestMatch && people.Any(person => person.isBusy); time += second) await Task.Delay(second);
+        foreach (var some in people.Where(person => person.isBusy).CountBy(person => person.place))
+            Console.WriteLine($"{some.Value} people still wait, with {some.Key}");
         end.Cancel();
         await lives;
         await Judge(people, await ending);
