@@ -11,8 +11,9 @@ return ServerProgram.Run(args, ClusterOptions.Help, arguments =>
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {
-    // rules that ask the database in the midst of a call hold their threads until it answers
-    ThreadPool.SetMinThreads(200, 200);
+    // Rules that ask the database in the midst of a call hold their threads until it answers, and it can only be heard with other ones. So many for
+    // each processor take their places at once; with the usual single one, a few hundred people who come together would bring everything to a halt.
+    AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
     var host = options.host ?? await PostgresNeighbours.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {

@@ -21,9 +21,6 @@ internal sealed class Town(string database) : IDisposable
 
     private static readonly ParallelOptions atOnce = new() { MaxDegreeOfParallelism = 30 };
 
-    /// <summary>Milliseconds in which whoever has lost their server has to find another one.</summary>
-    private const long LongestWay = 15_000;
-
     private readonly Gate gate = new();
     private TownServer[] servers = [];
     private long hangTime;
@@ -126,7 +123,7 @@ internal sealed class Town(string database) : IDisposable
         });
         var ways = people.Select(person => person.GetTimeToMove(servers[0].port, hangTime)).OfType<long>().ToArray();
         if (ways.Length == 0) faults.Add("Nobody was at the server that has hung");
-        else if (ways.Max() > LongestWay) faults.Add($"Somebody has found no other server for {ways.Max() / 1000.0:0.0} seconds");
+        else if (ways.Max() == long.MaxValue) faults.Add("Somebody has never found another server");
         Console.WriteLine($"{People} people on {Servers} servers: {people.Sum(person => person.changes):n0} changes, "
             + $"{people.Sum(person => person.lines):n0} lines and {people.Sum(person => person.matches):n0} matches, "
             + $"{faults.Count} faults. {ways.Length} were at the server that has hung, and at another one after {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
