@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Server.Machines;
 using Server.Store;
 
@@ -20,6 +22,12 @@ internal static class Tables
 
     /// <summary>So many others can save somebody while a server looks for the database again.</summary>
     private const int SavingsKept = 30;
+
+    /// <summary>
+    /// In seconds. Everybody waits behind whoever wants to change a table, and that one for all who still use it. One of these can have hung, so it
+    /// is tried again and again.
+    /// </summary>
+    private const int LongestWait = 1;
 
     /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
     private static readonly string all = $"""
@@ -74,14 +82,24 @@ internal static class Tables
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 
+    /// <summary>Another one for each other form of them.</summary>
+    private static readonly long mark = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+
     public static async Task Prepare(Postgres database)
     {
-        if (await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0))
-            && await database.Find("select value from facts where name = 'program'", row => row.GetInt64(0)) > Machine.OwnProgram)
-            return; // a newer one has made them, and this one can use them
-        await database.RunLong(
+        var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
+        var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
+        if (facts.GetValueOrDefault("program") > Machine.OwnProgram) return; // a newer one has made them, and this one can use them
+        // to make them keeps all others waiting, also if nothing is new
+        var work = facts.GetValueOrDefault("tables") == mark ? [] : new (string, object[])[]
+        {
             ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
+            ($"set local lock_timeout = '{LongestWait}s'", []),
             (all, []),
-            ("insert into facts values ('program', $1) on conflict (name) do update set value = excluded.value", [(long)Machine.OwnProgram]));
+        };
+        await database.RunLong([.. work, Note("program", Machine.OwnProgram), Note("tables", mark)]);
     }
+
+    private static (string, object[]) Note(string fact, long value)
+        => ("insert into facts values ($1, $2) on conflict (name) do update set value = excluded.value", [fact, value]);
 }

@@ -41,6 +41,21 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
+    /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
+    [DatabaseFact]
+    public async Task WhoComesDoesNotWaitForAServerThatHangs()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using var first = TestStore.Open(TestStore.database!, tables);
+        await using var hanging = NpgsqlDataSource.Create($"{TestStore.database};Search Path={tables}");
+        await using var connection = await hanging.OpenConnectionAsync();
+        await using var change = await connection.BeginTransactionAsync();
+        await using var command = new NpgsqlCommand("delete from people; delete from lines", connection);
+        await command.ExecuteNonQueryAsync();
+        using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(Patience.Longest);
+        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, Machine.OwnProgram + 1)).WaitAsync(Patience.Longest);
+    }
+
     /// <summary>Also if another server saves the same person before this one can ask what has become of its own change.</summary>
     [DatabaseFact]
     public async Task AChangeHappensOnceWhereverItsConnectionBreaksOff()
