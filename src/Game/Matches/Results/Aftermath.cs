@@ -1,15 +1,12 @@
 using KX;
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
-using VL2.Events;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
-using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
