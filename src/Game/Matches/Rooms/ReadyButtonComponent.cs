@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Gameplay;
 using VL2.Managers.Rooms;
 
 namespace VL2.Matches;
@@ -20,17 +21,19 @@ internal sealed class ReadyButtonComponent : ButtonComponent
         var isBattle = room.matchingResult.room!.matchId != 0;
         leadsToMatch = isBattle && !Array.Exists(room.slots, slot => slot.user.id == room.userId && slot.custom is { isFighting: true });
         leadsToHero = !isBattle && Array.Exists(room.slots, slot => slot.user.id == room.userId && room.NeedsHero(slot));
+        var guest = Array.Find(room.slots, slot => slot.user.id != room.userId && room.NeedsHero(slot) && PeopleHere.IsHere(slot.user.id));
         var (isReady, free) = (!isBattle && !leadsToHero && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
-        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId)
+        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id))
             .Select(slot => slot.name)];
         active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
-        SetEnabledState(leadsToMatch || leadsToHero || (free == 0 && !isBattle));
-        excuse = room.IsHost() && !isBattle ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        SetEnabledState(leadsToMatch || leadsToHero || (free == 0 && !isBattle && guest == null));
+        excuse = room.IsHost() && free > 0 && !isBattle ? () => Tips.Explain(this, "Room|FillSeats") : null;
         if (leadsToMatch) SetText("Friends|Watch");
         else if (isBattle) SetText("Room|Playing");
         else if (leadsToHero) SetText("Room|ChooseHero");
+        else if (guest != null) SetText("Room|WaitingFor", guest.name);
         else if (free > 0) SetText("Room|SeatsFree", free);
         else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
         else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);

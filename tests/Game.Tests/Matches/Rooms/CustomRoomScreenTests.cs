@@ -207,6 +207,16 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Empty(Sofa.guests);
     }
 
+    [Fact]
+    public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine()
+    {
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
+        driver.Move(new(1, 1)); // where the signs of gamepads were is room for the page now
+        driver.Click("Play");
+        WaitUntil(() => room.matchingResult.room!.matchId != 0);
+    }
+
     private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
 
     private void LetFriendCome()
