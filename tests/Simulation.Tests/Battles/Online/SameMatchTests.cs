@@ -8,7 +8,7 @@ using VL2.Gameplay.Scripts;
 
 namespace Simulation.Tests.Battles;
 
-public class SyncTests
+public class SameMatchTests
 {
     [Theory]
     [InlineData(2, 1)]
