@@ -11,11 +11,13 @@ namespace VL2.Accounts;
 
 /// <summary>Leads the player to their server, and asks there who they are. When that fails, a window offers the ways out.</summary>
 /// <param name="own">The server that comes with the game.</param>
-public sealed class SignIn(IOwnServer own)
+/// <param name="onStep">Hears once of each step that is behind the player.</param>
+public sealed class SignIn(IOwnServer own, Action<string> onStep)
 {
     /// <summary>After this a server counts as one that doesn't answer. On a very busy machine that of the game needs its time to start.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
 
+    private readonly HashSet<string> steps = [];
     private Error? error;
 
     /// <summary>What the server knows of the player, once the routine has ended.</summary>
@@ -26,8 +28,16 @@ public sealed class SignIn(IOwnServer own)
         while (true)
         {
             yield return FindServer();
-            if (error == null && !OfflineManager.IsOfflineMode()) yield return FollowContent();
+            Pass("connection_checked");
+            if (error == null && !OfflineManager.IsOfflineMode())
+            {
+                yield return FollowContent();
+                Pass("entry_point_passed");
+            }
+            Pass("check_server_passed");
             if (error == null) yield return Enter();
+            Pass("login_complete");
+            Pass("profile_data_received");
             if (error == null) yield break;
             if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
             {
@@ -37,6 +47,12 @@ public sealed class SignIn(IOwnServer own)
             Log.Warning($"Nobody could be signed in: {error.code}");
             yield return LetChoose();
         }
+    }
+
+    /// <summary>Whoever has to try again comes by the same steps once more.</summary>
+    private void Pass(string step)
+    {
+        if (error == null && steps.Add(step)) onStep(step);
     }
 
     private IEnumerator FindServer()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using KX.Engine;
 using Tracora;
@@ -13,6 +14,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>Seconds from one upload to the next.</summary>
     private const float UploadPause = 60;
 
+    private static readonly ConcurrentQueue<(string name, (string key, string value)[] parameters)> atStart = [];
     private static volatile Listener? listener;
 
     private FrameStatistics statistics = new();
@@ -36,15 +38,23 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
     {
         Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
-        if (listener is { } current)
-            current.buffer.Append(TracoraEventData.Create("velmora", name, parameters.Prepend(("player", current.player))));
+        listener?.Hear(name, parameters);
+    }
+
+    /// <summary>For what happens before the game knows whether the player agrees. It waits in memory until then, or is forgotten with it.</summary>
+    public static void SendStartEvent(string name, params (string key, string value)[] parameters)
+    {
+        if (listener == null) atStart.Enqueue((name, parameters));
+        SendEvent(name, parameters);
     }
 
     /// <param name="player">A drawn number, by which the server can't find out who it is.</param>
     public static void Open(TracoraFileBuffer buffer, string player)
     {
+        var waiting = atStart.ToArray();
         Close();
         listener = new(buffer, player);
+        foreach (var (name, parameters) in waiting) listener.Hear(name, parameters);
     }
 
     /// <summary>Nothing leaves the game any more.</summary>
@@ -53,6 +63,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     {
         var last = listener;
         listener = null;
+        atStart.Clear();
         if (forgets) last?.buffer.Forget();
         else last?.buffer.Dispose();
     }
@@ -78,5 +89,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
             ("spikes", $"{statistics.spikes}"),
             ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)));
 
-    private sealed record Listener(TracoraFileBuffer buffer, string player);
+    private sealed record Listener(TracoraFileBuffer buffer, string player)
+    {
+        public void Hear(string name, IEnumerable<(string key, string value)> parameters)
+            => buffer.Append(TracoraEventData.Create("velmora", name, parameters.Prepend(("player", player))));
+    }
 }

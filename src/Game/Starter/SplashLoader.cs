@@ -81,14 +81,16 @@ public sealed class SplashLoader : Node
 
     private IEnumerator LoadManagers()
     {
+        var steps = new StartSteps();
         GameManager.Setup(ManagerList.all);
         ContentSupply.Begin();
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
-        var signIn = new SignIn(server);
+        var signIn = new SignIn(server, steps.Reach);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
+        steps.Begin();
         BugReportManager.SendProgress("MainLoader: SignIn");
         yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
@@ -96,11 +98,15 @@ public sealed class SplashLoader : Node
         BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");
         yield return GameManager.WaitForStartAfterAuthPreBlock();
         SocialUtils.GetActive().SetLocalProfile(signIn.profile.data!, signIn.profile.i);
+        steps.Reach("init_late_precessed");
         yield return GameManager.WaitForStartAfterAuthBlock();
+        steps.Reach("after_auth_passed");
         yield return GameManager.WaitForStartAfterAuth();
+        steps.Reach("auth_complete");
         showFirstScreen();
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
+        steps.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // else it would keep the splash
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.

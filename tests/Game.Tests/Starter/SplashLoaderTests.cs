@@ -46,6 +46,21 @@ public sealed class SplashLoaderTests : IDisposable
             log.texts.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
     }
 
+    /// <summary>Each with its number, though the sign-in runs beside the managers.</summary>
+    [Fact]
+    public void TheStartTellsItsStepsInOrder()
+    {
+        driver.WaitUntil(GameManager.IsGameLoaded);
+        driver.Run(1);
+        string[] steps =
+        [
+            "application_open", "wait_for_start", "connection_checked", "entry_point_passed", "check_server_passed", "login_complete",
+            "profile_data_received", "init_late_precessed", "after_auth_passed", "auth_complete", "loading_complete",
+        ];
+        Assert.Equal(steps.Select((step, index) => $"{index + 1:00}_{step}"), log.texts.Where(line => line.Contains("] technical step="))
+            .Select(line => line.Split("step=")[1].Split(' ')[0]));
+    }
+
     [Fact]
     public void AFullRestartLeadsBackToTheFirstScreenWithNewManagers()
     {
