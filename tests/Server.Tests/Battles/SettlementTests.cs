@@ -125,10 +125,11 @@ public sealed class SettlementTests
     public async Task AMatchIsRecordedAsSoonAsThatIsPossible()
     {
         store.isFull = true;
-        await ann.player.server.history.Add(new() { matchId = 5, players = [] }, new());
+        var recording = ann.player.server.history.Add(new() { matchId = 5, players = [] }, new());
         Assert.Null(await store.FindMatch(5));
         store.isFull = false;
-        Assert.True(SpinWait.SpinUntil(() => store.FindMatch(5).GetNow() != null, Patience.Longest));
+        await recording;
+        Assert.NotNull(await store.FindMatch(5));
     }
 
     [Fact]

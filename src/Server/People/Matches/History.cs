@@ -14,21 +14,18 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>Until then matches that can't be saved stay in memory, and that has an end, too.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
-    /// <summary>A full disk keeps nobody from what a match has brought. What can't be saved now is tried again for a while.</summary>
+    /// <summary>Whoever has seen the end of a match finds it here. But a full disk keeps nobody for long from what it has brought.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>What can't be saved now is tried again for a while.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
-        try
-        {
-            await store.Write(recorded);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"Match {match.matchId} can't be recorded yet", error);
-            Background.Insist(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token).LogFaults($"Match {match.matchId} is lost");
-        }
+        var saving = Background.Insist(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token);
+        saving.LogFaults($"Match {match.matchId} is lost");
+        if (await Task.WhenAny(saving, Task.Delay(patience)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
     }
 
     /// <summary>The last ones, the newest first.</summary>
