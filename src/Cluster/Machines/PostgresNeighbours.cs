@@ -56,7 +56,8 @@ public sealed class PostgresNeighbours : Neighbours
         {
             Pooling = false, Options = Postgres.Watch, CommandTimeout = TimeToAnswer, CancellationTimeout = WithoutGoodbye,
         });
-        wire = new(new Postgres(address), own, OnTold);
+        wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
+        Hear<HasLostWords>((_, _) => OnMissed());
         Hear<Goodbye>((from, _) => Forget(from));
         Hear<WasGone>((_, _) => OnGivenUp());
         listening = Task.Run(Listen);
@@ -170,6 +171,9 @@ public sealed class PostgresNeighbours : Neighbours
 
     /// <summary>This server has ended, and nobody needs to wait for it.</summary>
     private sealed record Goodbye;
+
+    /// <summary>Others have to read anew what it has told them.</summary>
+    private sealed record HasLostWords;
 
     /// <summary>Whoever hears it was given up.</summary>
     private sealed record WasGone;

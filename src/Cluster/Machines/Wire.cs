@@ -24,6 +24,7 @@ internal sealed class Wire : IDisposable
     private readonly Postgres database;
     private readonly int own;
     private readonly Action<int, string, string> hear;
+    private readonly Action onLost;
     private readonly Channel<(int to, string subject, string text)> outgoing = Channel.CreateUnbounded<(int, string, string)>();
     private readonly Channel<Func<Task>> incoming = Channel.CreateUnbounded<Func<Task>>();
     private readonly Dictionary<int, long> heard = [];
@@ -31,9 +32,10 @@ internal sealed class Wire : IDisposable
 
     /// <param name="own">The number of this server.</param>
     /// <param name="hear">Gets the number of the sender, the subject and the text.</param>
-    public Wire(Postgres database, int own, Action<int, string, string> hear)
+    /// <param name="onLost">Something was said, and the database was away for too long.</param>
+    public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
-        (this.database, this.own, this.hear) = (database, own, hear);
+        (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
         working = Task.WhenAll(Task.Run(SendAll), Task.Run(HearAll));
     }
 
@@ -74,7 +76,7 @@ internal sealed class Wire : IDisposable
                 receivers.Add(word.to);
                 notices.Add($"{own} {count} {word.subject}{(isLong ? "" : $" {word.text}")}");
             }
-            await Try(() => Send([.. receivers], [.. notices], longOnes));
+            if (!await Try(() => Send([.. receivers], [.. notices], longOnes))) onLost();
         }
     }
 
@@ -104,15 +106,17 @@ internal sealed class Wire : IDisposable
         if (text != null) hear(sender, parts[2], text);
     }
 
-    private static async Task Try(Func<Task> work)
+    private static async Task<bool> Try(Func<Task> work)
     {
         try
         {
             await work();
+            return true;
         }
         catch (Exception error)
         {
             Log.Error("What servers tell each other has got lost", error);
+            return false;
         }
     }
 }

@@ -78,12 +78,9 @@ internal sealed class Comeback(string address) : IDisposable
                 using var connection = source.OpenConnection();
                 return;
             }
-            catch (PostgresException error) when (!Postgres.IsStarting(error))
+            catch (Exception error)
             {
-                return; // it is there, and whoever asks it hears what is wrong
-            }
-            catch (Exception error) when (error is NpgsqlException or ObjectDisposedException)
-            {
+                if (error is PostgresException answer && !Postgres.IsStarting(answer)) return; // it is there, and whoever asks it hears what is wrong
                 Thread.Sleep(betweenTries);
             }
     }

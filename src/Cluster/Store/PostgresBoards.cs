@@ -8,9 +8,9 @@ namespace Cluster.Store;
 /// <summary>What boards tell of people. Nobody waits until it's written, however long the database is away.</summary>
 internal sealed class PostgresBoards : IBoardEntries, IDisposable
 {
-    private readonly Postgres database;
     private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
 
+    private readonly Postgres database;
     private readonly Channel<Func<Task>> changes = Channel.CreateUnbounded<Func<Task>>();
     private readonly CancellationTokenSource end = new();
     private readonly Task writing;
