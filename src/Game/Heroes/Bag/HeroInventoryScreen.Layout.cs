@@ -23,7 +23,7 @@ public sealed partial class HeroInventoryScreen
     {
         storage = new StorageComponent(bag.hand);
         var lay = ui.Button("Bag|Lay", "icon/backpack");
-        lay.SetCallback(() => hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item)));
+        lay.SetCallback(() => LayWell(lay));
         var smith = ui.Button("Smith|Door", "icon/forge");
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);

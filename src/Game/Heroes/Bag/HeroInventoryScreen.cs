@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -83,6 +84,13 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         storage.SetInfo(shown);
         effects.SetInfo(shown.heroInventory.grid, shown.heroInventory.held);
         effectsSheet.active = effects.Count > 0;
+    }
+
+    private void LayWell(ButtonComponent button)
+    {
+        var before = hero.heroInventory.worn.ToHashSet();
+        hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item));
+        if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 
     private void Leave()

@@ -15,7 +15,7 @@ namespace VL2.Rewards;
 /// <summary>Several equal pieces on their way to a better one.</summary>
 internal sealed class MergeComponent : PanelComponent
 {
-    private const float Cell = 34, ArrowSize = 30;
+    private const float Cell = 34, ArrowSize = 30, LeastText = 44;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
@@ -36,7 +36,7 @@ internal sealed class MergeComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), (Theme.gap, Theme.smallGap));
         Add(way);
-        Add(text.Grow());
+        Add(text.Grow().MinWidth(LeastText));
         Add(button);
         button.SetText("Gear|Merge");
         button.SetCallback(Ask);

@@ -16,13 +16,14 @@ public sealed partial class ResourceFinderScreen
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
         stall = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        stall.Add(ui.Text("Finder|Stall", TextRole.Strong));
+        stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);
         ways.Add(stall);

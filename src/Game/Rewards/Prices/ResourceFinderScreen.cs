@@ -45,7 +45,8 @@ public sealed partial class ResourceFinderScreen : Container
         Fill(free, Array.FindAll(sources, source => !source.isSold));
         Fill(sold, [.. from source in sources where source.isSold select Tell(source, missing[0].type)]);
         (ways.active, stall.active, goOn.active) = (!isEnough, sold.active, isEnough);
-        popup.width = stall.active ? WidthWithStall : Width;
+        stallTitle.SetText(free.active ? "Finder|Stall" : "Finder|OnlyStall");
+        popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
 
     /// <summary>Owners of servers learn which ways people pay for.</summary>
