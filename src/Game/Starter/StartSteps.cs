@@ -1,6 +1,6 @@
+using System.Diagnostics;
 using System.Globalization;
 using KX;
-using KX.Engine;
 using VL2.Managers;
 
 namespace VL2.Starter;
@@ -10,7 +10,7 @@ internal sealed class StartSteps
 {
     private const string KnownKey = "Start.IsKnown";
 
-    private readonly double begin = Frame.RealTime;
+    private readonly Stopwatch watch = Stopwatch.StartNew(); // a single frame can take long here
     private readonly List<(string name, double time)> early = [];
     private int count;
     private bool hasManagers, isFirst;
@@ -30,7 +30,7 @@ internal sealed class StartSteps
     /// <summary>The player is signed in beside the work of the managers, but those steps always come behind theirs.</summary>
     public void Reach(string name)
     {
-        var time = Frame.RealTime - begin;
+        var time = watch.Elapsed.TotalSeconds;
         if (hasManagers) Tell(name, time);
         else early.Add((name, time));
     }

@@ -12,9 +12,10 @@ internal sealed class EventsTable(Town town)
 {
     private readonly List<string> lines = [];
 
-    /// <summary>On the evening of a day.</summary>
-    public void Note(int day)
+    /// <summary>On an evening. Events go by the date, whenever these people have begun.</summary>
+    public void Note()
     {
+        var day = town.players.Max(player => player.person.today.number);
         foreach (var days in EventDays.GetAll(town.players[0].economy, day)
             .Where(days => CountSteps(days.rules) > 0 && days.GetPhase(day) == ChallengePhase.Active))
             if (days.GetNextDay(day) == day + 1)

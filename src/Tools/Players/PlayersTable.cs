@@ -36,7 +36,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             if (player.wardrobe.percent >= PercentOfBest) bestBags.TryAdd(player, day);
             if (player.kind.name == "Normal") opponents.Note(player);
         }
-        events.Note(day);
+        events.Note();
         months.Note(day);
         foreach (var players in town.players.GroupBy(player => player.kind))
         {
