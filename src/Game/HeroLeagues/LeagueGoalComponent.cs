@@ -1,4 +1,3 @@
-using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
