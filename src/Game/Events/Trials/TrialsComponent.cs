@@ -17,7 +17,7 @@ internal sealed class TrialsComponent : EventComponent
     private const float SheetShare = 0.48f;
 
     private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
-    private readonly BattleRuleComponent rule = new();
+    private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ScrollComponent strip;

@@ -28,7 +28,7 @@ internal sealed class CardBadgesComponent : ListComponent
     private static IEnumerable<(PictureId sign, string title, string text)> FindQuest(DeckCard card)
     {
         if (card.rarity != null && SocialUtils.player.quests.GetQuestForSkill(card.clientId) is { } quest)
-            yield return ("icon/scroll", Localization.Get("MainMenu|Quests"), Localization.Get("Badge|Quest", quest.progress, quest.maxProgress));
+            yield return ("icon/scroll", Localization.Get("MainMenu|Quests"), Localization.Get("Deck|Wanted", quest.maxProgress - quest.progress));
     }
 
     private sealed class Badge : ButtonComponent
