@@ -52,9 +52,6 @@ internal static class FunctionScenes
         WindowSystem.Show<LettersScreen>(letters => letters.OnParametersPass(field));
     }
 
-    [GalleryScene("screens/loader")]
-    public static void Loader() => HideSoon(WindowSystem.Show<LoaderScreen>());
-
     [GalleryScene("screens/disconnected")]
     public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
 

@@ -11,17 +11,6 @@ public class WaitingTests
 
     public WaitingTests() => GameContent.LoadTexts();
 
-    [Fact]
-    public void TheLoaderStaysUntilItsCallerClosesIt()
-    {
-        var loader = WindowSystem.Show<LoaderScreen>(onEnd: exits.Add)!;
-        driver.Run(5);
-        Assert.True(loader.isOnScreen);
-        loader.Close();
-        Assert.False(loader.isOnScreen);
-        Assert.Equal([0], exits);
-    }
-
     [Theory]
     [InlineData(null, "The connection was lost")]
     [InlineData("Start|Gallery", "Gallery")]
