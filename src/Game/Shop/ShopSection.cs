@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Shop;
@@ -20,6 +21,9 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
 
     /// <summary>On the button that leads there.</summary>
     public PictureId icon { get; } = icon;
+
+    /// <summary>What players pay with there, beside gold and gems.</summary>
+    public virtual ResourceEffectItem[] ownMoney => [];
 
     /// <summary>When other things come, if they do. So no product needs a clock of its own.</summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;

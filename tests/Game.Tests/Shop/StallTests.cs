@@ -94,6 +94,18 @@ public sealed class StallTests : NewcomerTest
     }
 
     [Fact]
+    public void SparePartsStandAboveTheMarketWhereTheyPay()
+    {
+        Open(person => person.balance[Currency.SpareParts] = 37);
+        foreach (var (place, isCounted) in new[] { (ShopPlace.Gear, true), (ShopPlace.Gems, false) })
+        {
+            stall.Lead(place);
+            driver.Run(1);
+            Assert.Equal(isCounted, driver.Dump().Contains("\"37\""));
+        }
+    }
+
+    [Fact]
     public void TabsLeadAlongTheStallAndFollowIt()
     {
         Open();

@@ -14,6 +14,8 @@ namespace VL2.Heroes;
 /// <summary>Pieces of gear that are drawn. Who wants to know more finds all that can come beside them, and the smith.</summary>
 internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack")
 {
+    public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
+
     public override IEnumerable<Product> GetProducts()
     {
         var earned = sold.LastOrDefault(IsEarned); // the most pieces at once

@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
@@ -24,6 +25,9 @@ public sealed class StallComponent : WindowComponent
     private readonly StripComponent strip = new();
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
+
+    /// <summary>For whose prices the counters of the page are.</summary>
+    private ShopSection? counted;
     private double endOfDay;
 
     public StallComponent()
@@ -61,10 +65,20 @@ public sealed class StallComponent : WindowComponent
         AnalyticsManager.SendEvent("bank_open");
     }
 
+    /// <summary>Other pages have other counters.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        counted = null;
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (shown.Length == 0 || tabs.GetItem<TabComponent>(strip.current) is not { isSelected: false } tab) return;
+        if (shown.Length == 0) return;
+        if (Utilities.Set(ref counted, shown[strip.current]))
+            window!.Get<ResourcesPanelModule>()?.SetInfo([ResourceType.Gold, ResourceType.Gems, .. counted!.ownMoney]);
+        if (tabs.GetItem<TabComponent>(strip.current) is not { isSelected: false } tab) return;
         for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).isSelected = i == strip.current;
         row.Center(tab);
     }
