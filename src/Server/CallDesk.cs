@@ -9,12 +9,6 @@ namespace Server;
 /// <summary>Answers the text of a call with the text of its answer.</summary>
 public sealed class CallDesk
 {
-    /// <summary>
-    /// So many calls decide at the same time. They may hold their threads until the database answers, and matches and other servers need some, too.
-    /// </summary>
-    private const int MostAtOnce = 100;
-
-    private readonly SemaphoreSlim places = new(MostAtOnce);
     private readonly GameServer server;
     private readonly KnownTokens tokens;
 
@@ -83,25 +77,9 @@ public sealed class CallDesk
                 tokens.Forget(key);
                 throw NotAuthorized();
             }
-            return await Decide(()
+            return await await server.decisions.Make(()
                 => endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))));
         }
-    }
-
-    /// <summary>Whoever has to wait for a place holds no thread, and whoever waits for others later holds no place.</summary>
-    private async Task<string> Decide(Func<Task<string>> decide)
-    {
-        Task<string> answer;
-        await places.WaitAsync();
-        try
-        {
-            answer = decide();
-        }
-        finally
-        {
-            places.Release();
-        }
-        return await answer;
     }
 
     /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>

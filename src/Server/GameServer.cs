@@ -52,6 +52,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Who may change people, if servers have different programs.</summary>
     internal readonly Handover handover;
 
+    /// <summary>What is decided at this moment.</summary>
+    internal readonly Decisions decisions = new();
+
     internal readonly MatchWork matchWork;
     internal readonly SeasonLadder ladder;
 

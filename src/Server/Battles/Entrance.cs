@@ -17,6 +17,10 @@ internal sealed class Entrance(MatchServer server, IClient client)
     /// <summary>Whether there is time for another word. Those on all lines of one person count together.</summary>
     public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
 
+    /// <summary>It only concerns the time or a match that goes on. For all else people may have to be read first.</summary>
+    public static bool IsQuick(Message message) => message.func is MessageName.Ping or MessageName.NotifyGame or MessageName.StateData
+        or MessageName.SetProgress or MessageName.SetClock or MessageName.SkillReverted or MessageName.BattleResults;
+
     public void Receive(Message message)
     {
         if (session != null) session.Receive(client, message);

@@ -39,7 +39,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         var writing = outgoing.Reader.CopyToAsync(connection.Transport.Output); // all that is there leaves together
         try
         {
-            await Read(entrance);
+            await Read(server, entrance);
         }
         catch (Exception error)
         {
@@ -57,7 +57,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         await Task.WhenAny(writing, patience);
     }
 
-    private async Task Read(Entrance entrance)
+    private async Task Read(MatchServer server, Entrance entrance)
     {
         var input = connection.Transport.Input;
         while (true)
@@ -67,7 +67,8 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
             {
                 if (!entrance.MaySpeak()) return;
-                entrance.Receive(message);
+                if (Entrance.IsQuick(message)) entrance.Receive(message);
+                else await server.game.decisions.Make(() => entrance.Receive(message));
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
             }
             if (read.IsCompleted) return;

@@ -76,6 +76,30 @@ public sealed class ClientLineTests : IDisposable
         Assert.Equal([400, 400, 140, 0], answers); // each line costs as much as twenty words
     }
 
+    /// <summary>Each of those who decide holds a thread, as while the database is slow.</summary>
+    [Fact]
+    public async Task WhenTooManyComeAtOnceTheyWaitWhileMatchesGoOn()
+    {
+        var ticket = server.OpenTicket(new Player(game).id);
+        using var answer = new ManualResetEventSlim();
+        using var busy = new CountdownEvent(Decisions.MostAtOnce);
+        var others = Enumerable.Range(0, Decisions.MostAtOnce).Select(_ => Task.Factory.StartNew(() => game.decisions.Make(() =>
+        {
+            busy.Signal();
+            answer.Wait();
+        }), TaskCreationOptions.LongRunning).Unwrap()).ToArray();
+        busy.Wait();
+        var (newcomer, playing) = (new Line(server), new Line(server));
+        newcomer.Say(new Message(MessageName.Connect, ticket));
+        playing.Say(new Message(MessageName.Ping, """{"ms":1}"""));
+        Assert.Equal((0, 1), (newcomer.Read().Length, playing.Read().Length));
+        answer.Set();
+        await Task.WhenAll(others);
+        await newcomer.Close();
+        Assert.Equal(MessageName.Connected, newcomer.Read()[0].func);
+        await playing.Close();
+    }
+
     private sealed class Line : DefaultConnectionContext
     {
         private readonly Pipe there = new(new PipeOptions(pauseWriterThreshold: 0));

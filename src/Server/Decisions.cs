@@ -1,0 +1,33 @@
+namespace Server;
+
+/// <summary>
+/// Rules decide in one go, and may hold their threads until the database answers. So only some of them do that at the same time: matches, other
+/// servers and the answers themselves need threads, too.
+/// </summary>
+internal sealed class Decisions
+{
+    public const int MostAtOnce = 100;
+
+    private readonly SemaphoreSlim places = new(MostAtOnce);
+
+    /// <inheritdoc cref="Make{T}"/>
+    public Task Make(Action decide) => Make(() =>
+    {
+        decide();
+        return true;
+    });
+
+    /// <summary>Whoever has to wait for a place holds no thread, and whoever waits for others later holds no place.</summary>
+    public async Task<T> Make<T>(Func<T> decide)
+    {
+        await places.WaitAsync();
+        try
+        {
+            return decide();
+        }
+        finally
+        {
+            places.Release();
+        }
+    }
+}
