@@ -1,4 +1,3 @@
-
 namespace VL2.ServerApi;
 
 public sealed class Chat

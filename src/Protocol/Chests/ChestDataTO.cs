@@ -1,4 +1,3 @@
-
 namespace VL2.ServerApi;
 
 /// <summary>Chest rules and contents.</summary>

@@ -1,4 +1,3 @@
-
 namespace VL2.ServerApi;
 
 /// <summary>Hero definitions as the server configures them.</summary>

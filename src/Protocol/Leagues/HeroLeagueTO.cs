@@ -1,4 +1,3 @@
-
 namespace VL2.ServerApi;
 
 /// <summary>A hero's league division.</summary>

@@ -1,4 +1,3 @@
-
 namespace Server.People;
 
 /// <summary>Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other,

@@ -1,4 +1,3 @@
-
 namespace VL2.Gameplay;
 
 /// <summary>A player's counts of one match, or of all.</summary>
