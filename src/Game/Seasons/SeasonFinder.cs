@@ -27,7 +27,7 @@ internal sealed class SeasonFinder : ResourceFinder
 
     /// <summary>For what can't be earned anywhere at once.</summary>
     private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
-        => from found in Find(SeasonPassManager.instance.road.GetAhead(), Array.FindAll(missing, IsForSmith))
+        => from found in Find(SeasonRoads.GetAhead(), Array.FindAll(missing, IsForSmith))
            select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))
            {
                amount = found.amount,

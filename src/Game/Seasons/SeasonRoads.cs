@@ -22,6 +22,9 @@ internal static class SeasonRoads
     /// <summary>All rewards that can be taken.</summary>
     public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady());
 
+    /// <summary>What lies there for everybody and still has to be reached.</summary>
+    public static IEnumerable<CargoTO> GetAhead() => rating.GetAhead().Concat(pass.road.GetAhead());
+
     /// <summary>The reward that waits, or else the one to which the fewest victories lead; none at the end of both roads.</summary>
     public static NextReward? FindNext()
     {

@@ -29,6 +29,10 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     public IEnumerable<CargoTO> GetReady()
         => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select GetReward(step.Index);
 
+    /// <summary>What still has to be reached.</summary>
+    public IEnumerable<CargoTO> GetAhead()
+        => from step in steps.Index() where step.Item.rating > profile.season.bestRating select GetReward(step.Index);
+
     /// <summary>What lies at a step for this player. Nobody gets a border twice.</summary>
     /// <param name="step">From 0.</param>
     public CargoTO GetReward(int step)
