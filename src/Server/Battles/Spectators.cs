@@ -14,13 +14,13 @@ internal sealed class Spectators(MatchServer server) : IHearing
 {
     private readonly ConcurrentDictionary<IClient, Room> watched = new();
 
-    /// <summary>To tell somebody all that has happened in a long match is much work.</summary>
+    /// <summary>To tell somebody all that has happened in a long match is much work, and so is it to ask all other servers for one.</summary>
     private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
         => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>
         {
-            if (Find(wish) != null) Invite(speaker.session, speaker.client, wish);
+            if (Find(wish) != null || !visits.Take(speaker.person)) Invite(speaker.session, speaker.client, wish);
             else server.ways.LeadToMatch(speaker.person, speaker.client, wish, () => Invite(speaker.session, speaker.client, wish));
         });
 

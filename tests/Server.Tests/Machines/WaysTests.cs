@@ -53,17 +53,7 @@ public sealed class WaysTests : IDisposable
     [Fact]
     public void WhoWatchesAMatchElsewhereGoesThereWhereverTheirLineLeads()
     {
-        ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
-        bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
-        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
-        Await(() => servers[0].friendships.AreClose(ann.id, bob.id));
-        var (room, hasBegun) = (ann.Enter(door => door.Create), false);
-        room.onBattle += _ => hasBegun = true;
-        room.InviteBot(AIComplexity.Easy, slotIndex: 1);
-        room.SetReady(true);
-        Await(() => ann.Listen() && hasBegun);
-        ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
-
+        BeginMatchOfFriend();
         var watching = new MatchPreparation(bob.line.BeginMatch(), new(), (match, link) =>
         {
             var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = link });
@@ -81,6 +71,17 @@ public sealed class WaysTests : IDisposable
             watching.Update(0);
             return watching.reason == null ? watching.state : throw new InvalidOperationException($"There is no way: {watching.reason}");
         }
+    }
+
+    [Fact]
+    public void NobodyAsksAllServersForMatchesWithoutEnd()
+    {
+        BeginMatchOfFriend();
+        var refusals = 0;
+        bob.line.Hear(MessageName.onSpectateJoin, () => refusals++);
+        for (var i = 0; i < 20; i++) bob.line.Send(MessageName.Spectate, new SpectateTO { roomId = 1 });
+        bob.line.Send(MessageName.Spectate, new SpectateTO { userId = ann.id });
+        Await(() => bob.Listen() && refusals == 21);
     }
 
     /// <summary>Each of them can be as large as a thousand other calls.</summary>
@@ -129,6 +130,21 @@ public sealed class WaysTests : IDisposable
         Await(() => end.IsCompleted);
         Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindLine).port == doors[0].port));
         Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
+    }
+
+    /// <summary>Bob could watch it.</summary>
+    private void BeginMatchOfFriend()
+    {
+        ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
+        Await(() => servers[0].friendships.AreClose(ann.id, bob.id));
+        var (room, hasBegun) = (ann.Enter(door => door.Create), false);
+        room.onBattle += _ => hasBegun = true;
+        room.InviteBot(AIComplexity.Easy, slotIndex: 1);
+        room.SetReady(true);
+        Await(() => ann.Listen() && hasBegun);
+        ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
     }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
