@@ -16,6 +16,9 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
     private const float Height = 108, NameRoom = 22;
 
+    /// <summary>For the sword on one side, and what the day still brings on the other one.</summary>
+    private const float SideRoom = 74;
+
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly Group daily = new();
     private LocalizationKey caption;
@@ -27,7 +30,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         (kind, layout) = (ButtonKind.Next, StackLayout.instance);
         icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0));
         label.role = TextRole.BigNumber;
-        label.Align(Align.Center).Margin((Theme.iconSize, 0, Theme.iconSize, NameRoom));
+        label.Align(Align.Center).Margin((SideRoom, 0, SideRoom, NameRoom));
         Add(kindName.Align(Align.Center, Align.End));
         Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0))).Add(new BattleDailyComponent());
         box.minimum = new(Theme.buttonWidth, Height);

@@ -10,8 +10,8 @@ namespace Stage.Windows.Components;
 /// <summary>A text: from the language tables, given as it is, or a number.</summary>
 public class TextComponent : WindowComponent
 {
-    /// <summary>Stands between two numbers, or for a number that isn't there.</summary>
-    public const string Hyphen = "\u200a–\u200a";
+    /// <summary>Stands between two numbers, which stay on one line, or for a number that isn't there.</summary>
+    public const string Hyphen = "\u202f–\u202f";
 
     private const float LightInk = 0.6f, ThinOutline = 0.1f;
 
