@@ -22,7 +22,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private MatchClient server = null!;
     private Matching.Result? match;
     private long startTime, endTick, nextSearch, nextReport;
-    private int seat, next;
+    private int seat, next, experience;
     private bool isLost = true;
 
     /// <summary>When a server has let them in, and its port.</summary>
@@ -31,8 +31,8 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     /// <summary>The port at which each of their matches has begun.</summary>
     public Dictionary<long, int> begun { get; } = [];
 
-    /// <summary>They have heard what these have brought.</summary>
-    public HashSet<long> ended { get; } = [];
+    /// <summary>The experience that each match has brought them, as they have heard.</summary>
+    public Dictionary<long, int> ended { get; } = [];
 
     public bool isPlaying { get; private set; }
 
@@ -62,6 +62,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, Begin);
         server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => server.SendStateData(synced.tick - 1, 0));
+        server.Hear<BattleDropTO>(MessageName.onBattleDrop, drop => experience = drop.experience);
         server.Hear<HistoryListTO.HistoryItem>(MessageName.onBattleResults, End);
         server.Hear(MessageName.onDisconnect, () => isLost = true);
         server.Hear(MessageName.Disconnected, () => isLost = true);
@@ -132,7 +133,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     private void End(HistoryListTO.HistoryItem result)
     {
-        ended.Add(result.matchId);
+        ended.TryAdd(result.matchId, experience);
         (isPlaying, nextSearch) = (isPlaying && result.matchId != match!.roomId, 0);
     }
 }

@@ -70,14 +70,12 @@ internal sealed class Inhabitant(HttpClient servers)
         if (CountGems(now) != gems) faults.Add($"has {CountGems(now)} gems, and should have {gems}");
         if (!Knows(now)) faults.Add($"has chosen {choice}, and now that is {now.sharedData}");
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
-        if (!fencer.ended.IsSubsetOf(matches)) faults.Add("has lost a match that had ended");
-        var lost = fencer.begun.Where(match => !matches.Contains(match.Key)).ToArray();
-        if (Array.Exists(lost, match => !failed.Contains(match.Value) && !fencer.IsIn(match.Key)))
-            faults.Add("was in a match that has ended early, and its server hasn't failed");
-        // each brings one point; that of a server that has failed can have been brought before it was written down, or count for nobody
-        var unsure = fencer.begun.Count(match => failed.Contains(match.Value));
-        if (now.exp < matches.Count - unsure || now.exp > matches.Count + lost.Length)
-            faults.Add($"has {now.exp} points for {matches.Count} matches");
+        if (fencer.ended.Keys.Except(matches).Any()) faults.Add("has lost a match that had ended");
+        var lost = fencer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !fencer.IsIn(match.Key));
+        if (lost.Any()) faults.Add("was in a match that has ended early, and its server hasn't failed");
+        // each brings one point at most, also if they have heard nothing of it any more
+        if (now.exp < fencer.ended.Values.Sum() || now.exp > fencer.begun.Count)
+            faults.Add($"has {now.exp} points, and has heard of {fencer.ended.Values.Sum()} in {fencer.begun.Count} matches");
         return faults.Select(fault => $"{id} {fault}");
     }
 
