@@ -54,10 +54,10 @@ public sealed class EventScreenTests : NewcomerTest
         Pass(days: 1);
         Assert.Contains("2d", driver.Dump());
         Reach(12);
-        Assert.Contains("Rewards that wait for you: 1", driver.Dump());
+        Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         Pass(days: 3);
         Assert.Contains("It's over", driver.Dump());
-        Assert.Contains("Rewards that wait for you: 1", driver.Dump());
+        Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         Pass(days: 2);
         Assert.IsNotType<CustomEventScreen>(WindowSystem.Current);
         Assert.DoesNotContain("Harvest feast", driver.Dump());

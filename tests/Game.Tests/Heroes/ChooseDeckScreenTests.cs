@@ -300,7 +300,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         player.quests.SetInfo(new() { quests = [new() { id = 1, skillId = ForcedMarch, progress = 1, maxProgress = 4 }] });
         Open(Marshal);
-        foreach (var (sign, text) in new[] { ("icon/boot", "arrive sooner"), ("icon/scroll", "asks for this card: 1 of 4") })
+        foreach (var (sign, text) in new[] { ("icon/boot", "arrive sooner"), ("icon/scroll", "Still to do: 3") })
         {
             driver.Click(sign);
             driver.Settle();
