@@ -48,6 +48,22 @@ public class HintComponentTests
         Assert.True(Shows("brief") && !Shows("persistent"));
     }
 
+    [Fact]
+    public void WhoeverAimsSeesTheLandWithoutAnyLines()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var (hints, skills) = (match.gameplay.hud!.hints, match.gameplay.controls!.skills);
+        hints.AddPersistentText("word");
+        match.driver.Run(1);
+        Assert.Equal(1, hints.alpha);
+        match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
+        match.driver.Run(0.3f);
+        Assert.Equal(0, hints.alpha);
+        skills.PutSkillAway();
+        match.driver.Run(0.3f);
+        Assert.Equal(1, hints.alpha);
+    }
+
     private float FindTop(string text) => hints.FindAllDown<TextComponent>().Single(line => line.text == text).worldTransform.ty;
 
     private bool Shows(string text) => match.driver.Dump().Contains($"\"{text}\"");

@@ -13,18 +13,22 @@ public sealed partial class HintComponent : WindowComponent
     private const int ReadyLines = 5;
     private const float PositionDelta = 6, ShiftSpeed = 240, EndlessTime = 1_000_000;
 
+    /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
+    private const float MakeWayTime = 0.15f;
+
     private static int idCounter;
 
     private readonly List<Entry> entries = [];
     private readonly ObjectPool lines;
     private readonly ClearPlace clear;
+    private readonly HUDScreen hud;
 
     /// <summary>Where the lines stand, and how wide they may become there.</summary>
     private (Rect place, float width) room = (default, ClearPlace.MostWidth);
 
     internal HintComponent(HUDScreen hud)
     {
-        (clear, lines) = (new(hud, this), new(this));
+        (this.hud, clear, lines) = (hud, new(hud, this), new(this));
         lines.Preload(CreateEntry, ReadyLines);
     }
 
@@ -32,6 +36,17 @@ public sealed partial class HintComponent : WindowComponent
     public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
 
     protected override bool isLayoutIsland => true;
+
+    /// <summary>Who aims has to see the land, and reads nothing else meanwhile.</summary>
+    private bool isInTheWay
+    {
+        get
+        {
+            foreach (var person in hud.people)
+                if (person.skills.aim != null) return true;
+            return false;
+        }
+    }
 
     /// <summary>Adds a line, or writes something else into one that is there.</summary>
     /// <param name="time">In seconds. It doesn't change for a line that is there.</param>
@@ -76,6 +91,7 @@ public sealed partial class HintComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        alpha = float.Clamp(alpha + (isInTheWay ? -elapsed : elapsed) / MakeWayTime, 0, 1);
         var y = 0f;
         for (var i = 0; i < entries.Count;)
         {

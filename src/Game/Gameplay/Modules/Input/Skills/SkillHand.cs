@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using KX.Taptic;
 using Stage.Input;
@@ -18,8 +19,9 @@ public sealed class SkillHand(PlayerInput person)
     /// <summary>The skill in the player's hand.</summary>
     public SkillAim? aim { get; private set; }
 
-    /// <summary>Whoever has cast a skill once knows what it is for.</summary>
-    public bool Knows(SkillItem skill) => knownSkills.Contains(skill);
+    /// <summary>Whoever has cast a skill once knows what it is for, in later matches, too. Friends at the same machine may be new to it.</summary>
+    public bool Knows(SkillItem skill)
+        => knownSkills.Contains(skill) || (person.root.people.Count == 1 && PlayerPrefs.GetBool(KeyOf(skill), false));
 
     /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
@@ -100,7 +102,7 @@ public sealed class SkillHand(PlayerInput person)
         else
         {
             aim = null;
-            knownSkills.Add(cast.skill);
+            Learn(cast.skill);
             Cast(cast);
         }
         return true;
@@ -117,6 +119,13 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     internal void LetGo() => aim = null;
+
+    private void Learn(SkillItem skill)
+    {
+        if (knownSkills.Add(skill) && person.root.people.Count == 1) PlayerPrefs.SetBool(KeyOf(skill), true);
+    }
+
+    private static string KeyOf(SkillItem skill) => $"Battle.KnowsSkill.{skill.skillInfo?.name}";
 
     private void Cast(SkillAim aim)
     {
