@@ -95,8 +95,10 @@ internal sealed class Room
     private void Pay()
     {
         isPaid = true;
+        var press = $"{Guid.NewGuid()}"; // games name their calls themselves, so with one that they can guess they would have paid already
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            Background.Insist(() => server.game.matchWork.Pay(user.id, user.hero, match)).LogFaults($"{user.id} hasn't paid for match {match.roomId}");
+            Background.Insist(() => server.game.matchWork.Pay(user.id, user.hero, match, press))
+                .LogFaults($"{user.id} hasn't paid for match {match.roomId}");
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>

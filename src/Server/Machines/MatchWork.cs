@@ -26,9 +26,10 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Battles of events can cost something, and borrowed levels are there for one. Whoever has paid pays nothing more.</summary>
-    public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match)
-        => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = $"battle {match.roomId}" }, hero);
+    /// <summary>Battles of events can cost something, and borrowed levels are there for one.</summary>
+    /// <param name="press">With the same one nobody pays again.</param>
+    public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match, string press)
+        => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = press }, hero);
 
     private Task<bool> Pay(BegunBattle battle, Matching.HeroChoice hero) => server.handover.Do(async () =>
     {

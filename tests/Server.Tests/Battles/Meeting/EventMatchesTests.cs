@@ -87,7 +87,7 @@ public sealed class EventMatchesTests
         life.PassDays(1);
         SetTokens(2 * Price + 1);
         for (var i = 0; i < 2; i++)
-            await life.player.server.matchWork.Pay(life.player.id, new(), new() { roomId = 5, conditions = Number, connectedPlayers = [] });
+            await life.player.server.matchWork.Pay(life.player.id, new(), new() { conditions = Number, connectedPlayers = [] }, "press");
         Assert.Equal(Price + 1, progress.tokens);
         await life.player.server.PayBattle(life.player.id, Number, []);
         life.Play();
