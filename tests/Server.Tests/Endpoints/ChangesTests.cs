@@ -67,6 +67,18 @@ public sealed partial class ChangesTests
             }
     }
 
+    /// <summary>Some things go by the date alone, such as what heroes bring.</summary>
+    [Fact]
+    public void WhoDoesNothingHearsOfEachNewDay()
+    {
+        var known = Look();
+        for (var day = 0; day < 7; day++)
+        {
+            time += Day;
+            Hear(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
+        }
+    }
+
     [Fact]
     public void OnlyWhatHasChangedComes()
     {

@@ -20,7 +20,7 @@ public static class GetProfile
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],
             (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, [nameof(Person.heroes), nameof(Person.forged), nameof(Person.wardrobe)],
+        (Heroes | Energy, [nameof(Person.heroes), nameof(Person.today), nameof(Person.forged), nameof(Person.wardrobe)],
             (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch)],
             (turn, profile) =>
