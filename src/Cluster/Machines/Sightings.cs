@@ -16,6 +16,7 @@ internal sealed class Sightings
 
     /// <summary>Those that were given up, with their last sign.</summary>
     private readonly ConcurrentDictionary<int, string> gone = new();
+    private readonly Lock access = new();
     private volatile Machine[] machines = [];
 
     public IReadOnlyCollection<Machine> present => machines;
@@ -52,7 +53,11 @@ internal sealed class Sightings
         return last.machine;
     }
 
-    private void Update() => machines = [.. known.Values.Select(one => one.machine)];
+    /// <summary>One may be seen while another is given up, and whoever has gone must not stay.</summary>
+    private void Update()
+    {
+        lock (access) machines = [.. known.Values.Select(one => one.machine)];
+    }
 
     /// <param name="silence">So many looks ago it had another sign.</param>
     private sealed record Sight(Machine machine, long time, string sign, int silence);
