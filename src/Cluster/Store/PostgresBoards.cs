@@ -8,8 +8,6 @@ namespace Cluster.Store;
 /// <summary>What boards tell of people. Nobody waits until it's written, however long the database is away.</summary>
 internal sealed class PostgresBoards : IBoardEntries, IDisposable
 {
-    private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
-
     private readonly Postgres database;
     private readonly Channel<Func<Task>> changes = Channel.CreateUnbounded<Func<Task>>();
     private readonly CancellationTokenSource end = new();
@@ -71,7 +69,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         {
             written.SetResult();
             return Task.CompletedTask;
-        })) written.Task.Wait(longestWait);
+        })) written.Task.Wait(Comeback.patience);
     }
 
     private async Task WriteChanges()
@@ -84,6 +82,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             catch (Exception error)
             {
                 Log.Error("What boards tell can't be kept", error);
+                if (error is IOException) return; // the server ends while the database is away, and would wait for it with each of the others again
             }
     }
 }
