@@ -51,10 +51,10 @@ public sealed class Matches
         /// <summary>In place of the gold.</summary>
         public required int gems;
 
-        /// <summary>So many days lie between two on which a hero brings gems.</summary>
+        /// <summary>Each hero brings gems on one of so many days. 0 if that never happens.</summary>
         public required int gemsEvery;
 
-        public HeroAwardType GetType(int hero, int day) => (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;
+        public HeroAwardType GetType(int hero, int day) => gemsEvery > 0 && (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;
     }
 
     public sealed class Result

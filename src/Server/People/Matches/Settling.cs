@@ -99,7 +99,8 @@ public static class Settling
     }
 
     /// <summary>
-    /// The kind of the day brings more, and a hero who has won often today a little less. In campaigns all victories bring the same.
+    /// The kind of the day brings more gold. A hero who has won often today brings a little less, and on some days gems in its place. In campaigns
+    /// all victories bring the same.
     /// </summary>
     private static (int gold, int gems) GetAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
