@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Data.Common;
 
 namespace Server.Machines;
 
@@ -74,7 +73,7 @@ internal sealed class Questions
         }
         catch (Exception error)
         {
-            return new(question.number, null, error.Message, error is IOException or DbException);
+            return new(question.number, null, error.Message, Background.IsForNow(error));
         }
     }
 

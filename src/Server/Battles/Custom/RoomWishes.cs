@@ -62,7 +62,11 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         var hasChanged = wish is not { specialParameters: null, isOpen: null };
         if (wish.specialParameters is { } parameters) room.rules.Choose(parameters);
         room.isOpen = wish.isOpen ?? room.isOpen;
-        if (wish.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament)) hasChanged = ReplaceBanned(room);
+        if (wish.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament))
+        {
+            ReplaceBanned(room);
+            hasChanged = true;
+        }
         if (wish.map is { } map) hasChanged |= SetMap(room, map);
         if (wish.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
         if (wish.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
@@ -89,12 +93,11 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     }
 
     /// <summary>People choose another hero themselves. Instead of computer players with such heroes others come.</summary>
-    private bool ReplaceBanned(CustomRoom room)
+    private void ReplaceBanned(CustomRoom room)
     {
         foreach (var (place, seat) in room.seats.all.Index())
             if (seat.isBot && room.rules.bannedHeroes.Contains(seat.user.hero.clientId))
                 SetComputer(room, new() { idx = place, complexity = seat.custom!.complexity });
-        return true;
     }
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
