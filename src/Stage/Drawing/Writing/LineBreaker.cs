@@ -37,7 +37,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
             while (end < text.Length && IsSpace(text[end])) end++;
             var gap = (end - start) * space;
             start = end;
-            while (end < text.Length && !IsSpace(text[end]) && (end == start || !MayBreak(text[end - 1], text[end]))) end++;
+            while (end < text.Length && !EndsAt(text, end) && (end == start || !MayBreak(text[end - 1], text[end]))) end++;
             for (; start < end; gap = 0)
             {
                 var length = Math.Max(CountFitting(text[start..end], maxWidth), StringInfo.GetNextTextElementLength(text, start));
@@ -55,6 +55,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     {
         var hyphen = fitting.LastIndexOf('-');
         if (hyphen > 0) return hyphen + 1;
+        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash behind it has no room
         tearsWord = true;
         var space = fitting.LastIndexOf('\u00a0');
         return space > 0 ? space + 1 : fitting.Length;
@@ -108,6 +109,10 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         }
         return count;
     }
+
+    /// <summary>No line begins with a dash that belongs to the sentence before it.</summary>
+    private static bool EndsAt(string text, int index)
+        => IsSpace(text[index]) && !(index + 1 < text.Length && text[index + 1] == '—');
 
     /// <summary>A space that may end a line; the kind that holds words together may not.</summary>
     private static bool IsSpace(char letter) => char.IsWhiteSpace(letter) && letter is not ('\u00a0' or '\u202f');
