@@ -19,13 +19,13 @@ internal sealed class SaleRule : EconomyRule
         Test(roulette, roulette.further[0], roulette.fields.Sum(field => field.percent / 100f * exchange.InGems(field.reward)));
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
-        Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
-        Test(economy.shop.store.nextPassAtEnd, economy.shop.store.nextPassAtEnd, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
-        Test(economy.shop.store.nextPassWithLevelsAtEnd, economy.shop.store.nextPassWithLevelsAtEnd,
-            economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass))
-            + economy.seasonPass.levels.Take(economy.shop.store.levelsWithPass).Sum(level => exchange.InGems(level.free)));
-        Test(economy.shop.store.passLevel, economy.shop.store.passLevel,
-            economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
+        var (store, levels) = (economy.shop.store, economy.seasonPass.levels);
+        var pass = levels.Sum(level => exchange.InGems(level.pass));
+        Test(store.pass, store.pass, pass);
+        Test(store.nextPassAtEnd, store.nextPassAtEnd, pass);
+        Test(store.nextPassWithLevelsAtEnd, store.nextPassWithLevelsAtEnd,
+            pass + levels.Take(store.levelsWithPass).Sum(level => exchange.InGems(level.free)));
+        Test(store.passLevel, store.passLevel, levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);
         foreach (var goods in economy.events.SelectMany(rules => rules.goods)) Test(goods, goods.price, exchange.InGems(goods.reward));
         foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, GetPassRewards(rules).Sum(exchange.InGems));
@@ -33,7 +33,7 @@ internal sealed class SaleRule : EconomyRule
             if (rules.passWithLevels is { } more)
                 Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
         foreach (var rank in economy.heroes.road)
-            Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
+            Test(store.rankPass, store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 
         IEnumerable<Reward> GetPassRewards(Event rules)
             => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass)
