@@ -105,6 +105,7 @@ public abstract partial class LayoutWindow : WindowObject
         if (place == new Rect(position.x, position.y, size.x, size.y)) return;
         ForgetAllSizes();
         Arrange(place);
+        foreach (var scroll in FindAllDown<ScrollComponent>()) scroll.KeepMiddle();
         KeepUsedInSight();
     }
 

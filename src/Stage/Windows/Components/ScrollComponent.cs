@@ -29,6 +29,9 @@ public partial class ScrollComponent : WindowComponent
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
+    /// <summary>What was brought into the middle at once, until somebody scrolls.</summary>
+    private WindowObject? middle;
+
     /// <summary>What was made to fit stays as large in the same room, or all would move whenever a line of it comes or goes.</summary>
     private (Vector2 room, float scale) fitted;
 
@@ -64,6 +67,7 @@ public partial class ScrollComponent : WindowComponent
         {
             x.JumpTo(value.x * x.longest);
             y.JumpTo((1 - value.y) * y.longest);
+            middle = null;
             PlaceContent();
         }
     }
@@ -98,7 +102,14 @@ public partial class ScrollComponent : WindowComponent
         if (!atOnce) return;
         x.JumpTo(start.x);
         y.JumpTo(start.y);
+        middle = part;
         PlaceContent();
+    }
+
+    /// <summary>After all parts have changed their size.</summary>
+    internal void KeepMiddle()
+    {
+        if (middle is { isActiveInTree: true }) Center(middle, atOnce: true);
     }
 
     /// <summary>Where one has to scroll to see anything of a part; none while it is in view.</summary>
@@ -184,8 +195,10 @@ public partial class ScrollComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        var before = offset;
         x.Step(Frame.UnscaledDeltaTime);
         y.Step(Frame.UnscaledDeltaTime);
+        if (offset != before) middle = null;
         if (offset == lastOffset) return;
         lastOffset = offset;
         PlaceContent();

@@ -112,6 +112,9 @@ public class WidgetTests
         row.Center(steps[25], atOnce: true);
         Assert.Equal(row.placeOnStage.center.x, steps[25].placeOnStage.center.x, 1);
         Assert.Equal([NavigationSide.Left, NavigationSide.None, NavigationSide.Right], new[] { 0, 25, 49 }.Select(step => row.SideOf(steps[step])));
+        driver.stage.Resize(driver.pixels, 1.6f);
+        driver.Run();
+        Assert.Equal(row.placeOnStage.center.x, steps[25].placeOnStage.center.x, 1);
         row.Center(steps[0]);
         driver.Run(1);
         Assert.Equal(0, row.offset.x, 1);
