@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
@@ -72,7 +73,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         });
         driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
         driver.Settle();
-        var shown = driver.Dump().Replace("\u200a", "");
+        var shown = driver.Dump().Replace(TextComponent.Hyphen, "–");
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
         Assert.Contains("icon/shard-uncommon", shown);
         Assert.DoesNotContain("icon/rune", shown);
