@@ -15,6 +15,9 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private readonly Workshop workshop = workshop ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
+
+    /// <summary>How the match has ended. Then the battle is forgotten: it can take long until what it has brought is saved.</summary>
+    private Standing? end;
     private Task<Standing>? last;
 
     /// <summary>Plays on to the start of this tick, or to the end if the match is over before. Earlier requests come first.</summary>
@@ -31,6 +34,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
 
     private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
+        if (end != null) return end;
         battle ??= Load();
         battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // of so long a match hardly any states are kept to go back to
         while (battle.tick < tick && battle.gameMod.values.isActive)
@@ -39,7 +43,9 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
             foreach (var player in battle.players.players)
                 if (!player.values.dead) times[player.index] = battle.tick;
         }
-        return new(battle, times);
+        var standing = new Standing(battle, times);
+        if (standing.isOver) (end, battle) = (standing, null);
+        return standing;
     }
 
     private Battle Load()

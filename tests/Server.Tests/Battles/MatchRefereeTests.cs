@@ -45,6 +45,7 @@ public sealed class MatchRefereeTests
         var referee = new MatchReferee(SeededMatch.records, SeededMatch.Create("maps/two-fords", 1, 1001, 1002));
         var standing = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);
         Assert.Equal([(false, DefeatStatus.Surrender), (true, DefeatStatus.None)], standing.sides.Select(side => (side.won, side.reason)));
+        Assert.Same(standing, await referee.PlayUntil(200, [])); // without the battle, which takes much memory
 
         static NetworkPackage GiveUp(byte player) => new(new(50, player, 0), NetworkGroup.Players, (ushort)(player + 1), "OnPlayerSurrender_RPC", []);
     }
