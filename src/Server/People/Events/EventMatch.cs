@@ -6,8 +6,9 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>A match that counts for an event.</summary>
+/// <param name="isWon">It counts as a victory. If the others have left at once, nobody has won anything.</param>
 /// <param name="loot">Gets what it brings beside points.</param>
-internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, Loot loot)
+internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
 {
     /// <summary>It was a battle of the event.</summary>
     public bool isOwn => record.conditions == days.rules.number;
@@ -16,8 +17,8 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     public int Count(MatchPoints rules)
     {
         if ((rules.kind ?? (BattleType)record.matcher) != (BattleType)record.matcher) return 0;
-        var isNewWinner = own.win && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
-        var points = own.win ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
+        var isNewWinner = isWon && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
+        var points = isWon ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
         return points + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
     }
 

@@ -42,14 +42,15 @@ internal static class Participation
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
     /// <summary>A match counts for all events that went on when it began.</summary>
-    public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, Loot loot)
+    /// <param name="isWon"><inheritdoc cref="EventMatch" path="/param[@name='isWon']"/></param>
+    public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isWon, Loot loot)
     {
         foreach (var days in turn.GetEvents(match, ChallengePhase.Finished))
             foreach (var part in EventPart.Of(turn, days)) part.CountLate();
         if (turn.person.CountMatches() == 0) turn.person.firstMatch = Calendar.GetDay(match.startBattleTime);
         foreach (var days in turn.GetEvents(match, ChallengePhase.Active))
         {
-            var (parts, counted) = (EventPart.Of(turn, days), new EventMatch(days, match, own, loot));
+            var (parts, counted) = (EventPart.Of(turn, days), new EventMatch(days, match, own, isWon, loot));
             var points = parts.Sum(part => part.Count(counted));
             foreach (var part in parts) part.Gather(counted, points);
             loot.Add(new EventPoints { id = days.rules.number, count = points });

@@ -84,7 +84,7 @@ public static class Settling
         ];
         var loot = new Loot(turn);
         loot.Add(reward, hero);
-        turn.AddMatch(match, own, loot);
+        turn.AddMatch(match, own, isWon: result == rules.win, loot);
         drop.bonus = [loot.ToRecord()];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);

@@ -3,6 +3,7 @@ using Server.People;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 using Key = VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Server.Tests.People;
@@ -207,6 +208,26 @@ public sealed class EventTests
         life.Win(1);
         life.Play(won: false);
         Assert.Equal(14, progress!.tokens);
+    }
+
+    /// <summary>Else a friend could bring somebody through an event by leaving their matches at once.</summary>
+    [Fact]
+    public void WhoseOpponentHasLeftAtOnceHasWonNothingForIt()
+    {
+        life.economy.events[0].matches!.tokens = 2;
+        life.PassDays(1);
+        life.Settle(new()
+        {
+            matchId = 5,
+            startBattleTime = life.now - 20_000,
+            endBattleTime = life.now,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true },
+                new() { userInfo = new() { userId = 5 }, heroClientId = 1, status = (int)DefeatStatus.Surrender },
+            ],
+        });
+        Assert.Equal((4, 0), (progress!.points, progress.tokens));
     }
 
     private void Take(int step, bool withPass = false) => life.player.Call(Calls.Events.TakeStep, Claim(step, withPass));

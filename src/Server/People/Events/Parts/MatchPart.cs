@@ -17,7 +17,7 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 
     public override int Count(EventMatch match)
     {
-        if (match.own.win) match.loot.Add(new EventTokens { id = days.rules.number, count = rules.GetTokens(seen.hasPass) });
+        if (match.isWon) match.loot.Add(new EventTokens { id = days.rules.number, count = rules.GetTokens(seen.hasPass) });
         return match.Count(rules);
     }
 

@@ -39,7 +39,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     public override int Count(EventMatch match)
     {
-        if (!match.own.win || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
+        if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
         var place = Array.FindIndex(rules.challenges, challenge => played.Contains(GetRules(challenge)));
         if (place >= 0) progress.rulesWon.Add(place);
