@@ -51,24 +51,27 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <param name="player">A drawn number, by which the server can't find out who it is.</param>
     public static void Open(TracoraFileBuffer buffer, string player)
     {
-        var waiting = atStart.ToArray();
         Close();
         listener = new(buffer, player);
-        foreach (var (name, parameters) in waiting) listener.Hear(name, parameters);
+        while (atStart.TryDequeue(out var told)) listener.Hear(told.name, told.parameters);
     }
 
     /// <summary>Nothing leaves the game any more.</summary>
-    /// <param name="forgets">Nor later what has been kept for the next upload.</param>
+    /// <param name="forgets">Nor later what has been kept for the next upload, or for an answer of the player.</param>
     public static void Close(bool forgets = false)
     {
         var last = listener;
         listener = null;
-        atStart.Clear();
+        if (forgets) atStart.Clear();
         if (forgets) last?.buffer.Forget();
         else last?.buffer.Dispose();
     }
 
-    protected override void OnDestroy() => Close();
+    protected override void OnDestroy()
+    {
+        Close();
+        atStart.Clear(); // the next start has steps of its own
+    }
 
     public override void UpdateTick(float deltaTime)
     {

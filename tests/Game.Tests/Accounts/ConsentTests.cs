@@ -21,6 +21,7 @@ public sealed class ConsentTests : StartTest
         Fight();
         if (answer == true) driver.WaitUntil(() => Upload("device_performance"));
         else Assert.False(WaitAMoment("device_performance") || Upload("player\""));
+        Assert.Equal(answer == true, Upload("01_application_open")); // it has waited for the answer
 
         ConsentManager.instance.isGiven = false;
         AnalyticsManager.SendEvent("after_the_end");
