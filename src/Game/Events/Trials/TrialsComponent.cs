@@ -21,10 +21,7 @@ internal sealed class TrialsComponent : EventComponent
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ScrollComponent strip;
-    private int first = -1;
-
-    /// <summary>Whether cards were low when the first hero was brought into view.</summary>
-    private bool? settledLow;
+    private bool isSettled;
 
     public TrialsComponent()
     {
@@ -60,21 +57,9 @@ internal sealed class TrialsComponent : EventComponent
             SocialUtils.player.binDataRaw.Set(key, trials[index].heroId);
             HomeScreen.current?.FightTrial(current.number, trials[index].heroId);
         }));
-        first = last >= 0 ? last : next;
-        Settle();
-    }
-
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        Settle();
-    }
-
-    /// <summary>Once, and again when a window of another size makes all cards wider or narrower.</summary>
-    private void Settle()
-    {
-        if (first < 0 || settledLow == isLow) return;
-        settledLow = isLow;
+        var first = last >= 0 ? last : next;
+        if (isSettled || first < 0) return;
+        isSettled = true;
         strip.Center(heroes.GetItem<TrialComponent>(first), atOnce: true);
     }
 }
