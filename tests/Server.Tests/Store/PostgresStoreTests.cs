@@ -140,6 +140,18 @@ public sealed class PostgresStoreTests
     }
 
     [DatabaseFact]
+    public async Task WhatTheDatabaseRefusesKeepsNothingElseFromBoards()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using var store = TestStore.Open(TestStore.database!, tables);
+        await using var source = NpgsqlDataSource.Create($"{TestStore.database};Search Path={tables}");
+        await using (var command = source.CreateCommand("drop table board_entries")) await command.ExecuteNonQueryAsync();
+        store.boardEntries.Write(1, [1], 1);
+        store.boardEntries.WriteBest(1, person: 1, 100);
+        Assert.True(SpinWait.SpinUntil(() => store.boardEntries.ReadBest(1, 1).Count > 0, Patience.Longest));
+    }
+
+    [DatabaseFact]
     public async Task AMatchGoesWithTheLastWhoRemembersIt()
     {
         using var store = TestStore.Open();
