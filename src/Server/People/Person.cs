@@ -133,6 +133,7 @@ public sealed class Person
     /// <summary>The artifacts that they have made of parts, whether somebody wears them or not.</summary>
     public List<ForgedArtifact> forged = [];
 
+    /// <summary>By the numbers of their events. Below 0 are those that they owe for a battle.</summary>
     public Dictionary<int, int> eventTokens = [];
 
     /// <summary>What merchants' machines have given of their prizes, by the numbers of their events. It waits until these come again.</summary>

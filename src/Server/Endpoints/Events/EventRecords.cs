@@ -45,7 +45,7 @@ internal static class EventRecords
             sec = Calendar.GetSecondsUntil(days.GetNextDay(today), turn.now),
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
-            tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
+            tokens = int.Max(0, turn.person.eventTokens.GetValueOrDefault(rules.number)),
         };
         foreach (var part in EventPart.Of(turn, days)) part.Show(record);
         return record;

@@ -60,9 +60,10 @@ internal static class Participation
     /// <summary>Takes tokens of an event, or refuses when there aren't enough.</summary>
     public static void PayTokens(this Turn turn, int number, int count)
     {
+        if (count == 0) return;
         var left = turn.person.eventTokens.GetValueOrDefault(number) - count;
         if (left < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {count} tokens of the event");
-        if (count > 0) turn.person.eventTokens[number] = left;
+        turn.person.eventTokens[number] = left;
     }
 
     /// <summary>What somebody hasn't taken from events that are over is credited.</summary>
@@ -85,8 +86,11 @@ internal static class Participation
         var word = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
         foreach (var part in EventPart.Of(turn, days)) part.End(loot, word);
         loot.Add(rules.farewell);
-        if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
-        word.tokens += tokens;
+        if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
+        {
+            loot.AddGoldFor(new EventTokens { count = tokens });
+            word.tokens += tokens;
+        }
         if (loot.isEmpty) return;
         var drop = loot.ToRecord();
         drop.eventEnd = word;

@@ -95,6 +95,18 @@ public sealed class EventMatchesTests
         Assert.Equal((1, 25), (progress.tokens, progress.points));
     }
 
+    /// <summary>The match is found, and can't be called off any more.</summary>
+    [Fact]
+    public async Task WhoSpendsTheTokensBeforeItBeginsPaysWithTheNextOnes()
+    {
+        life.PassDays(1);
+        SetTokens(0);
+        await life.player.server.PayBattle(life.player.id, Number, []);
+        Assert.Equal(0, progress.tokens);
+        life.Do(turn => turn.Grant([new EventTokens { id = Number, count = Price + 1 }]));
+        Assert.Equal(1, progress.tokens);
+    }
+
     private ChallengesTO.ChallengeTO progress => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!;
 
     private void SetTokens(int count) => life.Change(person => person.eventTokens[Number] = count);

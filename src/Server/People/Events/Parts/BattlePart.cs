@@ -22,8 +22,12 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     public bool CanFight() => rules.needs == null && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
-    /// <summary>It has begun. Tokens may have been spent since somebody looked for it.</summary>
-    public void Pay() => turn.PayTokens(days.rules.number, int.Min(rules.tokens, turn.person.eventTokens.GetValueOrDefault(days.rules.number)));
+    /// <summary>It has begun. Whoever has spent the tokens since they looked for it owes them, or they would pay for two things.</summary>
+    public void Pay()
+    {
+        var (tokens, number) = (turn.person.eventTokens, days.rules.number);
+        if (rules.tokens > 0) tokens[number] = tokens.GetValueOrDefault(number) - rules.tokens;
+    }
 
     public override int Count(EventMatch match) => match.isOwn && rules.points != null ? match.Count(rules.points) : 0;
 
