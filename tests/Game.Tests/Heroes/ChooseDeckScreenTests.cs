@@ -304,7 +304,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         {
             driver.Click(sign);
             driver.Settle();
-            Assert.Contains(text, driver.Dump());
+            Assert.Contains(text, driver.Dump().Split("ExplanationWindow")[1]);
         }
     }
 

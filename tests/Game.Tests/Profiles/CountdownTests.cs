@@ -1,5 +1,5 @@
-using VL2.ServerApi;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 

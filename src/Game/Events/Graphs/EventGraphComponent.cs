@@ -39,7 +39,8 @@ internal sealed class EventGraphComponent : EventComponent
             : new("Event|Pass", CraftManager.SumCargo(more.Select(node => node.cargo)), 0, offer.price!,
                 button => PurchasesManager.Buy(button, offer.id))
             {
-                words = "Event|PassOfGraph", morePoints = current.rules.bonusPointsOnWinPass, gift = SocialUtils.player.challenges.passGift,
+                words = "Event|PassOfGraph", morePoints = current.rules.bonusPointsOnWinPass, moreTokens = current.rules.passBuyTokens,
+                gift = SocialUtils.player.challenges.passGift,
             });
     }
 }

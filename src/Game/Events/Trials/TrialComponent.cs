@@ -40,7 +40,7 @@ internal sealed class TrialComponent : PanelComponent
         way.layout = new LineLayout(false, Theme.smallGap);
         way.Add(fight.Grow());
         way.Add(again);
-        foreach (var words in new[] { done, time }) way.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         fight.SetIcon("icon/sword");
         fight.SetText("Event|Fight");
         done.SetText("Event|TrialWon");

@@ -43,14 +43,6 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.PopClip();
     }
 
-    /// <summary>It shines down from the curtain, and is seen only where there is room above the hero.</summary>
-    private void DrawSpotlight(Painter painter)
-    {
-        var (middle, floor, light) = (size.x / 2, picture.position.y + picture.size.y / 2, Theme.chalk.WithAlpha(0.4f));
-        Vector2 left = new(middle - size.x / 8, 0), right = new(middle + size.x / 8, 0), farLeft = new(0, floor), farRight = new(size.x, floor);
-        painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
-    }
-
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -58,6 +50,14 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.PushClip(new(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge));
         DrawCurtain(painter, picture.position.y + picture.size.y * ClosedCurtain);
         painter.PopClip();
+    }
+
+    /// <summary>It shines down from the curtain, and is seen only where there is room above the hero.</summary>
+    private void DrawSpotlight(Painter painter)
+    {
+        var (middle, floor, light) = (size.x / 2, picture.position.y + picture.size.y / 2, Theme.chalk.WithAlpha(0.4f));
+        Vector2 left = new(middle - size.x / 8, 0), right = new(middle + size.x / 8, 0), farLeft = new(0, floor), farRight = new(size.x, floor);
+        painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }
 
     /// <summary>The higher the stage, the lower its curtain hangs: on a high screen there would be only a bare wall above the hero.</summary>

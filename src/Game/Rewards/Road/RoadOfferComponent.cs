@@ -43,8 +43,9 @@ public sealed class RoadOfferComponent : PanelComponent
         (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
         title.SetText(offer.title, offer.steps);
         words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
-        more.SetShown(offer.morePoints > 0);
-        more.SetText(offer.moreTokens > 0 ? "Event|PassBringsTokens" : "Event|PassBrings", offer.morePoints, offer.moreTokens);
+        more.SetShown(offer.morePoints > 0 || offer.moreTokens > 0);
+        more.SetText(offer.moreTokens == 0 ? "Event|PassBrings" : offer.morePoints == 0 ? "Event|PassBringsOnlyTokens" : "Event|PassBringsTokens",
+            offer.morePoints, offer.moreTokens);
         waiting.active = offer.waiting.Length > 0;
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;
