@@ -4,6 +4,8 @@ using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
@@ -64,13 +66,31 @@ public class ClearViewTests
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
-    private static void AssertHidesNothing(GameplayComponent gameplay, string name)
+    /// <summary>Whoever reads how an attack would end may choose another target, and sees all of them.</summary>
+    [Fact]
+    public void TheForecastOfAnAttackHidesNoBuildingWhereThereIsRoom()
     {
-        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name);
+        var match = PlayedMatch.On(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        var home = match.points.Find(point => point.owner == match.me)!;
+        match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
+        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        foreach (var target in match.points.Where(point => point != home))
+        {
+            match.driver.Move(match.At(target.index));
+            match.driver.Run(0.8f);
+            AssertHidesNothing(match.gameplay, forecast.Children.OfType<PanelComponent>().Single());
+        }
+    }
+
+    private static void AssertHidesNothing(GameplayComponent gameplay, string name)
+        => AssertHidesNothing(gameplay, gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name));
+
+    private static void AssertHidesNothing(GameplayComponent gameplay, PanelComponent board)
+    {
         Assert.True(board.isVisible);
         Assert.All(gameplay.battle.gameplay.points,
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
-        Assert.All(gameplay.hud.FindAllDown<TipSourceComponent>()
+        Assert.All(gameplay.hud!.FindAllDown<TipSourceComponent>()
             .Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true),
             player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
     }

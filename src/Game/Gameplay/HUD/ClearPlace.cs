@@ -35,27 +35,31 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>Something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
 
+    public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [FindBuilding(point)]) > 0;
+
     /// <param name="measure">The size of the board in so much width.</param>
     /// <param name="home">The middle of the place where it would lie if nothing were in its way.</param>
+    /// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>
     /// <returns>The place in the window, and the width for which the board was measured.</returns>
-    public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null)
+    public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null, PointInfo? subject = null)
     {
         this.home = home;
+        Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
         var (others, best, width) = (FindOthers(), float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            if (FindBetter(size, others, ref best)) width = room;
+            if (FindBetter(size, others, untouchable, ref best)) width = room;
         }
         hidden = CountHidden(place, others);
         return (place, width);
     }
 
     /// <param name="best">What the place costs that is known already.</param>
-    private bool FindBetter(Vector2 size, Rect[] others, ref float best)
+    private bool FindBetter(Vector2 size, Rect[] others, Rect[] untouchable, ref float best)
     {
-        var (players, most, before) = (hud.playersPlace, Vector2.Max(Vector2.zero, FindRoom(size)), best);
+        var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
         {
             if (Growing * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
@@ -63,7 +67,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
             {
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
                 var cost = Growing * size.y + FindWay(candidate);
-                if (cost >= best || CountHidden(candidate, [players]) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
+                if (cost >= best || CountHidden(candidate, untouchable) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
                 (place, best) = (candidate, cost);
             }
         }

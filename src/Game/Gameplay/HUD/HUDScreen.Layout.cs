@@ -126,7 +126,7 @@ public sealed partial class HUDScreen
             Keep(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
-        var attack = ui.Root(new AttackParametersPanelComponent(gameplay, person));
+        var attack = ui.Root(new AttackParametersPanelComponent(this, person));
         Keep(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
         Keep(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -11,10 +12,13 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// While the player draws an order against others: who would fight whom, how well, and in a few words how it would end. The board
-/// stands at the lower edge, or at the upper one while the player aims at something below.
+/// lies where it hides no other building: the player may still change their mind.
 /// </summary>
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
+    /// <summary>Of the board with one side below the other, and of the room for both beside each other.</summary>
+    private const float LeastWidth = 290, WidthForBoth = 380;
+
     private readonly GameplayComponent gameplay;
     private readonly PlayerInput controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
@@ -22,20 +26,27 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
+    private readonly ClearPlace clear;
     private AttackPanelData? shown;
     private float drawnFor;
 
-    public AttackParametersPanelComponent(GameplayComponent gameplay, PlayerInput controls)
+    /// <summary>It stays as long as it can: nobody can read what hops about.</summary>
+    private (Rect place, float width) found;
+
+    /// <summary>The target for which that was found.</summary>
+    private PointInfo? about;
+
+    public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
     {
-        (this.gameplay, this.controls) = (gameplay, controls);
+        (gameplay, this.controls, clear) = (hud.gameplay, controls, new(hud, board));
         (board.layout, board.padding) = (new LineLayout(true, 4), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
         title.Add(header.Align(Align.Center));
-        board.Add(new Group { layout = new LineLayout(false, 28, Align.Center) });
-        board.Children[^1].Add(attackers);
-        board.Children[^1].Add(defenders);
-        Add(board.Align(Align.Center, Align.End));
+        var sides = board.Add(new FittingLine(WidthForBoth, 28));
+        sides.Add(attackers);
+        sides.Add(defenders);
+        Add(board);
     }
 
     /// <summary>Its numbers change all the time, and the rest of the screen doesn't care.</summary>
@@ -66,7 +77,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         defenders.SetInfo(target.owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
             ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules),
             ("icon/wall", defense.byBuild));
-        MoveAwayFrom(target);
+        if (!board.isVisible || clear.Hides(target)) FindPlace(target);
         return true;
     }
 
@@ -92,11 +103,24 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         sign.active = !view.resultSign.isEmpty;
     }
 
-    private void MoveAwayFrom(PointInfo target)
+    private void FindPlace(PointInfo target)
     {
-        var side = gameplay.camera.WorldToScreen(target.position).y > gameplay.size.y * 0.6f ? Align.Start : Align.End;
-        if (board.box.vertical == side) return;
-        board.box.vertical = side;
+        (about, found) = (target, default);
         InvalidateLayout();
     }
+
+    /// <summary>Looks for another place only when the old one is too small, or hides the target.</summary>
+    protected override void ArrangeParts()
+    {
+        var wanted = Measure(found.width);
+        if (wanted.x > found.place.width || wanted.y > found.place.height)
+        {
+            var room = padding.Inside(new(0, 0, size.x, size.y));
+            found = clear.Find(Measure, home: new(room.center.x, room.yMax - wanted.y / 2), about);
+            wanted = Measure(found.width);
+        }
+        board.Arrange(found.place with { width = wanted.x, height = wanted.y });
+    }
+
+    private Vector2 Measure(float width) => board.Measure(new(MathF.Max(LeastWidth, width), size.y));
 }

@@ -1,0 +1,23 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Parts beside each other, or below each other where there is less than so much width.</summary>
+internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
+{
+    private readonly LineLayout beside = new(false, gap, Stage.Windows.Align.Center), below = new(true, 4, Stage.Windows.Align.Center);
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        layout = available.x < leastWidth ? below : beside;
+        return base.Measure(available);
+    }
+
+    protected override void ArrangeParts()
+    {
+        layout = size.x < leastWidth ? below : beside;
+        base.ArrangeParts();
+    }
+}
