@@ -1,6 +1,9 @@
 using Game.Tests;
 using Stage.Input;
 using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Host;
 
 namespace Gameplay.Tests.HUD;
@@ -25,6 +28,16 @@ public class OthersTests
         other.status.hasBeenDisconnected = false;
         match.driver.Run(0.5f);
         Assert.True(Shows(match, "Wanda is back") && !Counts(match, "54"));
+    }
+
+    [Fact]
+    public void EverybodyHearsWhoIsOutAndHowManyStillFight()
+    {
+        var match = PlayedMatch.On(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/frozen-ring")!);
+        var beaten = match.battle.players.players[1];
+        foreach (var point in match.points.FindAll(point => point.owner == beaten)) point.SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.True(beaten.values.dead && Shows(match, $"{beaten.GetName()} is out. Still fighting: 3"));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says in one line when one of the others is lost, comes back, or won't play on. Who is beaten is seen on the land, unless that is too large.
+/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. Of two players that is the end of the match.
 /// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
@@ -33,7 +33,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         }
     }
 
-    /// <returns>None for those who simply play, or have lost.</returns>
+    /// <returns>None for those who simply play.</returns>
     private static string? FindNews(Player player)
     {
         if (!player.values.dead) return player.status.hasBeenDisconnected ? Lost : null;
@@ -41,7 +41,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         {
             DefeatStatus.Surrender => "GaveUp",
             DefeatStatus.Disconnect => "Gone",
-            _ => player.battle.mapHeader.isForMany ? "Beaten" : null,
+            _ => player.battle.players.players.Length > 2 ? "Beaten" : null,
         };
     }
 

@@ -48,6 +48,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     /// <summary>It hides the emblem only: what counts stays readable.</summary>
     private readonly EmotionFace face;
+    private bool wasDead;
 
     /// <param name="previous">Whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
@@ -137,6 +138,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
+        if (player.values.dead && !wasDead) motion.Hop();
+        wasDead = player.values.dead;
         connectionQualityPoor.active = player is
         {
             values.dead: false,
