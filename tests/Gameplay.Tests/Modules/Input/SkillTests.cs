@@ -28,6 +28,9 @@ public class SkillTests
 
     private SkillItem skill => match.battle.skills.FindItemBySlotIndex(match.me, 0)!;
 
+    /// <summary>Nobody has cast anything in earlier battles.</summary>
+    public SkillTests() => PlayerPrefs.DeleteAll();
+
     [Theory]
     [InlineData("clicks")]
     [InlineData("drag")]
@@ -137,7 +140,10 @@ public class SkillTests
         match.driver.Key(Key.A);
         Assert.True(isInHand);
         Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
-        match.driver.Key(Key.G); // a new one
+        match.driver.Key(Key.G); // the same skill, as if in a later battle
+        Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
+        PlayerPrefs.DeleteAll();
+        match.driver.Run();
         Assert.Contains("Choose somebody else's building", match.driver.Dump());
     }
 
