@@ -25,6 +25,7 @@ public class ClearViewTests
     [InlineData("harvest-moon", 960)]
     public void TheGoalAndTheNoteOfACardInHandHideNoBuildingAndNoPlayer(string scene, int width)
     {
+        PlayerPrefs.DeleteAll(); // whoever has cast a card gets no note
         var driver = new Driver(width, 720);
         VL2.Gallery.Scene.Find($"battle/intro/{scene}")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);

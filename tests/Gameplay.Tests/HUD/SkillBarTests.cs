@@ -1,5 +1,7 @@
 using KX;
 using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 
@@ -76,6 +78,30 @@ public class SkillBarTests
         match.driver.Run(0.6f);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
         Assert.Null(match.gameplay.controls!.skills.aim);
+    }
+
+    /// <summary>It is still the same card when it has come to its next level.</summary>
+    [Fact]
+    public void WhoeverHasCastACardKnowsItInLaterBattles()
+    {
+        PlayerPrefs.DeleteAll();
+        var match = new PlayedMatch("battle/skills");
+        var hand = match.gameplay.controls!.skills;
+        match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
+        var cast = hand.aim!.skill;
+        Assert.False(hand.Knows(cast));
+        foreach (var building in match.points)
+            if (hand.aim != null) match.driver.ClickAt(match.gameplay.camera.WorldToScreen(building.position));
+        Assert.NotEmpty(match.battle.skills.history.all);
+
+        var later = new PlayedMatch("battle/skills");
+        var skill = later.battle.skills.FindItemBySlotIndex(later.me, 0)!;
+        foreach (var (card, isKnown) in new[] { ("chains", true), ("hail", false) })
+        {
+            var better = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.GetLevelInfo(5);
+            skill.values.skill = later.battle.skills.catalog.Add(skill.skillData, better);
+            Assert.Equal(isKnown, later.gameplay.controls!.skills.Knows(skill));
+        }
     }
 
     /// <summary>Between the boards there is land to be seen, but none to fight for.</summary>

@@ -21,7 +21,7 @@ public sealed class SkillHand(PlayerInput person)
 
     /// <summary>Whoever has cast a skill once knows what it is for, in later matches, too. Friends at the same machine may be new to it.</summary>
     public bool Knows(SkillItem skill)
-        => knownSkills.Contains(skill) || (person.root.people.Count == 1 && PlayerPrefs.GetBool(KeyOf(skill), false));
+        => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
 
     /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
@@ -122,10 +122,12 @@ public sealed class SkillHand(PlayerInput person)
 
     private void Learn(SkillItem skill)
     {
-        if (knownSkills.Add(skill) && person.root.people.Count == 1) PlayerPrefs.SetBool(KeyOf(skill), true);
+        if (knownSkills.Add(skill) && person.root.people.Count == 1 && KeyOf(skill) is { } key) PlayerPrefs.SetBool(key, true);
     }
 
-    private static string KeyOf(SkillItem skill) => $"Battle.KnowsSkill.{skill.skillInfo?.name}";
+    /// <summary>The same for a card at all its levels. None for what is no card: it belongs to its land.</summary>
+    private static string? KeyOf(SkillItem skill)
+        => skill.skillInfo?.skillDescription is { } card ? $"Battle.KnowsSkill.{card.title.key}" : null;
 
     private void Cast(SkillAim aim)
     {
