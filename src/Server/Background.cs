@@ -29,6 +29,6 @@ internal static class Background
         }
     }
 
-    /// <summary>Whether the same can succeed later.</summary>
-    public static bool IsForNow(Exception error) => error is IOException or DbException;
+    /// <summary>Whether the same can succeed later. A database that is there says by a state what it will never take.</summary>
+    public static bool IsForNow(Exception error) => error is IOException or DbException { SqlState: null };
 }

@@ -1,6 +1,5 @@
 using System.Threading.Channels;
 using KX.Engine;
-using Npgsql;
 using Server;
 using Server.Store;
 
@@ -60,17 +59,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         end.Dispose();
     }
 
-    private void Write(string command, params object[] values) => changes.Writer.TryWrite(async () =>
-    {
-        try
-        {
-            await database.Run((command, values));
-        }
-        catch (PostgresException error) // it is there, and would refuse the same again, while everything else waits
-        {
-            Log.Error("The database refuses what boards tell", error);
-        }
-    });
+    private void Write(string command, params object[] values) => changes.Writer.TryWrite(() => database.Run((command, values)));
 
     /// <summary>Whoever was cut off reads all anew, and would find their own last words missing.</summary>
     private void WaitForChanges()
