@@ -92,7 +92,8 @@ public sealed class ClientLineTests : IDisposable
         var (newcomer, playing) = (new Line(server), new Line(server));
         newcomer.Say(new Message(MessageName.Connect, ticket));
         playing.Say(new Message(MessageName.Ping, """{"ms":1}"""));
-        Assert.Equal((0, 1), (newcomer.Read().Length, playing.Read().Length));
+        Assert.True(SpinWait.SpinUntil(() => playing.Read().Length == 1, Patience.Longest));
+        Assert.Empty(newcomer.Read());
         answer.Set();
         await Task.WhenAll(others);
         await newcomer.Close();

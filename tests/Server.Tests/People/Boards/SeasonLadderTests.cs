@@ -56,6 +56,7 @@ public sealed class SeasonLadderTests
         ann.economy.ratings.seasonEnd.ladder.rivals.matches = 0;
         ann.Change(person => person.heroes[0].eloRating = 700);
         ann.Win(1);
+        ann.player.Call(Calls.Leagues.GetSeasonBoard); // it waits until the server has read its boards
         ann.PassDays(SeasonDays);
         Assert.Equal(percent, ann.profile.seasonCompletion!.proLeaguePercentage);
     }
