@@ -73,10 +73,17 @@ internal static class Stranger
         person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
-    /// <summary>A small one opens on the spot, and what lies in it flies off. For something great there is a screen.</summary>
+    /// <summary>A small one opens on the spot, and what lies in it flies off.</summary>
     private static void OpenChest(Person person)
     {
+        TakeWhatIsShown(person);
         person.Press(Localization.Get("MainMenu|OpenChest"));
+        TakeWhatIsShown(person);
+    }
+
+    /// <summary>For something great there is a screen. Something may also have been earned meanwhile.</summary>
+    private static void TakeWhatIsShown(Person person)
+    {
         person.Wait(2);
         while (WindowSystem.Current is OpenChestScreen chest)
         {

@@ -31,6 +31,7 @@ public class RestlessHandTests
     [MemberData(nameof(maps))]
     public void EveryDragDoesSomethingOrALineSaysWhyNot(string name)
     {
+        DatabaseManager.LoadIfNeeded(); // the names can have been read by another process
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
         var (match, random) = (Begin(map), new Random(map.mapId));
         for (var i = 0; i < Drags; i++)
