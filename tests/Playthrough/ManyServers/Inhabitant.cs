@@ -73,9 +73,9 @@ internal sealed class Inhabitant(HttpClient servers)
         if (fencer.ended.Keys.Except(matches).Any()) faults.Add("has lost a match that had ended");
         var lost = fencer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !fencer.IsIn(match.Key));
         if (lost.Any()) faults.Add("was in a match that has ended early, and its server hasn't failed");
-        // each brings one point at most, also if they have heard nothing of it any more
-        if (now.exp < fencer.ended.Values.Sum() || now.exp > fencer.begun.Count)
-            faults.Add($"has {now.exp} points, and has heard of {fencer.ended.Values.Sum()} in {fencer.begun.Count} matches");
+        // each brings one point at most, also if they have never heard that it has begun, or ended
+        var (told, most) = (fencer.ended.Values.Sum(), matches.Union(fencer.begun.Keys).Count());
+        if (now.exp < told || now.exp > most) faults.Add($"has {now.exp} points, and has heard of {told} in {most} matches");
         return faults.Select(fault => $"{id} {fault}");
     }
 
