@@ -296,16 +296,14 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheSignsOfACardSayWhatItIsGoodForAndThatAQuestAsksForIt()
+    public void ACardSaysWhatItIsGoodForAndThatAQuestAsksForIt()
     {
         player.quests.SetInfo(new() { quests = [new() { id = 1, skillId = ForcedMarch, progress = 1, maxProgress = 4 }] });
         Open(Marshal);
-        foreach (var (sign, text) in new[] { ("icon/boot", "arrive sooner"), ("icon/scroll", "Still to do: 3") })
-        {
-            driver.Click(sign);
-            driver.Settle();
-            Assert.Contains(text, driver.Dump().Split("ExplanationWindow")[1]);
-        }
+        Assert.Contains("Still to do: 3", driver.Dump());
+        driver.Click("icon/boot");
+        driver.Settle();
+        Assert.Contains("arrive sooner", driver.Dump().Split("ExplanationWindow")[1]);
     }
 
     /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>

@@ -1,5 +1,3 @@
-using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,28 +6,13 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Signs that say what a card is good for, and whether a quest asks for it. A press tells more.</summary>
+/// <summary>Signs that say what a card is good for. A press tells more.</summary>
 internal sealed class CardBadgesComponent : ListComponent
 {
     public CardBadgesComponent() => (template, layout) = (() => new Badge(), new LineLayout(false, Theme.smallGap));
 
     public void SetInfo(DeckCard card)
-    {
-        (PictureId sign, string title, string text)[] badges =
-        [
-            .. card.info.badges.Select(badge
-                => (badge.GetIconResource(IconSize.Small), Localization.Get(badge.GetTitle()), Localization.Get(badge.GetDescription()))),
-            .. FindQuest(card),
-        ];
-        Fill<Badge>(badges.Length, (button, index) => button.SetInfo(badges[index]));
-    }
-
-    /// <summary>Quests never ask for talents.</summary>
-    private static IEnumerable<(PictureId sign, string title, string text)> FindQuest(DeckCard card)
-    {
-        if (card.rarity != null && SocialUtils.player.quests.GetQuestForSkill(card.clientId) is { } quest)
-            yield return ("icon/scroll", Localization.Get("MainMenu|Quests"), Localization.Get("Deck|Wanted", quest.maxProgress - quest.progress));
-    }
+        => Fill<Badge>(card.info.badges.Length, (button, index) => button.SetInfo(card.info.badges[index]));
 
     private sealed class Badge : ButtonComponent
     {
@@ -41,15 +24,15 @@ internal sealed class CardBadgesComponent : ListComponent
             icon.Size(Size, Size);
         }
 
-        public void SetInfo((PictureId sign, string title, string text) badge)
+        public void SetInfo(CardBadgeInfo badge)
         {
-            SetIcon(badge.sign);
-            meaning = badge.title;
+            SetIcon(badge.GetIconResource(IconSize.Small));
+            meaning = badge.GetTitle();
             SetCallback(() =>
             {
                 var words = new Group { layout = new LineLayout(true, Theme.smallGap) };
-                words.Add(new TextComponent { role = TextRole.Strong }).SetValue(badge.title);
-                words.Add(new TextComponent()).SetValue(badge.text);
+                words.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
+                words.Add(new TextComponent()).SetText(badge.GetDescription());
                 Tips.Explain(this, words);
             });
         }

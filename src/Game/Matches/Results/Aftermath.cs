@@ -165,7 +165,7 @@ internal sealed class Aftermath(GameplayScreen screen)
             WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), GoOn);
         else WindowSystem.Show<CompletedMatchScreen>(window =>
         {
-            window.OnParametersPass(match!, victory, NextWay.IsOfRoom(battle) ? null : answers, before, campaign,
+            window.OnParametersPass(match!, victory, battle.setup.matchingResult.isAmongFriends ? null : answers, before, campaign,
                 screen.gameplay.screenshots?.GetScreenshot());
             window.ReplayWanted += ShowAgain;
         }, GoOn);

@@ -24,13 +24,10 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     private CurrentEvent? trials
         => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
 
-    /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
-    public static bool IsOfRoom(Battle battle) => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
-
     public void Go(Result choice)
     {
         var isRematch = choice == Result.Rematch;
-        if (IsOfRoom(battle)) ReturnToRoom(isRematch);
+        if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
         else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
         else if (isRematch && answers!.isComplete && trials == null) SearchFromHere();

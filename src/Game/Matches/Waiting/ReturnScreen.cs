@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -43,7 +42,7 @@ public sealed partial class ReturnScreen : Container
     private void GoBack()
     {
         Hide();
-        if ((BattleType)match.match.matcher == BattleType.Custom) CustomGameManager.JoinRoom("", watches: false, _ => Enter(), _ => Enter());
+        if (match.match.isAmongFriends) CustomGameManager.JoinRoom("", watches: false, _ => Enter(), _ => Enter());
         else Enter();
 
         void Enter() => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
