@@ -1,4 +1,5 @@
 using System.Collections;
+using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
@@ -49,6 +50,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         call();
         instance.pressed = null;
     }
+
+    public override LocalizationKey GetCaption() => "Managers|NetworkManager";
 
     /// <summary>From now on the server hears in which language the player reads.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX.Content;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
@@ -18,6 +19,8 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
         player.AddCallback(CallbackEventType.NameChanged, FirstName.Remember);
     }
+
+    public override LocalizationKey GetCaption() => "Managers|LocalSocialManager";
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {

@@ -33,7 +33,7 @@ public sealed partial class SplashScreen
         ui.Root(ui.Stack(
             sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
-            ui.Column(ui.Centered(caption = ui.Text("Start|Loading", TextRole.Button)), progress = ui.Progress())
+            ui.Column(ui.Centered(caption = ui.Text(default, TextRole.Button)), progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
     }
 }

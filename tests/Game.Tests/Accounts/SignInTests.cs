@@ -37,6 +37,20 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
     }
 
+    [Theory]
+    [InlineData(null, "Your treasures are being brought in")]
+    [InlineData("http://castle", "Waiting for the server")]
+    public void WhoeverWaitsKnowsForWhat(string? address, string text)
+    {
+        var silence = new TaskCompletionSource();
+        server.silence = silence.Task;
+        ChosenServer.address = address == null ? null : new(address);
+        Start();
+        driver.WaitUntil(() => driver.Dump().Contains(text));
+        silence.SetResult();
+        WaitForMenu();
+    }
+
     /// <summary>As after each match: all pages would fill themselves anew.</summary>
     [Fact]
     public void AServerThatRepeatsItselfDisturbsNobody()

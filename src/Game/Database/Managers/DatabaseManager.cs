@@ -37,6 +37,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Makes matches with others: for them each machine must find the same records.</summary>
     public MatchRecords sharedMatches { get; private set; } = new(new RecordIndex([]));
 
+    public override LocalizationKey GetCaption() => "Managers|DatabaseManager";
+
     /// <summary>Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
     {
