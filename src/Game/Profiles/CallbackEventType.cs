@@ -16,4 +16,5 @@ public enum CallbackEventType
 
     // What there is to buy, and what is going on.
     ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
+    VersionAvailableChanged,
 }

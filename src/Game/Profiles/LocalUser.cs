@@ -1,5 +1,6 @@
 using VL2.Database;
 using KX;
+using KX.Engine;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -25,6 +26,13 @@ public abstract class LocalUser : UserProfile
 
     /// <summary>What the server's clock showed at its last answer.</summary>
     public long nowTs { get; internal set; }
+
+    /// <summary>A newer version of the game than this one; null if the server knows of none.</summary>
+    public ProductVersion? versionAvailable
+    {
+        get;
+        internal set => Set(ref field, value?.number > ProductInfo.VERSION.number ? value : null, VersionAvailableChanged);
+    }
 
     public int eloRating { get; internal set; }
 

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
@@ -95,6 +96,7 @@ internal static class ProfileAnswer
     {
         profile.SetPerson(answer);
         (profile.createTs, profile.nowTs, profile.chatBanned) = (answer.createTs, answer.nowTs, answer.chatBanned);
+        profile.versionAvailable = ProductVersion.Read(answer.versionAvailable);
         profile.eloRating = answer.eloRating;
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
     }

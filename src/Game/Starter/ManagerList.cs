@@ -128,6 +128,7 @@ internal static class ManagerList
         DeedNews.Register,
         PremiumEnd.Register,
         EventNews.Register,
+        NewVersion.Register,
 
         // The mouse, and what only developers have.
         CursorsManager.Register,

@@ -7,6 +7,7 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 
 namespace VL2.User;
 
@@ -16,11 +17,11 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     private readonly WindowObject otherSettings;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();
+    private readonly TextComponent version;
 
     public DeviceSettingsComponent(Ui ui)
     {
-        var version = ui.Text();
-        version.SetText("Settings|Version", ProductInfo.VERSION);
+        version = ui.Text();
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
         otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent, ui.Setting(version, credits));
@@ -55,6 +56,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = showOtherSettings;
         consent.Refresh();
+        if (SocialUtils.player.versionAvailable is { } newer) version.SetText("Settings|OldVersion", ProductInfo.VERSION, newer);
+        else version.SetText("Settings|Version", ProductInfo.VERSION);
         vibration.active = Pad.any.canBeFelt;
     }
 

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace KX.Engine;
 
 /// <summary>What this build calls itself before the server and in stored replays.</summary>
@@ -6,10 +9,19 @@ public static class ProductInfo
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
 }
 
-public sealed record ProductVersion(int major, int minor, int release, string type)
+public sealed partial record ProductVersion(int major, int minor, int release, string type)
 {
+    /// <returns>None if the text isn't one.</returns>
+    public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
+        : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
+
     /// <summary>Grows with each version that people get. What a newer one has saved is left alone by older ones.</summary>
     public int number => (major * 1000 + minor) * 1000 + release;
 
     public override string ToString() => $"{major}.{minor}.{release}{type}";
+
+    private static int Number(Group part) => int.Parse(part.ValueSpan, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"^([0-9]{1,3})\.([0-9]{1,3})\.([0-9]{1,3})([a-z]?)\z")]
+    private static partial Regex Form();
 }

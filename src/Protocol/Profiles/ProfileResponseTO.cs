@@ -9,6 +9,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public int flags;
     public long createTs;
     public long nowTs;
+
+    /// <summary>The newest version of the game that the server knows.</summary>
+    public string? versionAvailable;
     public string? platform;
     public int gold;
     public int gems;

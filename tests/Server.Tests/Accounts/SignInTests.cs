@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.People;
 using Server.Store;
 using VL2.ServerApi;
@@ -45,4 +46,8 @@ public sealed class SignInTests
     [Fact]
     public void AGameOfAnotherTimeHearsWhichVersionItNeeds()
         => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail(Calls.SignIn.Authorize, new AuthTO { api = Constants.API_LEVEL - 1 }));
+
+    [Fact]
+    public void AnOlderGameThatMayStayHearsOfTheNewerOne()
+        => Assert.Equal($"{ProductInfo.VERSION}", new Player().Call(Calls.Profile.Get, new()).versionAvailable);
 }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Store;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
@@ -120,6 +121,7 @@ public static class GetProfile
             eloRating = person.GetRating(),
             createTs = person.joined,
             nowTs = turn.now,
+            versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
             chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
             heroClientId = person.chosenHero,
             hero90 = Blank.Of<Hero90ResponseTO>(),

@@ -1,0 +1,17 @@
+using VL2.Notifications;
+using VL2.Profiles;
+
+namespace VL2.News;
+
+/// <summary>Says once of each newer version of the game that it is there: with this one, the player may not meet those who have it.</summary>
+public sealed class NewVersion() : FollowingManager<NewVersion>(CallbackEventType.VersionAvailableChanged)
+{
+    private const string ToldKey = "Version.Told";
+
+    protected override void Refresh()
+    {
+        if (profile.versionAvailable is not { } newer || profile.binDataRaw.Get(ToldKey) >= newer.number) return;
+        profile.binDataRaw.Set(ToldKey, newer.number);
+        NotificationsManager.AddNew(new NotificationPicture("icon/new", "News|Version", newer));
+    }
+}
