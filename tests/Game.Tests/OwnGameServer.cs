@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Text;
 using KX.Content;
 using KX.Engine;
@@ -157,6 +158,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
+        if (request.Method == HttpMethod.Put && await server.Value.people.Find(Key.OfToken(Header("Tracora-Access-Token"))) == null)
+            return new(HttpStatusCode.Unauthorized);
         heard.Enqueue(text);
         if (request.Method == HttpMethod.Put) return new();
         var answer = interrupt(path) ?? await server.Value.calls.Answer(new(path, Header("token"))

@@ -28,6 +28,15 @@ public sealed class ConsentTests : StartTest
         Assert.False(WaitAMoment("after_the_end"));
     }
 
+    [Fact]
+    public void WhoEntersWithAPasswordIsBelieved()
+    {
+        server.wantsStatistics = true;
+        EnterCastle();
+        ConsentManager.instance.isGiven = true;
+        driver.WaitUntil(() => Upload("session_start"));
+    }
+
     /// <summary>It would look like another evening.</summary>
     [Fact]
     public void WhoseServerWasAwayForAMomentBeginsOnce()

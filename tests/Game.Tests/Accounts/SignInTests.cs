@@ -363,26 +363,6 @@ public sealed class SignInTests : StartTest
         driver.Settle();
     }
 
-    /// <summary>A server that wants a name and a password.</summary>
-    private void EnterCastle()
-    {
-        server.wantsAccounts = true;
-        ChosenServer.address = new("http://castle");
-        Start();
-        driver.Type("Ann");
-        driver.Key(Key.Enter);
-        EnterPassword();
-        WaitForMenu();
-    }
-
-    private void EnterPassword()
-    {
-        driver.Settle();
-        driver.Type("open the gate");
-        Assert.DoesNotContain("open the gate", driver.Dump());
-        driver.Click("Enter");
-    }
-
     private void Rename(string name)
     {
         var screen = WindowSystem.Show<UsernameScreen>()!;

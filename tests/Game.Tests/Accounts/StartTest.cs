@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Managers;
@@ -51,6 +52,26 @@ public abstract class StartTest : IDisposable
     }
 
     protected void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
+
+    /// <summary>A server that wants a name and a password.</summary>
+    protected void EnterCastle()
+    {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
+        driver.Type("Ann");
+        driver.Key(Key.Enter);
+        EnterPassword();
+        WaitForMenu();
+    }
+
+    protected void EnterPassword()
+    {
+        driver.Settle();
+        driver.Type("open the gate");
+        Assert.DoesNotContain("open the gate", driver.Dump());
+        driver.Click("Enter");
+    }
 
     protected sealed class FirstScreen : LayoutWindow
     {

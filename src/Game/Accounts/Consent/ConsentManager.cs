@@ -77,7 +77,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     }
 
     /// <summary>It changes while the game runs.</summary>
-    private static string token => UsersManager.context.hostsTo?.token ?? "";
+    private static string token => NetworkManager.instance.connector.token ?? "";
 
     private string KeyOf(string key) => $"{key}.{server!.Authority}";
 }
