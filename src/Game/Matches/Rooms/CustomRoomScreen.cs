@@ -173,8 +173,8 @@ public sealed partial class CustomRoomScreen : Container
 
     private void GoOn()
     {
-        if (ready.leadsToHero) ChooseHero();
-        else if (ready.leadsToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
+        else if (ready.way == ReadyButtonComponent.Way.ToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
         else room.SetReady(!room.IsReady(room.userId));
     }
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
@@ -10,33 +11,38 @@ internal sealed class ReadyButtonComponent : ButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>Whoever doesn't play themselves can see the match of the others, also after a defeat in it.</summary>
-    public bool leadsToMatch { get; private set; }
+    /// <summary>What a press leads to. With none the player can only wait, and reads for what.</summary>
+    public enum Way { None, Ready, ToHero, ToMatch }
 
-    /// <summary>The player can't be ready with theirs.</summary>
-    public bool leadsToHero { get; private set; }
+    public Way way { get; private set; }
 
     public void SetInfo(Room room)
     {
-        var isBattle = room.matchingResult.room!.matchId != 0;
-        leadsToMatch = isBattle && !Array.Exists(room.slots, slot => slot.user.id == room.userId && slot.custom is { isFighting: true });
-        leadsToHero = !isBattle && Array.Exists(room.slots, slot => slot.user.id == room.userId && room.NeedsHero(slot));
-        var guest = Array.Find(room.slots, slot => slot.user.id != room.userId && room.NeedsHero(slot) && PeopleHere.IsHere(slot.user.id));
-        var (isReady, free) = (!isBattle && !leadsToHero && room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
-        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id))
-            .Select(slot => slot.name)];
-        active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
+        (way, var text, var detail) = FindNext(room);
+        SetText(text, detail);
+        SetEnabledState(way != Way.None);
+        excuse = room.IsHost() && room.IsAnySlotEmpty() ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        active = way == Way.ToMatch || room.GetSlotIndex(room.userId) >= 0 || room.IsHost();
+        var isReady = room.IsReady(room.userId) && way is Way.None or Way.Ready;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
-        SetEnabledState(leadsToMatch || leadsToHero || (free == 0 && !isBattle && guest == null));
-        excuse = room.IsHost() && free > 0 && !isBattle ? () => Tips.Explain(this, "Room|FillSeats") : null;
-        if (leadsToMatch) SetText("Friends|Watch");
-        else if (isBattle) SetText("Room|Playing");
-        else if (leadsToHero) SetText("Room|ChooseHero");
-        else if (guest != null) SetText("Room|WaitingFor", guest.name);
-        else if (free > 0) SetText("Room|SeatsFree", free);
-        else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
-        else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);
-        else SetText("Room|WaitingFor", string.Join(", ", missing));
+    }
+
+    /// <summary>What still has to happen until the match, and what there is to do instead while one goes on.</summary>
+    private static (Way way, LocalizationKey text, object? detail) FindNext(Room room)
+    {
+        var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
+        if (room.matchingResult.room!.matchId != 0) // whoever doesn't play themselves can see it, also after a defeat in it
+            return own is { custom.isFighting: true } ? (Way.None, "Room|Playing", null) : (Way.ToMatch, "Friends|Watch", null);
+        if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
+        if (Array.Find(room.slots, slot => room.NeedsHero(slot) && PeopleHere.IsHere(slot.user.id)) is { } guest)
+            return (Way.None, "Room|WaitingFor", guest.name);
+        if (room.IsAnySlotEmpty()) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
+
+        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id))
+            .Select(slot => slot.name)];
+        if (!room.IsReady(room.userId)) return (Way.Ready, missing.Length == 0 ? "Match|Play" : "Room|Ready", null);
+        return missing.Length > MostNames ? (Way.Ready, "Room|WaitingForMany", missing.Length)
+            : (Way.Ready, "Room|WaitingFor", string.Join(", ", missing));
     }
 }
