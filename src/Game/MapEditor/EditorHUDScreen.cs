@@ -13,7 +13,6 @@ using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
 using VL2.UI;
 using VL2.UI.Popups;
-using VL2.UI.Prompts;
 using VL2.Views;
 
 namespace VL2.MapEditor;
@@ -28,14 +27,6 @@ public sealed partial class EditorHUDScreen : Container
     private LandWork work = null!;
     private LandRenewal renewal = null!;
     private MovingHand hand = null!;
-
-    private LandFault? fault;
-
-    /// <summary>What the hand can do now, in words.</summary>
-    private LocalizationKey how;
-
-    /// <summary>Nothing has been done yet with what is in hand, so its maker has to know first how that goes.</summary>
-    private bool isNewInHand;
 
     /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
     private Vector2 shownSize;
@@ -58,15 +49,6 @@ public sealed partial class EditorHUDScreen : Container
         renewal = new(pictures, edited, () => buildings.sides);
     }
 
-    internal override Prompt[] ownPrompts => WindowInput.Selected == null
-        ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
-        : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
-
-    private LocalizationKey useOfTool => land.tool switch { DrawingHand => "Editor|HoldToDraw", PuttingHand => "Editor|PutHere", _ => "Editor|Hold" };
-
-    private Prompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
-        : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
-
     public override void OnInit()
     {
         base.OnInit();
@@ -87,7 +69,7 @@ public sealed partial class EditorHUDScreen : Container
         palette.WallChosen += () => TakeToPut(work.PutWall, "Editor|PutWall");
         palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn), $"Editor|Draw{kind}");
         palette.LetGo += TakeHand;
-        buildings.Full += () => Guide("Editor|Full", isNewInHand: true);
+        buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
         land.PutAway += TakeHand;
         TakeHand();
         ShowState();
@@ -101,43 +83,10 @@ public sealed partial class EditorHUDScreen : Container
         else Application.Quitting -= renewal.CompleteNow; // who has only looked needs no copy
     }
 
-    /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
-    public override bool OnKey(Key key, bool repeated)
-    {
-        if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
-        {
-            WindowInput.Select(null);
-            return true;
-        }
-        if (key is Key.Up or Key.Down && WindowInput.Selected == null)
-        {
-            WindowInput.Select(chosen.active ? chosen.FindFirst() : key == Key.Up ? tryIt : palette.FindFirst());
-            return true;
-        }
-        var isWithControl = Keyboard.IsDown(Key.Control);
-        if (key == Key.Z && isWithControl) Step(edited.Undo);
-        else if (key == Key.Y && isWithControl) Step(edited.Redo);
-        else if (key == Key.C && isWithControl) chosen.Copy();
-        else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) TakeHand(); // who has something in hand lays that down first
-        else return base.OnKey(key, repeated);
-        return true;
-    }
-
-    public override bool OnPadButton(PadButton button)
-    {
-        if (button == PadButton.LeftShoulder) Step(edited.Undo);
-        else if (button == PadButton.RightShoulder) Step(edited.Redo);
-        else if (button == PadButton.South && WindowInput.Selected == null) land.HoldPad();
-        else return base.OnPadButton(button);
-        return true;
-    }
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
-        if (isLed && WindowInput.Selected is { isChangedBySides: false }) WindowInput.Select(null); // a gentle push is enough
+        FollowStick();
         if (land.size.y <= 0) return;
         if (land.land == null)
         {
@@ -172,7 +121,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         hand.Choose();
         land.tool = tool;
-        Guide(how, isNewInHand: true);
+        palette.hint.Tell(how, isNew: true);
         WindowInput.Select(null); // the hand goes back to the land
     }
 
@@ -183,24 +132,17 @@ public sealed partial class EditorHUDScreen : Container
     }), how);
 
     /// <summary>Who has put one village mostly wants another.</summary>
-    private void GoOn() => Guide(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
+    private void GoOn()
+        => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
 
     /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
     private void TakeHand()
     {
         land.tool = hand;
         palette.Clear();
-        Guide("Editor|DragIt");
+        palette.hint.Tell("Editor|DragIt");
         hand.Choose();
     }
-
-    private void Guide(LocalizationKey how, bool isNewInHand = false)
-    {
-        (this.how, this.isNewInHand) = (how, isNewInHand);
-        Guide();
-    }
-
-    private void Guide() => palette.Tell(isNewInHand ? how : fault?.text ?? how);
 
     /// <summary>What was chosen may not be there in the other state.</summary>
     private void Step(Action step)
@@ -212,10 +154,10 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowState()
     {
         title.SetValue(Localization.Get(edited.state.header.GetTitle()));
-        fault = LandFault.Find(edited.state);
+        var fault = LandFault.Find(edited.state);
+        palette.hint.fault = fault;
         land.warnings = fault?.places ?? [];
         tryIt.SetEnabledState(fault is not { isGrave: true });
-        Guide();
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;

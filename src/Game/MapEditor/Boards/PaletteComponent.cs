@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,7 +12,6 @@ namespace VL2.MapEditor.Boards;
 /// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other side of the board.</summary>
 internal sealed class PaletteComponent : WindowComponent
 {
-    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly Group front, back;
     private ButtonComponent? held;
 
@@ -42,6 +40,8 @@ internal sealed class PaletteComponent : WindowComponent
         AlikeTexts.Join(back, []);
     }
 
+    public HintComponent hint { get; } = new();
+
     public event Action<PointType>? BuildingChosen;
 
     /// <summary>The player wants to draw this, in its colour.</summary>
@@ -53,8 +53,6 @@ internal sealed class PaletteComponent : WindowComponent
     public event Action? LetGo;
 
     public WindowObject FindFirst() => (WindowObject)(front.active ? front : back).Children[0];
-
-    public void Tell(LocalizationKey key) => hint.SetText(key);
 
     /// <summary>Nothing is in hand any more.</summary>
     public void Clear()

@@ -1,0 +1,59 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using VL2.MapEditor.Hands;
+using VL2.UI.Prompts;
+
+namespace VL2.MapEditor;
+
+public sealed partial class EditorHUDScreen
+{
+    internal override Prompt[] ownPrompts => WindowInput.Selected == null
+        ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
+        : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
+
+    private LocalizationKey useOfTool => land.tool switch { DrawingHand => "Editor|HoldToDraw", PuttingHand => "Editor|PutHere", _ => "Editor|Hold" };
+
+    private Prompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
+        : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
+
+    /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
+        {
+            WindowInput.Select(null);
+            return true;
+        }
+        if (key is Key.Up or Key.Down && WindowInput.Selected == null)
+        {
+            WindowInput.Select(chosen.active ? chosen.FindFirst() : key == Key.Up ? tryIt : palette.FindFirst());
+            return true;
+        }
+        var isWithControl = Keyboard.IsDown(Key.Control);
+        if (key == Key.Z && isWithControl) Step(edited.Undo);
+        else if (key == Key.Y && isWithControl) Step(edited.Redo);
+        else if (key == Key.C && isWithControl) chosen.Copy();
+        else if (key == Key.Delete) chosen.Remove();
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) TakeHand(); // who has something in hand lays that down first
+        else return base.OnKey(key, repeated);
+        return true;
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button == PadButton.LeftShoulder) Step(edited.Undo);
+        else if (button == PadButton.RightShoulder) Step(edited.Redo);
+        else if (button == PadButton.South && WindowInput.Selected == null) land.HoldPad();
+        else return base.OnPadButton(button);
+        return true;
+    }
+
+    /// <summary>A gentle push of the stick is enough to come back from the boards to the land.</summary>
+    private void FollowStick()
+    {
+        var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
+        if (isLed && WindowInput.Selected is { isChangedBySides: false }) WindowInput.Select(null);
+    }
+}
