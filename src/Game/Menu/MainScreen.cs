@@ -171,11 +171,11 @@ public sealed partial class MainScreen : HomeScreen
         else RoomInvitations.Invite(userId);
     }
 
-    public override void FightBeside(long userId) => WaitingScreen.Search(pictures, MatchWish.PrepareWith(userId));
+    public override void FightBeside(long userId) => WayToOthers.Search(pictures, MatchWish.PrepareWith(userId));
 
     public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 
-    public override void FightTrial(int number, int heroId) => WaitingScreen.Search(pictures, MatchWish.PrepareTrial(number, heroId));
+    public override void FightTrial(int number, int heroId) => WayToOthers.Search(pictures, MatchWish.PrepareTrial(number, heroId));
 
     public override void OpenEvent(int number) => CustomEventScreen.Open(number);
 

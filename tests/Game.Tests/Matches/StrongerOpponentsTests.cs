@@ -42,7 +42,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
 
     private void Search()
     {
-        WaitingScreen.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1));
+        WayToOthers.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1));
         driver.Run(1);
     }
 }

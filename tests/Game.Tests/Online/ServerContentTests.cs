@@ -103,7 +103,7 @@ public sealed class ServerContentTests : StartTest
         var friend = new LinePair(castle.Accept, TcpConnector.GetCurrentMilliseconds);
         friend.Connect(new("", 0, castle.EnterFriend()));
         friend.SendData(new(MessageName.Match, JSON.Serialize(MatchWish.PrepareMatching())));
-        WaitingScreen.Search(GameContent.pictures, MatchWish.PrepareMatching());
+        WayToOthers.Search(GameContent.pictures, MatchWish.PrepareMatching());
         driver.WaitUntil(() =>
         {
             while (friend.TryReceive(out var message, out _))

@@ -39,6 +39,6 @@ public sealed partial class BoostersSelectionScreen : Container
     {
         var wish = MatchWish.PrepareChallenge(number, Get<BoostersComponent>()!.chosen);
         Hide();
-        WaitingScreen.Search(pictures, wish);
+        WayToOthers.Search(pictures, wish);
     }
 }

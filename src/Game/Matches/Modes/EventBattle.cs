@@ -97,7 +97,7 @@ public sealed class EventBattle
         var (tokens, price) = (found.current.progress.tokens, found.battle.tokens);
         if (tokens >= price && found.boosters is [_, ..])
             WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
-        else if (tokens >= price) WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
+        else if (tokens >= price) WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Event|TokensNeeded", price, tokens));
     }
 }

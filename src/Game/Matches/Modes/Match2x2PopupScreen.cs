@@ -78,6 +78,6 @@ public sealed partial class Match2x2PopupScreen : Container
     private void Begin(Matching.Parameters wish)
     {
         Hide();
-        WaitingScreen.Search(pictures, wish);
+        WayToOthers.Search(pictures, wish);
     }
 }

@@ -83,5 +83,5 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     }
 
     private void Search(bool covers = false)
-        => WaitingScreen.Search(pictures, MatchWish.PrepareAgain(battle.setup.matchingResult), covers);
+        => WayToOthers.Search(pictures, MatchWish.PrepareAgain(battle.setup.matchingResult), covers);
 }

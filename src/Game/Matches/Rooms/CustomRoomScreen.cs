@@ -174,7 +174,7 @@ public sealed partial class CustomRoomScreen : Container
     private void GoOn()
     {
         if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
-        else if (ready.way == ReadyButtonComponent.Way.ToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        else if (ready.way == ReadyButtonComponent.Way.ToMatch) WayToOthers.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
         else room.SetReady(!room.IsReady(room.userId));
     }
 

@@ -25,5 +25,5 @@ internal sealed class WaitingDoor : MatchDoor
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 
-    protected override void Lead(Pictures pictures, SpectateTO wish) => WaitingScreen.Watch(pictures, wish);
+    protected override void Lead(Pictures pictures, SpectateTO wish) => WayToOthers.Watch(pictures, wish);
 }

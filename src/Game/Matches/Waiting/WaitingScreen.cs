@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Surfaces;
@@ -11,15 +10,11 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
-using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
-using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
@@ -51,45 +46,13 @@ public sealed partial class WaitingScreen : Container
 
     private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
-    /// <summary>
-    /// Leads to others, unless the player has to wait because they have left some too often. Whose last match goes on without them decides first what
-    /// becomes of that.
-    /// </summary>
-    /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
-    /// <param name="covers">What the player comes from shall not be seen any more.</param>
-    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false)
-    {
-        if (LineManager.instance.ongoingMatch is { } match)
-        {
-            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Search(pictures, wanted, covers)));
-            return;
-        }
-        var isOnBreak = MultiplayerBreak.secondsLeft > 0;
-        if (isOnBreak) TellOfBreak();
-        else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
-        if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted, Begin));
-
-        void Begin() => WindowSystem.Show<WaitingScreen>(screen =>
-        {
-            screen.cover = covers ? new(Theme.sky, Theme.land) : null;
-            screen.OnParametersPass(pictures, wanted);
-        });
-    }
-
-    /// <summary>
-    /// Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.
-    /// </summary>
-    public static void Watch(Pictures pictures, SpectateTO wish)
-    {
-        if (LineManager.instance.server is { address: { } address, match: null })
-            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
-        else if (LineManager.instance.server.match == null) Tell("LineLost");
-    }
-
     /// <summary>Looks for others on the match server.</summary>
-    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted)
-        => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
+    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
+    {
+        cover = covers ? new(Theme.sky, Theme.land) : null;
+        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
+    }
 
     /// <param name="match">The player comes back into it.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
@@ -179,23 +142,12 @@ public sealed partial class WaitingScreen : Container
         if (state == State.Loading) PerformanceTracking.instance.OnConnectedToMatch();
         if (state == State.Loading && map is { } known) OwnSeat.SeeFrom(known, preparation.result!);
         if (state == State.Started) StartMatch();
-        else if (state == State.Left) GoBack(preparation.reason);
+        else if (state == State.Left)
+        {
+            Hide(); // to where the player came from
+            WayToOthers.Explain(preparation);
+        }
     }
-
-    /// <summary>To where the player came from. What a server has refused is told already.</summary>
-    private void GoBack(Reason? reason)
-    {
-        Hide();
-        if (reason == Reason.TooLate && preparation.isWatch) Tell("NothingToWatch");
-        else if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
-            Tell($"{reason}");
-        else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
-    }
-
-    private static void TellOfBreak() => Tell("Break", TimeText.Write(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
-
-    private static void Tell(string what, params object[] parameters)
-        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 
     private void ShowMatch(State state)
     {

@@ -1,0 +1,60 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+using static VL2.Managers.Multiplayer.MatchPreparation;
+
+namespace VL2.Matches;
+
+/// <summary>The way into a match with other people, or to one that they play, and why it can be closed.</summary>
+public static class WayToOthers
+{
+    /// <summary>
+    /// Looks for others, unless the player has to wait because they have left some too often. Whose last match goes on without them decides first
+    /// what becomes of that.
+    /// </summary>
+    /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
+    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false)
+    {
+        if (LineManager.instance.ongoingMatch is { } match)
+        {
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Search(pictures, wanted, covers)));
+            return;
+        }
+        var isOnBreak = MultiplayerBreak.secondsLeft > 0;
+        if (isOnBreak) TellOfBreak();
+        else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
+        if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
+        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
+            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers))));
+    }
+
+    /// <summary>Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.</summary>
+    public static void Watch(Pictures pictures, SpectateTO wish)
+    {
+        if (LineManager.instance.server is { address: { } address, match: null })
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
+        else if (LineManager.instance.server.match == null) Tell("LineLost");
+    }
+
+    /// <summary>Why the player hasn't come into a match. What a server has refused is told already.</summary>
+    internal static void Explain(MatchPreparation left)
+    {
+        if (left is { reason: Reason.TooLate, isWatch: true }) Tell("NothingToWatch");
+        else if (left.reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
+            Tell($"{left.reason}");
+        else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
+    }
+
+    private static void TellOfBreak() => Tell("Break", TimeText.Write(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
+
+    private static void Tell(string what, params object[] parameters)
+        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
+}
