@@ -17,6 +17,9 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     /// <summary>Why it comes, in the player's language, if whoever runs the server has said so.</summary>
     public string? reason;
 
+    /// <summary>The player's own tree costs less now than they had paid for it.</summary>
+    public bool skillsRebalance;
+
     /// <summary>It was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;
 

@@ -16,6 +16,10 @@ public sealed class AccountTree
     /// <summary>What all of it costs.</summary>
     public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);
 
+    /// <summary>How many levels of a skill are for sale.</summary>
+    internal int CountLevels(PassiveSkill name)
+        => branches.Where(branch => Array.Exists(branch.skills, skill => skill.name == name)).Sum(branch => branch.tiers.Length);
+
     /// <summary>Some skills, of which each tier sells one level.</summary>
     public sealed class Branch
     {

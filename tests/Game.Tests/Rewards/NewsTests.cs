@@ -253,15 +253,17 @@ public sealed class NewsTests : NewcomerTest
     }
 
     [Fact]
-    public void AParcelOfWhoeverRunsTheServerSaysWhyItComes()
+    public void AParcelThatNobodyHasSentSaysWhyItComes()
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
         var gold = countedGold;
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        server.Change(player.serverUserId, person => person.news.drops.Add(new() { reason = "We slept", slots = [] }));
+        server.Change(player.serverUserId, person
+            => person.news.drops.AddRange([new() { reason = "We slept", slots = [] }, new() { skillsRebalance = true, slots = [] }]));
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
         Assert.Contains("We slept", driver.Dump());
+        Assert.Contains("Knowledge costs less now", driver.Dump());
         driver.Click("Untie the ribbon");
         driver.Run(2);
         Assert.Contains("From Ann", driver.Dump());

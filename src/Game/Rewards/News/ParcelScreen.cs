@@ -13,7 +13,6 @@ public sealed class ParcelScreen : DropNewsScreen
     public void OnParametersPass(string[] senders)
         => OnParametersPass(fromPeople, string.Join(", ", senders.Take(MostNames)) + (senders.Length > MostNames ? " …" : ""));
 
-    /// <param name="reasons">Those of whoever runs the server.</param>
     public void OnReasonsPass(string[] reasons) => OnParametersPass(forReason, string.Join('\n', reasons.Take(MostNames)));
 
     private static InfoPopupSourceInfo Describe(LocalizationKey text)

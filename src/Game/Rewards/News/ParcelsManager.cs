@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -15,12 +16,12 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
         () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
 
-    protected override bool IsMine(DropItemResponseTO drop) => drop.from != null || drop.reason != null;
+    protected override bool IsMine(DropItemResponseTO drop) => drop.from != null || FindReason(drop) != null;
 
     protected override void Explain(DropItemResponseTO[] drops, Action onEnd)
     {
         string[] senders = [.. drops.Select(parcel => parcel.from).OfType<string>().Distinct()];
-        string[] reasons = [.. drops.Select(parcel => parcel.reason).OfType<string>().Distinct()];
+        string[] reasons = [.. drops.Select(FindReason).OfType<string>().Distinct()];
         if (reasons.Length == 0) ShowSenders();
         else WindowSystem.Show<ParcelScreen>(screen => screen.OnReasonsPass(reasons), _ =>
         {
@@ -30,4 +31,6 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
 
         void ShowSenders() => WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass(senders), _ => onEnd());
     }
+
+    private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance ? Localization.Get("Parcel|CheaperTree") : drop.reason;
 }

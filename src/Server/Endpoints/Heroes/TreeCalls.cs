@@ -20,6 +20,8 @@ public static class TreeCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
         turn.Pay(part.tier.price);
         own.levels[request.skillId] = level;
+        own.paidRunes += part.tier.runes;
+        own.paidGold += part.tier.gold;
         return Show(turn.economy, turn.person);
     }
 
@@ -29,6 +31,7 @@ public static class TreeCalls
         var (own, tree) = (turn.person.tree, turn.economy.accountTree);
         Reward paid = [new Runes { count = own.CountRunes(tree) }, new Gold { count = own.CountGold(tree) }];
         Array.Clear(own.levels);
+        (own.paidRunes, own.paidGold) = (0, 0);
         turn.Grant(paid);
         return Show(turn.economy, turn.person);
     }

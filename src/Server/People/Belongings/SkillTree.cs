@@ -12,6 +12,9 @@ public sealed class SkillTree
     /// <summary>The tiers whose reward was taken, from 1.</summary>
     public HashSet<int> taken = [];
 
+    /// <summary>For what is learned. Null in documents from before it was counted.</summary>
+    public int? paidRunes, paidGold;
+
     /// <summary>How many tiers are complete.</summary>
     public int CountTiers(AccountTree tree) => tree.parts.TakeWhile(part => part.CountLearned(this) == part.skills.Length).Count();
 

@@ -12,6 +12,7 @@ internal static class DayTurns
         new QuestGiver(turn).JoinLists();
         turn.EndContests();
         PassDays(turn);
+        turn.RefundTree();
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.OpenLetters();
     }

@@ -61,6 +61,34 @@ public sealed class OwnTreeTests
         Assert.Equal(gold + 15 * (300 + 700 + 1200 + 2000 + 3000), life[Currency.Gold]);
     }
 
+    [Theory]
+    [InlineData(15, 10)]
+    [InlineData(20, 0)]
+    [InlineData(30, 0)] // nobody pays later
+    public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
+    {
+        life.Change(person => person.balance[Currency.Runes] = 40);
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
+        life.economy.accountTree.branches[0].tiers[0].runes = price;
+        Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance && Life.Count(drop, Currency.Runes) == expected));
+        Assert.Equal(expected, life[Currency.Runes]);
+        life.player.Call(Calls.Skills.Forget);
+        Assert.Equal(expected + 2 * price, life[Currency.Runes]);
+        Assert.Empty(life.profile.drops!);
+    }
+
+    [Fact]
+    public void ASkillThatLeavesTheTreeIsForgottenForItsRunes()
+    {
+        life.Change(person => person.balance[Currency.Runes] = 40);
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
+        var first = life.economy.accountTree.branches[0];
+        life.economy.accountTree = new() { branches = [new() { skills = [first.skills[0]], tiers = first.tiers }] };
+        Assert.Equal((1, 20), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));
+    }
+
     /// <summary>As the game shows it before they are opened, and also for the gold that stands in for what isn't there yet.</summary>
     [Fact]
     public void AllGoldInChestsGrowsWithTheSkillForIt()
