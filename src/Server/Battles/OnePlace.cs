@@ -26,25 +26,24 @@ internal sealed class OnePlace
         });
         neighbours.Missed += () =>
         {
-            foreach (var session in server.FindPlaying()) neighbours.Tell(new ComesToPlay(session.person, session.begin));
+            foreach (var session in server.FindPlaying()) Tell(session);
         };
     }
 
-    /// <summary>Somebody looks for a match here, or comes into one.</summary>
-    /// <returns>The time, in milliseconds. It is later than all of which others have told, also if the clocks of their machines are ahead.</returns>
-    public long Begin(long person)
-    {
-        var time = Follow(clock.Now());
-        neighbours.Tell(new ComesToPlay(person, time));
-        return time;
-    }
+    /// <summary>
+    /// The time at which somebody begins something here, in milliseconds. It is later than all of which others have told, also if the clocks of their
+    /// machines are ahead.
+    /// </summary>
+    public long GetBegin() => Follow(clock.Now());
+
+    /// <summary>They look for a match here, or come into one.</summary>
+    public void Tell(Session session, int? to = null) => neighbours.Tell(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Hear(Session session, long time, int from)
     {
         // who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
         while (neighbours.isCutOff) await Task.Delay(second);
-        if ((time, from).CompareTo((session.begin, neighbours.own)) > 0) session.GoElsewhere();
-        else if (session.isBusy) neighbours.Tell(new ComesToPlay(session.person, session.begin), from); // that server may not have heard of it
+        if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
     }
 
     private long Follow(long time)

@@ -52,7 +52,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>They play a match, or look for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
-    /// <inheritdoc cref="OnePlace.Begin"/>
+    /// <inheritdoc cref="OnePlace.GetBegin"/>
     public long begin { get; private set; }
 
     /// <summary>They have the game open.</summary>
@@ -162,23 +162,28 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
     public void Come(IClient client)
     {
-        begin = server.onePlace.Begin(person);
         lock (access) isExpected = true;
         Play(client);
+        TryBegin(client);
         LeaveRoom();
         server.lobby.Leave(this);
     }
 
-    /// <summary>They play at another server now, and so leave whatever they do here.</summary>
-    public void GoElsewhere()
+    /// <summary>They play at another server, and so leave whatever they do here.</summary>
+    /// <returns>False if they have begun here later than there. The numbers of the servers decide about those who do both at once.</returns>
+    public bool TryGoElsewhere(long time, int where)
     {
-        server.customRooms.Leave(person);
-        if (!isBusy) return;
         IClient? left;
-        lock (access) (left, player) = (player, null);
+        lock (access)
+        {
+            if ((begin, server.game.neighbours.own).CompareTo((time, where)) > 0) return false;
+            (left, player) = (player, null);
+        }
+        server.customRooms.Leave(person);
         server.lobby.Leave(this);
         LeaveRoom();
         SendAway(left);
+        return true;
     }
 
     /// <summary>They don't come to a match by this client.</summary>
@@ -198,11 +203,22 @@ internal sealed class Session(MatchServer server, long person)
         LeaveRoom();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
         {
-            if (player != from) return; // they have gone on at another server meanwhile, which mustn't hear that they are here
-            begin = server.onePlace.Begin(person);
-            server.lobby.Search(this, Remember(seeker, parameters.again));
+            if (TryBegin(from)) server.lobby.Search(this, Remember(seeker, parameters.again));
         }
         else SendAway();
+    }
+
+    /// <summary>From now on they play here and nowhere else.</summary>
+    /// <returns>False if they have gone on at another server meanwhile, which mustn't hear that they are here.</returns>
+    private bool TryBegin(IClient client)
+    {
+        lock (access)
+        {
+            if (player != client) return false;
+            begin = server.onePlace.GetBegin();
+        }
+        server.onePlace.Tell(this);
+        return true;
     }
 
     private bool MaySearch()

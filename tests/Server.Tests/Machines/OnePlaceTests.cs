@@ -11,13 +11,13 @@ public sealed class OnePlaceTests : IDisposable
 {
     private readonly GameServer[] servers = TestStore.OpenServers(2);
     private readonly Player ann;
-    private readonly Guest[] games;
+    private Guest[] games;
 
     public OnePlaceTests()
     {
         ann = new(servers[0]);
         ann.Call(Calls.Profile.Get, new ProfileRequestTO());
-        games = Array.ConvertAll(servers, server => new Guest(server.matches, server.matches.OpenTicket(ann.id)));
+        games = OpenGames();
     }
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
@@ -38,6 +38,22 @@ public sealed class OnePlaceTests : IDisposable
     [Fact]
     public async Task WhoLooksForTwoAtTheSameMomentGetsOne()
     {
+        for (var round = 1; round < 8; round++) // which word comes first differs
+        {
+            var left = await SearchAtOnce();
+            left.Say(MessageName.Ping, new PingTO());
+            left.Hear<long[]>(MessageName.onPing);
+            Array.ForEach(games, game => game.Close());
+            games = OpenGames();
+        }
+        var last = await SearchAtOnce();
+        last.Say(MessageName.Ready);
+        last.Hear<Matching.Result>(MessageName.onReady);
+    }
+
+    /// <returns>The game that isn't sent away.</returns>
+    private async Task<Guest> SearchAtOnce()
+    {
         await Task.WhenAll(games.Select(game => Task.Run(() => game.Search())));
         var isGone = new bool[2];
         Await(() =>
@@ -45,10 +61,10 @@ public sealed class OnePlaceTests : IDisposable
             for (var i = 0; i < 2; i++) isGone[i] |= games[i].Hear().Contains(MessageName.Disconnected);
             return isGone.Contains(true);
         });
-        var left = games[Array.IndexOf(isGone, false)];
-        left.Say(MessageName.Ready);
-        left.Hear<Matching.Result>(MessageName.onReady);
+        return games[Array.IndexOf(isGone, false)];
     }
+
+    private Guest[] OpenGames() => Array.ConvertAll(servers, server => new Guest(server.matches, server.matches.OpenTicket(ann.id)));
 
     private Room?[] FindMatches() => Array.ConvertAll(servers, server => server.matches.FindMatchOf(ann.id));
 

@@ -26,6 +26,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
     {
+        if (!session.isBusy) return; // they have gone on meanwhile, and their leaving may have been quicker
         Forget(session.person);
         sessions[session.person] = session;
         matchmaking.Add(returning.Remove(session.person, out var earlier) ? seeker with
