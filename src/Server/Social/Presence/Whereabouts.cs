@@ -58,7 +58,7 @@ internal sealed class Whereabouts
         bool isNews;
         lock (access)
         {
-            var before = all.GetValueOrDefault(person, []).FirstOrDefault(stay => stay.server == neighbours.own && !stay.isLeaving)?.doing;
+            var before = FindHere(person);
             var after = change(before);
             if (after == before) return;
             neighbours.Tell(new PersonDoes(person, after));
@@ -93,8 +93,11 @@ internal sealed class Whereabouts
 
     private void TellAll(int? to)
     {
-        lock (access) neighbours.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, Find(person)))]), to);
+        lock (access) neighbours.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
+
+    private Doing? FindHere(long person)
+        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == neighbours.own && !stay.isLeaving)?.doing;
 
     private void OnAllTold(int server, AllPresent told)
     {
