@@ -70,7 +70,6 @@ public sealed partial class NetworkManager
                 instance.connector.token = answer.data?.token;
                 UsersManager.context.hostsTo = answer.data;
             }
-            if (answer.data is { restoredFrom: > 0 and var time }) LossNotice.Show(time);
             callback?.Invoke(answer);
         }, UsersManager.context.hostAuthHttp);
     }

@@ -1,6 +1,7 @@
 using VL2.Database;
 using KX;
 using KX.Engine;
+using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -133,6 +134,7 @@ public abstract class LocalUser : UserProfile
     {
         ticks.CatchUp();
         ProfileAnswer.Apply(this, answer, versions, version);
+        if (answer.restoredFrom > 0) LossNotice.Show(answer.restoredFrom);
         if (answer.updateMask == (long)ProfileRequestMask.Full) versions.Know(version);
     }
 

@@ -19,11 +19,6 @@ public sealed class AuthResponseTO : ModelTO
     public string? chatHost;
     public int chatPort;
 
-    /// <summary>
-    /// Not 0 if the server's disk was damaged, and the player goes on from an older moment: this one, in milliseconds since 1970. Said once.
-    /// </summary>
-    public long restoredFrom;
-
     public enum AuthResult
     {
         OK = 0,

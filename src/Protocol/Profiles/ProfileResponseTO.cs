@@ -10,6 +10,11 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public long createTs;
     public long nowTs;
 
+    /// <summary>
+    /// Not 0 if the server's disk was damaged, and the player goes on from an older moment: this one, in milliseconds since 1970. Said once.
+    /// </summary>
+    public long restoredFrom;
+
     /// <summary>The newest version of the game that the server knows.</summary>
     public string? versionAvailable;
     public string? platform;

@@ -27,7 +27,6 @@ public static class SignIn
             userId = admission.id,
             token = token,
             isNew = admission.isNew,
-            restoredFrom = admission.restoredFrom,
             httpHost = visitor.server,
         };
     }

@@ -97,16 +97,14 @@ public sealed class Everybody
 
     private async Task<Admission> LetIn(long id, string token, Action<Person>? check)
     {
-        var restoredFrom = await Read(id) is { isRestored: true } restored ? restored.clock.now : 0;
         await Change(id, null, async person =>
         {
             check?.Invoke(person);
             Key.AddLatest(person.keys, token, Key.IsToken);
             await HoldName(person);
-            person.isRestored = false;
             return "";
         });
-        return new Admission(id, restoredFrom: restoredFrom);
+        return new Admission(id);
     }
 
     private async Task<Admission> Create(string key, string token, Action<Person>? check)

@@ -24,7 +24,7 @@ internal static class Luggage
         (person.keys, person.password, person.answers, person.letters) = ([], null, new(), new());
         // They stay on the server where they are.
         (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null);
-        (person.movedAt, person.hasArrived, person.isRestored) = (0, false, false);
+        (person.movedAt, person.hasArrived, person.restoredFrom) = (0, false, 0);
         return person;
     }
 }

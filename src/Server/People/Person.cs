@@ -52,8 +52,10 @@ public sealed class Person
     public Answers answers = new();
     public Letters letters = new();
 
-    /// <summary>This document is an older one, from before the store was damaged, and the person doesn't know it yet.</summary>
-    public bool isRestored;
+    /// <summary>
+    /// This document is an older one, of this time in milliseconds since 1970, and the person doesn't know yet that all since then is lost. Else 0.
+    /// </summary>
+    public long restoredFrom;
 
     /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
     public long movedAt;
@@ -222,7 +224,7 @@ public sealed class Person
     internal void SetRestored()
     {
         const int Lost = 1_000_000;
-        (isRestored, version, news.lastId) = (true, version + Lost, news.lastId + Lost);
+        (restoredFrom, version, news.lastId) = (clock.now, version + Lost, news.lastId + Lost);
     }
 
     /// <summary>All that was counted of some things together.</summary>

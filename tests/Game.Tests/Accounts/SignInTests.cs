@@ -224,16 +224,12 @@ public sealed class SignInTests : StartTest
     [Fact]
     public void WhatADamagedServerHasForgottenIsSaidAfterTheMatch()
     {
-        Start();
-        WaitForMenu();
-        var token = NetworkManager.instance.connector.token;
-        var answer = JSON.Serialize(new ResponseData<AuthResponseTO>(new() { userId = profile.serverUserId, token = token, restoredFrom = 5 }));
-        server.interrupt = path => path == "v/profile/auth" ? answer : null;
-        NetworkManager.instance.connector.token = "forgotten";
+        EnterCastle();
+        server.Change(profile.serverUserId, person => person.restoredFrom = 5);
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
-        NetworkManager.GetMinesData();
+        profile.Refresh(ProfileRequestMask.Resources);
         driver.Run(1);
-        Assert.Equal((token, false), (NetworkManager.instance.connector.token, WindowSystem.IsOpen<InfoScreen>()));
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
         WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
         driver.Run(1);
         Assert.Contains("book of treasures was damaged", driver.Dump());

@@ -50,12 +50,12 @@ public sealed class BackupTests : IDisposable
         using (var server = await Start(store => store.SetRestored()))
         {
             // the game still has its token, and would take anything with a lower version for older than what it knows
-            ann.At(server).Do(Calls.Profile.Get, new ProfileRequestTO());
+            Assert.NotEqual(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
+            Assert.Equal(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
             var person = (await server.people.Read(ann.id))!;
             Assert.Equal(("Annabel", true), (person.name, person.version > latest));
             Assert.StartsWith("""{"c":1,""", person.sharedData);
             Assert.Null(await server.people.Find(Key.OfGuest(Newcomer)));
-            Assert.NotEqual(0, (await server.people.Admit(Key.OfGuest(Secret), "token")).restoredFrom);
             SetData(ann.At(server), 3);
         }
     }

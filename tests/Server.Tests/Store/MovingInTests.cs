@@ -45,8 +45,8 @@ public sealed class MovingInTests
             var before = (await server.people.Read(id))!.version;
 
             await store.SetRestored();
-            Assert.NotEqual(0, (await server.people.Admit(Key.OfGuest(Secret), "token")).restoredFrom);
-            Assert.True((await server.people.Read(id))!.version > before + 1000);
+            var person = (await server.people.Read(id))!;
+            Assert.True(person.version > before + 1000 && person.restoredFrom > 0);
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class SqliteStoreTests
             {
                 Assert.Equal(id, await store.Find("key/" + id));
                 var person = Read(store, id);
-                Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000, news.lastId: > 1000 },
+                Assert.True(person.name!.StartsWith("new") || person is { restoredFrom: > 0, version: > 1000, news.lastId: > 1000 },
                     $"{id} after byte {position} of {victim}");
                 Assert.Contains($" notes of {id} ", await store.ReadMemory(id));
             }

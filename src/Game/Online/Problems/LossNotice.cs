@@ -8,8 +8,8 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// Tells the player that the server's store was damaged, so that it went back to its last good copy. The server says so only once, whenever
-/// it next lets them in.
+/// Tells the player that the server's store was damaged, so that it went back to its last good copy. The server says so only once, when
+/// it next tells of them.
 /// </summary>
 internal static class LossNotice
 {

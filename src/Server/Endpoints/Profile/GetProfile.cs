@@ -126,6 +126,7 @@ public static class GetProfile
             heroClientId = person.chosenHero,
             hero90 = Blank.Of<Hero90ResponseTO>(),
         };
+        TellLoss(person, profile);
         FeatureRecords.Fill(turn, profile);
         foreach (var (section, _, fill) in sections)
             if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
@@ -140,6 +141,13 @@ public static class GetProfile
     }
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
+
+    /// <summary>With the first profile, since whoever has a password doesn't sign in anew.</summary>
+    private static void TellLoss(Person person, ProfileResponseTO profile)
+    {
+        if (person.restoredFrom == 0) return;
+        (profile.restoredFrom, person.restoredFrom, person.hasChanged) = (person.restoredFrom, 0, true);
+    }
 
     private static News TellNews(Turn turn)
     {
