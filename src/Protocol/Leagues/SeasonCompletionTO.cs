@@ -22,6 +22,9 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>All else that was credited.</summary>
     public CargoTO[]? cargoes;
 
+    /// <summary>Among it is what still waited on the season's roads and among its quests.</summary>
+    public bool hadRest;
+
     /// <summary>So many hundredths of all who have fought have come to the highest league; below 0 if nobody knows.</summary>
     public int proLeaguePercentage;
 

@@ -46,6 +46,7 @@ public sealed partial class SeasonEndScreen
 
     private IEnumerable<WindowObject> DescribeNext()
     {
+        if (end.hadRest) yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Rest");
         if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
         if (end.heroSeasonRatingRecalculations is [var first, ..])
             yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);

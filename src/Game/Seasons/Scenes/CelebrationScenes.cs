@@ -28,6 +28,7 @@ internal static class CelebrationScenes
             .. Enumerable.Range(1, 5).Select(hero => GiftTable.Make(Type.Soul, hero, 4 * hero)),
             GiftTable.Make(Type.Emotion, 11, 1), GiftTable.Make(Type.Trophy, 17, 1),
         ],
+        hadRest = true,
         proLeaguePercentage = 2,
         hasMatchMovedOn = true,
     });

@@ -17,10 +17,10 @@ internal static class SeasonEnd
         var played = person.statistic.seasons.Find(played => played.id == season.id);
         var place = played == null ? 0 : turn.server.ladder.GetLastPlace(season.id, person.id, played.rating);
         var prize = place == 0 ? [] : turn.server.ladder.GetPrize(place);
-        var rest = Credit(turn, played == null ? -1 : league, prize);
+        var (earned, rest) = (Credit(turn, played == null ? -1 : league, prize), CreditRest(turn));
         if (played != null) Engrave(turn, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (rest.Length + falls.Length > 0 || played != null)
+        if (earned.Length + rest.Length + falls.Length > 0 || played != null)
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
@@ -31,7 +31,8 @@ internal static class SeasonEnd
                 chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,
-                cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. rest]),
+                cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. earned, .. rest]),
+                hadRest = untold?.hadRest == true || rest.Length > 0,
             };
         person.season = new Season
         {
@@ -58,11 +59,18 @@ internal static class SeasonEnd
         foreach (var some in prize)
             if (some is Chest chest) turn.person.chests.Insert(0, chest.kind);
             else loot.Add(some);
+        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
+            if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
+        return loot.ToRecord().slots!;
+    }
+
+    /// <summary>What was reached and never taken.</summary>
+    private static CargoTO[] CreditRest(Turn turn)
+    {
+        var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         StepRoad.OfSeason(turn).TakeAll(loot);
-        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
-            if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
         return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over
     }
 

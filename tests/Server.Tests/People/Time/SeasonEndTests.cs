@@ -87,6 +87,18 @@ public sealed class SeasonEndTests
         }
     }
 
+    /// <summary>Or they would wonder where it has gone.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(400, true)]
+    public void ThePlayerHearsThatTheyHadLeftSomething(int rating, bool expected)
+    {
+        life.Play(won: false);
+        life.Change(person => person.season.bestRating = rating);
+        life.PassDays(28);
+        Assert.Equal(expected, life.profile.seasonCompletion!.hadRest);
+    }
+
     /// <summary>Neither a worse one before nor a worse one after it.</summary>
     [Fact]
     public void TrophiesForLeaguesTellOfTheBestSeason()
