@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Menu;
 using VL2.News;
 using VL2.Notifications;
-using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.User;
 

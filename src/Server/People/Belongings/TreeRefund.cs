@@ -1,4 +1,3 @@
-using Server.Economy;
 using VL2.Database;
 
 namespace Server.People;
