@@ -147,7 +147,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         matches.Dispose();
-        conversations.Finish().Wait(longestEnd);
+        Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(longestEnd);
         neighbours.Dispose();
         names.Dispose();
         boards.Dispose();

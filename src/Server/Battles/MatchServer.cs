@@ -163,8 +163,8 @@ public sealed class MatchServer : IDisposable
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
-    /// <summary>Somebody wants another match with those from the last one.</summary>
-    internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others)
+    /// <summary>Somebody wants another match with those from the last one. To find out who hears them can take long, and nobody waits for it.</summary>
+    internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
     {
         var user = new Matching.UserInfo
         {
@@ -174,7 +174,7 @@ public sealed class MatchServer : IDisposable
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
             if (other != person.id && !game.friendships.IsMuted(person.id, by: other)) Tell(other, news);
-    }
+    }).LogFaults("Not everybody has heard who wants another match");
 
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;

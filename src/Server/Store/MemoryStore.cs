@@ -15,8 +15,8 @@ public sealed class MemoryStore : IStore
     /// <summary>As a disk: then nothing new can be saved.</summary>
     public bool isFull { get; set; }
 
-    /// <summary>As a database: then nobody can be read.</summary>
-    public bool isAway { get; set; }
+    /// <summary>Whoever reads somebody waits for this, as for a database that is away.</summary>
+    public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
@@ -31,10 +31,10 @@ public sealed class MemoryStore : IStore
     public ITallies tries { get; } = new Tallies();
     public ITallies guesses { get; } = new Tallies();
 
-    public ValueTask<byte[]?> Read(long person)
+    public async ValueTask<byte[]?> Read(long person)
     {
-        if (isAway) throw new IOException("Nobody can be read");
-        lock (access) return new(documents.GetValueOrDefault(person));
+        await comeback().ConfigureAwait(false);
+        lock (access) return documents.GetValueOrDefault(person);
     }
 
     public ValueTask<bool> HasNews(long person, int version)

@@ -136,14 +136,18 @@ public sealed class FriendTests
         ann.Do(Calls.Friends.Add, new IdTO { id = cid.id });
         var (friend, other, self) = (Enter(bob), Enter(cid), Enter(ann));
         var presence = ann.server.presence;
+        Assert.Equal([(0, null)], HearStates(friend));
         presence.Set(ann.id, OnlineState.Playing);
+        Assert.Equal([(4, null)], HearStates(friend));
         presence.Set(ann.id, OnlineState.Playing);
+        Assert.Empty(HearStates(friend));
         presence.SetRoom(ann.id, 7);
+        Assert.Equal([(4, "7")], HearStates(friend));
         Assert.Equal((OnlineState.Playing, 7), Describe(bob));
         Assert.Equal(0, Describe(cid).room);
         self.Close();
+        Assert.Equal([(3, null)], HearStates(friend));
         Assert.Equal((OnlineState.Offline, 0), Describe(bob));
-        Assert.Equal([(0, null), (4, null), (4, "7"), (3, null)], HearStates(friend));
         Assert.Empty(HearStates(other));
 
         (OnlineState, long room) Describe(Player who)
@@ -235,8 +239,10 @@ public sealed class FriendTests
         return heard;
     }
 
-    private static IEnumerable<(int, string?)> HearStates(LinePair line)
-        => Hear(line).Where(message => message.func == MessageName.OnStateList)
-        .SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!)
-            .Select(item => ((int)item.state, item.room));
+    private IEnumerable<(int, string?)> HearStates(LinePair line)
+    {
+        Assert.True(ann.server.presence.Finish().Wait(Patience.Longest));
+        return Hear(line).Where(message => message.func == MessageName.OnStateList)
+            .SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!).Select(item => ((int)item.state, item.room));
+    }
 }

@@ -26,6 +26,7 @@ public sealed class MutingTests : IDisposable
     public void WhoIsMutedNeitherFollowsNorDisturbs()
     {
         Assert.Equal(OnlineState.Online, bob.Look(ann).state);
+        bob.HearStates();
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });
         Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone
 
@@ -70,6 +71,7 @@ public sealed class MutingTests : IDisposable
         /// <summary>All that they have heard of others since the last time.</summary>
         public (long person, OnlineState state)[] HearStates()
         {
+            Assert.True(player.server.presence.Finish().Wait(Patience.Longest));
             Listen();
             var heard = states.ToArray();
             states.Clear();

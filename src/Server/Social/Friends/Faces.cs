@@ -45,6 +45,12 @@ internal sealed class Faces
         return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
     }
 
+    /// <summary>Reads those who aren't known, so that nobody waits for it who asks for them next.</summary>
+    public void Learn(params ReadOnlySpan<long> people)
+    {
+        foreach (var person in people) Find(person);
+    }
+
     /// <summary>Whether others read somebody's name in gold. Computer players have negative numbers.</summary>
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 

@@ -31,10 +31,11 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <param name="onChange">Hears it, too, while nobody else can do anything here.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<InvitationState>? onChange = null)
     {
+        // they may have to be read, and nobody else waits for that
+        if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
+        var knowEachOther = server.game.owner.isHome || server.game.friendships.AreFriends(from, to);
         lock (access)
         {
-            if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
-            var knowEachOther = server.game.owner.isHome || server.game.friendships.AreFriends(from, to);
             var earlier = FindOpposite(from, to, goal);
             var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.game.clock.Now(), onChange)
             {

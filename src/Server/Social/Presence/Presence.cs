@@ -22,6 +22,9 @@ public sealed class Presence : IHearing
     /// <inheritdoc cref="Whereabouts.Begin"/>
     internal void Begin() => whereabouts.Begin();
 
+    /// <returns>Ends when friends have heard of all that has changed before.</returns>
+    internal Task Finish() => whereabouts.Finish();
+
     /// <summary>Somebody has closed the game.</summary>
     internal event Action<long>? Left;
 

@@ -18,8 +18,11 @@ internal sealed class Whereabouts
     private readonly Lock access = new();
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
 
-    /// <summary>What follows from the words of others can take long, and these wait for nobody.</summary>
-    private readonly ActionQueue queue = new();
+    /// <summary>
+    /// By people: whoever tells the friends of one may have to read them first. While the database is away that takes long, and neither matches nor
+    /// other servers wait for it.
+    /// </summary>
+    private readonly ActionQueues queues = new();
 
     /// <param name="onChange">Gets everybody who does something else than before.</param>
     public Whereabouts(Neighbours neighbours, Action<long> onChange) => (this.neighbours, this.onChange) = (neighbours, onChange);
@@ -38,6 +41,9 @@ internal sealed class Whereabouts
         };
         neighbours.Tell(new WhoIsThere());
     }
+
+    /// <inheritdoc cref="ActionQueue.Finish"/>
+    public Task Finish() => queues.Finish();
 
     public ICollection<long> people => all.Keys;
 
@@ -64,15 +70,17 @@ internal sealed class Whereabouts
             neighbours.Tell(new PersonDoes(person, after));
             isNews = Set(neighbours.own, person, after);
         }
-        if (isNews) onChange(person);
+        if (isNews) Note(person);
     }
 
     private void Follow(int server, long person, Doing? doing)
     {
         lock (access)
             if (!Set(server, person, doing)) return;
-        queue.DoBeside(() => onChange(person));
+        Note(person);
     }
+
+    private void Note(long person) => queues[$"{person}"].DoBeside(() => onChange(person));
 
     /// <returns>Whether others see that.</returns>
     private bool Set(int server, long person, Doing? doing)
@@ -88,7 +96,7 @@ internal sealed class Whereabouts
 
     private void Await(long person, Stay[] last) => Task.Delay(timeToMove).ContinueWith(_ =>
     {
-        if (all.TryRemove(new(person, last))) queue.DoBeside(() => onChange(person));
+        if (all.TryRemove(new(person, last))) Note(person);
     }, TaskScheduler.Default);
 
     private void TellAll(int? to)

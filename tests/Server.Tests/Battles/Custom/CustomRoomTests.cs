@@ -202,10 +202,10 @@ public sealed class CustomRoomTests : IDisposable
     public void WhoCannotBeReadNowHearsSo()
     {
         var ann = Enter("Ann");
-        store.isAway = true;
+        store.comeback = () => Task.FromException(new IOException("The database is away"));
         ann.Create();
         Assert.Equal("CantSave", ann.reason!.key);
-        store.isAway = false;
+        store.comeback = () => Task.CompletedTask;
         Assert.NotNull(ann.Create());
     }
 

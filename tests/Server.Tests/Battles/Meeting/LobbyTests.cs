@@ -1,4 +1,6 @@
 using Server.Battles;
+using Server.Store;
+using Server.Tests.Machines;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -87,6 +89,25 @@ public sealed class LobbyTests : IDisposable
         var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot)
             .ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
+    }
+
+    /// <summary>Also if it has just gone, and those have to be read who hear what their friends do.</summary>
+    [Fact]
+    public async Task AMatchBeginsWhileTheDatabaseIsAway()
+    {
+        var (store, neighbours) = (new MemoryStore(), new NearNeighbours([]));
+        using var game = new GameServer(store, neighbours: neighbours);
+        var player = new Player(game);
+        player.Call(Calls.Profile.Get, new ProfileRequestTO());
+        var ann = new Guest(game.matches, game.matches.OpenTicket(player.id));
+        ann.Search();
+        neighbours.BeCutOff();
+        neighbours.WaitForAll();
+        var comeback = new TaskCompletionSource();
+        store.comeback = () => comeback.Task;
+        await Task.Run(() => ann.Say(MessageName.Ready)).WaitAsync(Patience.Longest);
+        ann.Hear<Matching.Result>(Ready);
+        comeback.SetResult();
     }
 
     /// <summary>Others are asked only now and then, and at last whom they have chosen in the end.</summary>
