@@ -163,7 +163,9 @@ public sealed class MatchServer : IDisposable
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
-    /// <summary>Somebody wants another match with those from the last one. To find out who hears them can take long, and nobody waits for it.</summary>
+    /// <summary>
+    /// Somebody wants another match with those from the last one. To find out who wants to hear them can take long, and nobody waits for it.
+    /// </summary>
     internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
     {
         var user = new Matching.UserInfo

@@ -1,4 +1,6 @@
+using Server.Battles.Meeting;
 using Server.Social;
+using Server.Store;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
@@ -9,7 +11,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// All rooms, and what people do there. It happens one after the other, so nobody is ever at two places, whatever people press at the same time.
+/// All rooms, and what people do there. It happens one after the other, so nobody is ever at two places, whatever people press at the same time. All
+/// would wait together for a database that is away. So whoever has to be read for a wish is read before it comes into the queue.
 /// </summary>
 internal sealed class CustomRooms : IHearing
 {
@@ -107,21 +110,35 @@ internal sealed class CustomRooms : IHearing
         table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
         {
             if (speaker.channel == 0) Enter(speaker, wish, wish.group);
-            else Change(speaker, room => wishes.SitBeside(room, speaker, wish.heroClientId));
+            else if (allowances.Take(speaker.person)) Change(speaker, room => wishes.SitBeside(room, speaker, wish.heroClientId));
         });
         table.Add(MessageName.CustomLeave, (speaker, _) => Do(speaker, room =>
         {
             if (speaker.channel == 0) reception.Remove(speaker.person);
             else if (room.seats.Leave(speaker.id)) room.Tell();
         }));
-        table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
-        table.Add(MessageName.CustomUpdateHero,
-            (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
-        table.Add(MessageName.CustomUpdateReady,
-            (speaker, text) => Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)), CostOfReady));
+        table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) =>
+        {
+            if (!allowances.Take(speaker.person)) return;
+            var newcomer = wishes.Read(speaker.person, wish);
+            Change(speaker, room => Do(room, speaker.person, wish, newcomer));
+        });
+        table.Add(MessageName.CustomUpdateHero, (speaker, text) =>
+        {
+            if (!allowances.Take(speaker.person)) return;
+            var hero = JSON.Deserialize<int>(text);
+            var own = speaker.channel == 0 ? server.game.Describe(speaker.person, hero).GetNow() : null;
+            Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
+        });
+        table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
+        {
+            if (allowances.Take(speaker.person, CostOfReady)) Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)));
+        });
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
         {
-            if (invitations.Take(speaker.person)) Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+            if (!invitations.Take(speaker.person)) return;
+            server.game.faces.Learn(speaker.person, wish.userId);
+            Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
         });
     }
 
@@ -185,12 +202,13 @@ internal sealed class CustomRooms : IHearing
 
     private void Enter(Speaker speaker, Parameters wish, string? name)
     {
-        if (allowances.Take(speaker.person, CostOfComing)) queue.Do(() =>
+        if (!allowances.Take(speaker.person, CostOfComing))
         {
-            reception.Enter(speaker, wish, name);
-            timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
-        });
-        else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+            RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+            return;
+        }
+        reception.Enter(speaker, wish, name, queue);
+        queue.Do(() => timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period));
     }
 
     /// <summary>
@@ -202,13 +220,19 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <param name="change">Whether there was anything to change.</param>
-    private void Change(Speaker speaker, Func<CustomRoom, bool> change, int cost = 1)
+    private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {
-        if (allowances.Take(speaker.person, cost)) Do(speaker, room =>
+        if (!change(room)) return;
+        room.Tell();
+        if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
+    });
+
+    private async Task Begin(CustomRoom room)
+    {
+        var latest = await matches.ReadPlayers(room); // all other rooms go on meanwhile, and people can change their minds
+        queue.Do(() =>
         {
-            if (!change(room)) return;
-            room.Tell();
-            if (RoomMatches.CanBegin(room)) matches.Begin(room);
+            if (RoomMatches.CanBegin(room)) matches.Begin(room, latest);
         });
     }
 
@@ -227,9 +251,9 @@ internal sealed class CustomRooms : IHearing
         return true;
     }
 
-    private bool Do(CustomRoom room, long person, CustomUpdate wish)
+    private bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
-        var hasChanged = wishes.Do(room, person, wish);
+        var hasChanged = wishes.Do(room, person, wish, newcomer);
         if (wish.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
         if (hasChanged) room.seats.ResetReady();
         return hasChanged;

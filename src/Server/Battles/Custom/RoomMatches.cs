@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
@@ -6,6 +7,9 @@ namespace Server.Battles.Custom;
 /// <param name="end">Hears when a match is over for everybody.</param>
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long> end)
 {
+    /// <summary>Only cards can be older than they are by now, and nobody waits long for these.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
     /// <summary>
     /// All seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever the
     /// server still has to do for it.
@@ -14,11 +18,26 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
-    public void Begin(CustomRoom room)
+    /// <summary>Who plays, with the cards that they have now. Nobody while the database is away.</summary>
+    public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
+    {
+        var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
+        var reading = Task.WhenAll(players.Select(user => server.game.Describe(user.id, user.hero.clientId).AsTask()));
+        try
+        {
+            return [.. (await reading.WaitAsync(patience)).OfType<UserInfo>()];
+        }
+        catch (Exception error) when (error is TimeoutException || Background.IsForNow(error))
+        {
+            return [];
+        }
+    }
+
+    /// <param name="latest">Those of them who were read just now. All others play as the room knows them.</param>
+    public void Begin(CustomRoom room, UserInfo[] latest)
     {
         foreach (var seat in room.seats.people)
-            // Their cards can have changed.
-            if (seat.user.messageChannelIdx == 0) seat.user = server.game.Describe(seat.user.id, seat.user.hero.clientId) ?? seat.user;
+            seat.user = Array.Find(latest, user => user.id == seat.user.id && user.hero.clientId == seat.user.hero.clientId) ?? seat.user;
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin) = (match.roomId, server.now);
         room.seats.ResetReady();

@@ -43,24 +43,42 @@ internal sealed class RoomReception(MatchServer server)
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
+            ?? throw NoRoom();
         return room.thrownOut.Contains(person) ? throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there") : room;
     }
 
     /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
     /// <param name="name">As they call it; null for a new one.</param>
-    public void Enter(Speaker speaker, Parameters wish, string? name)
+    /// <param name="queue">There it happens, once they have been read, and those whom they look for.</param>
+    public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
+    {
+        server.game.rulebook.Check(wish.exact);
+        var room = name == null ? null : Find(speaker.person, name);
+        var user = room?.Find(speaker.person)?.user ?? server.game.Describe(speaker.person, wish.heroClientId).GetNow()
+            ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
+        queue.Do(() => Try(speaker, wish, name, () =>
+        {
+            if (room is { people.Length: 0 }) throw NoRoom(); // all have left meanwhile
+            Enter(speaker, user, room ?? Open(wish.mapId), wish.watches);
+        }));
+    });
+
+    private void Enter(Speaker speaker, UserInfo user, CustomRoom room, bool watches)
+    {
+        var known = room.Find(speaker.person);
+        if (known != null) room.Return(known, speaker.client, server.now);
+        else Add(new(speaker.session, speaker.client, user), room, watches);
+        speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
+        room.Tell();
+        if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
+    }
+
+    /// <summary>Whoever can't come in hears why, unless they can elsewhere.</summary>
+    private void Try(Speaker speaker, Parameters wish, string? name, Action enter)
     {
         try
         {
-            server.game.rulebook.Check(wish.exact);
-            var room = name == null ? Open(wish.mapId) : Find(speaker.person, name);
-            var known = room.Find(speaker.person);
-            if (known != null) room.Return(known, speaker.client, server.now);
-            else Enter(speaker, wish, room);
-            speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
-            room.Tell();
-            if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
+            enter();
         }
         catch (Refusal refusal)
         {
@@ -95,19 +113,18 @@ internal sealed class RoomReception(MatchServer server)
         server.invitations.Withdraw(room.id);
     }
 
-    private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
+    private void Add(Roommate newcomer, CustomRoom room, bool watches)
     {
-        var user = server.game.Describe(speaker.person, wish.heroClientId)
-            ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
-        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
-        Remove(speaker.person);
-        places[speaker.person] = rooms[room.id] = room;
-        server.invitations.Accept(speaker.person, room.id); // whichever way they have come
+        if (!room.Enter(newcomer, watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
+        Remove(newcomer.person);
+        places[newcomer.person] = rooms[room.id] = room;
+        server.invitations.Accept(newcomer.person, room.id); // whichever way they have come
     }
 
     private CustomRoom? FindByNumber(long person, string text)
         => long.TryParse(text.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
+
+    private static Refusal NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
 
     /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name)

@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using Server.Store;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
@@ -12,22 +13,32 @@ namespace Server.Battles.Custom;
 /// </summary>
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
+    /// <summary>Reads whom a wish is about, unless they are known.</summary>
+    /// <returns>Who sits down by it, and has only watched until now.</returns>
+    public UserInfo? Read(long person, CustomUpdate wish)
+    {
+        if (wish.invite is { isBot: false } invitation) server.game.faces.Learn(person, invitation.invitedUserId);
+        return wish.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
+            ? server.game.Describe(id).GetNow() : null;
+    }
+
     /// <summary>Where somebody sits is up to them, too. All else is up to the host.</summary>
-    public bool Do(CustomRoom room, long person, CustomUpdate wish)
+    /// <param name="newcomer">See <see cref="Read"/>.</param>
+    public bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
         var isHost = person == room.host;
         var hasChanged = isHost && DoForHost(room, wish);
         if (wish.moveToSpectator is { } watcher && (isHost || watcher.userId == person)) hasChanged |= Watch(room, watcher.userId);
-        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= Sit(room, player);
+        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= Sit(room, player, newcomer);
         return hasChanged;
     }
 
     /// <summary>Whoever does that isn't ready any more, nor are those at the same machine, but the others still are.</summary>
-    public bool ChangeHero(CustomRoom room, Speaker speaker, int hero)
+    /// <param name="own">Whoever has signed in at that machine, with this hero.</param>
+    public bool ChangeHero(CustomRoom room, Speaker speaker, int hero, UserInfo? own)
     {
         if (room.seats.Find(speaker.id) is not { } seat) return false;
-        var user = speaker.channel == 0 ? server.game.Describe(speaker.person, hero) : CreateGuest(room, speaker, hero);
-        if (user == null) return false;
+        if ((speaker.channel == 0 ? own : CreateGuest(room, speaker, hero)) is not { } user) return false;
         seat.user = user;
         room.seats.SetReady(speaker.person, false);
         return true;
@@ -36,7 +47,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <summary>Somebody else plays at the same machine, or still does after its line was lost.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
     {
-        if (room.seats.Find(speaker.id) != null) return room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero);
+        if (room.seats.Find(speaker.id) != null) return room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero, own: null);
         if (room.rules.map.placesAtMachine < 2 || CreateGuest(room, speaker, hero) is not { } guest || !room.seats.Sit(guest)) return false;
         room.seats.SetReady(speaker.person, false);
         return true;
@@ -123,10 +134,9 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private static bool Watch(CustomRoom room, long person)
         => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
 
-    private bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish)
+    private static bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
     {
-        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null
-            : server.game.Describe(wish.userId);
+        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null : newcomer;
         return user != null && room.seats.Sit(user, wish.slotId);
     }
 }

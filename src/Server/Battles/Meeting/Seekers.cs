@@ -49,8 +49,9 @@ internal static class Seekers
 
     /// <param name="hero">Whom they want to lead; the last one if they don't have this one.</param>
     /// <returns>Null if the person has left the game.</returns>
-    public static Matching.UserInfo? Describe(this GameServer server, long id, int hero = 0)
-        => server.people.Read(id).GetNow() is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero)) : null;
+    public static async ValueTask<Matching.UserInfo?> Describe(this GameServer server, long id, int hero = 0)
+        => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero))
+            : null;
 
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {

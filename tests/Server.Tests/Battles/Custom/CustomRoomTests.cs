@@ -1,6 +1,7 @@
 using Server.Battles;
 using Server.Store;
 using Server.Tests.Battles.Played;
+using Server.Tests.Machines;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
@@ -16,6 +17,7 @@ public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
     private readonly MemoryStore store = new();
+    private readonly NearNeighbours neighbours = new([]);
     private readonly GameServer game;
     private readonly MatchServer server;
 
@@ -25,7 +27,7 @@ public sealed class CustomRoomTests : IDisposable
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(store, new Clock(() => now += pause), records: SeededMatch.records);
+        game = new(store, new Clock(() => now += pause), records: SeededMatch.records, neighbours: neighbours);
         server = new(game, time);
     }
 
@@ -207,6 +209,46 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal("CantSave", ann.reason!.key);
         store.comeback = () => Task.CompletedTask;
         Assert.NotNull(ann.Create());
+    }
+
+    [Theory]
+    [InlineData("come in")]
+    [InlineData("change hero")]
+    [InlineData("sit down")]
+    public async Task WhileSomebodyWaitsForTheDatabaseAllOthersGoOn(string wish)
+    {
+        var ((ann, bob), eve) = (Meet(), Enter("Eve"));
+        var own = wish == "come in" ? ann.room! : eve.Create();
+        if (wish == "sit down") own.MoveToSpectator(eve.id);
+        var comeback = Leave();
+        var waiting = Task.Run(() =>
+        {
+            if (wish == "come in") eve.Join(own.id, watches: true);
+            else if (wish == "change hero") own.UpdateHero(2);
+            else own.MoveToSlot(eve.id, slotId: 1);
+        });
+        Assert.True(comeback.asked.Wait(Patience.Longest));
+        ann.room!.SetOpen(true);
+        Assert.True(bob.state.room!.isOpen);
+        comeback.answer.SetResult();
+        await waiting.WaitAsync(Patience.Longest);
+        Assert.True(wish switch
+        {
+            "come in" => eve.room!.IsSpectator(eve.id),
+            "change hero" => eve.state.connectedPlayers[0].user.hero.clientId == 2,
+            _ => eve.state.connectedPlayers[1].user.id == eve.id,
+        });
+    }
+
+    /// <summary>With the cards that they had when they came.</summary>
+    [Fact]
+    public async Task AMatchBeginsAlsoWhileTheDatabaseIsAway()
+    {
+        var (ann, bob) = Meet();
+        ann.room!.SetReady(true);
+        Leave();
+        await Task.Run(() => bob.room!.SetReady(true)).WaitAsync(Patience.Longest);
+        Assert.True(SpinWait.SpinUntil(() => server.FindMatchOf(ann.id) != null && server.FindMatchOf(bob.id) != null, Patience.Longest));
     }
 
     [Fact]
@@ -393,6 +435,20 @@ public sealed class CustomRoomTests : IDisposable
     private static MapHeader FindMap(int seats, Mode mode)
         => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode))
         .MaxBy(map => map.gameMode)!;
+
+    /// <summary>The database is away from now on, and whatever others have said of people has to be read anew.</summary>
+    private (ManualResetEventSlim asked, TaskCompletionSource answer) Leave()
+    {
+        neighbours.BeCutOff();
+        neighbours.WaitForAll();
+        var (asked, answer) = (new ManualResetEventSlim(), new TaskCompletionSource());
+        store.comeback = () =>
+        {
+            asked.Set();
+            return answer.Task;
+        };
+        return (asked, answer);
+    }
 
     private (RoomGuest, RoomGuest) Meet()
     {
