@@ -1,3 +1,4 @@
+using Stage.Windows.Components;
 using VL2.Gameplay;
 
 namespace Gameplay.Tests.HUD;
@@ -67,6 +68,17 @@ public class ModeDisplayTests
             home.garrison.Go(castle, count);
             match.driver.Run(0.5f);
         }
+    }
+
+    /// <summary>Elsewhere that board would only distract until the last minutes.</summary>
+    [Theory]
+    [InlineData("battle/modes/sudden-death", true)]
+    [InlineData("battle/countdown", false)]
+    public void BuildingsAreCountedFromTheStartOnlyWhereSuddenDeathComesEarly(string scene, bool isCounted)
+    {
+        var match = new PlayedMatch(scene);
+        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
+        Assert.Equal(isCounted, board.isVisible);
     }
 
     [Fact]

@@ -28,6 +28,11 @@ internal static class ModeScenes
         foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = i == 1 ? 98 : 140 - i * 10;
     });
 
+    /// <summary>Sudden death comes early here, so buildings count from the start.</summary>
+    [GalleryScene("battle/modes/sudden-death")]
+    public static Node OpenSuddenDeath(Pictures pictures) => Open(pictures, "tower-isles", battle =>
+        battle.gameplay.points.First(point => point.owner.info.isNeutral).SetOwner(battle.players.players[0]));
+
     [GalleryScene("battle/modes/timed")]
     public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
 

@@ -44,7 +44,8 @@ internal sealed class ModeDisplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        suddenDeath.SetShown(battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
+        suddenDeath.SetShown(battle.suddenDeathModule is { } module
+            && (hud.rules.suddenDeath || module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd));
         if (battle.status != Battle.Status.Started) return;
         foreach (var element in hintElements) element.Update();
     }

@@ -4,9 +4,11 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How many buildings each side has, once sudden death counts them. A press explains that.</summary>
+/// <summary>
+/// How many buildings each side has, once sudden death counts them, and from the start on maps where it comes early. A press explains that.
+/// </summary>
 internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
-    : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/skull" }.Size(34, 34))
+    : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/home" }.Size(34, 34))
 {
     private const float HintTime = 5;
 
