@@ -80,12 +80,6 @@ internal sealed class CommandLine : IDisposable
         foreach (var line in text.Split('\n')) Add(new(line, level));
     }
 
-    public void Clear()
-    {
-        shown.Clear();
-        changes++;
-    }
-
     /// <summary>Takes over what was logged since the last frame.</summary>
     public void Update()
     {

@@ -10,17 +10,11 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public float z = z;
 
     public static Vector3 zero => default;
-    public static Vector3 one => new(1, 1, 1);
 
     public readonly float sqrMagnitude => x * x + y * y + z * z;
     public readonly float magnitude => MathF.Sqrt(sqrMagnitude);
-    public readonly Vector3 normalized => magnitude is > Vector2.Tolerance and var length ? this / length : zero;
 
     public static float Dot(Vector3 a, Vector3 b) => a.x * b.x + a.y * b.y + a.z * b.z;
-    public static Vector3 Cross(Vector3 a, Vector3 b)
-        => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
-    public static float Distance(Vector3 a, Vector3 b) => (a - b).magnitude;
-    public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => a + (b - a) * t;
 
     public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static Vector3 operator -(Vector3 a, Vector3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);

@@ -109,21 +109,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
         /// <summary>Computer players are far above them, if nobody else comes.</summary>
         public bool meetsStronger;
-
-        /// <summary>For a hero of whom the server has said nothing. A new one each time.</summary>
-        public static HeroClientTO Default => new()
-        {
-            skills = [],
-            emotions = [],
-            availableSkinHeroIndexes = [],
-            availableSkinUnitIndexes = [],
-            availableSkinBuildingIndexes = [],
-            trophyRoad = new() { ranks = [] },
-            stat = new(),
-            daily = new(),
-            inventory = new(),
-            heroLeague = new(),
-        };
     }
 
     /// <summary>Passive-skill choices of a hero.</summary>

@@ -36,8 +36,6 @@ internal sealed class Chord
         => note.Length == 2 && char.IsAsciiDigit(note[1]) ? FindKey(note[..1], note) + Octave * (note[1] - '4')
         : throw new JsonException($"{note} is no note");
 
-    public bool Contains(int pitch) => notes.Any(note => (note - pitch) % Octave == 0);
-
     public int GetBass(int lowest) => Raise(bass, lowest);
 
     public int GetFifth(int lowest) => Raise(root + Fifth, lowest);

@@ -13,9 +13,6 @@ public sealed partial class Ui
     /// <summary>Scrolls from left to right.</summary>
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);
 
-    /// <summary>A column of parts made from a template.</summary>
-    public ListComponent List(Func<WindowComponent> template, Tag tag = Tag.None) => new() { template = template, tag = tag };
-
     /// <summary>Parts made from a template, in as many columns as fit.</summary>
     public ListComponent Tiles(float cellWidth, Func<WindowComponent> template, Tag tag = Tag.None)
         => new() { template = template, tag = tag, layout = new GridLayout(cellWidth, Theme.gap) };

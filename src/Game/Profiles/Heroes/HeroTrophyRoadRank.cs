@@ -18,8 +18,6 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     public ProductTO? pass => data.pass;
 
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
-
-    public bool isComplete => steps.All(step => step.isReached);
 }
 
 /// <summary>One step of a hero's road.</summary>

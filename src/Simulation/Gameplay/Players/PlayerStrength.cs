@@ -20,8 +20,6 @@ public sealed class PlayerStrength(Player player)
 
     public float damageBySmithies => GetSmithyDamage(player.smithies.weapons);
 
-    public float shieldPercent => values.shieldPercentByMorale * values.shieldPercentBySmithies;
-
     private ref Values values => ref player.values.strength;
 
     /// <summary>Morale or forges may have changed. Happens at every change of the army, so it has to be quick.</summary>
