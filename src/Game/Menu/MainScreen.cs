@@ -7,22 +7,11 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Chat;
 using VL2.Database;
-using VL2.Events;
-using VL2.Features;
-using VL2.HeroLeagues;
-using VL2.Heroes;
 using VL2.Library;
-using VL2.Links;
-using VL2.Managers;
 using VL2.Matches;
-using VL2.Matches.Replays;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
-using VL2.Shop;
-using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
@@ -39,9 +28,6 @@ public sealed partial class MainScreen : HomeScreen
 
     /// <summary>Below the header.</summary>
     private const float TopOfNotices = 96;
-
-    /// <summary>Seconds for which something new stands in the light.</summary>
-    private const float TimeToSee = 6;
 
     private static readonly ConfirmationPopupSourceInfo closing = new()
     {
@@ -111,89 +97,6 @@ public sealed partial class MainScreen : HomeScreen
         SideColors.SeeFromHome();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
     }
-
-    public override void OpenShop(ShopPlace place = ShopPlace.Today)
-    {
-        if (!FeaturesManager.IsAvailable(FeatureId.Shop))
-        {
-            WindowSystem.Show<BeforeCampaignShopLockScreen>(notice => notice.OnParametersPass(() => Open(Play)));
-            return;
-        }
-        Open(Shop);
-        Get<StallComponent>()!.Lead(place);
-    }
-
-    public override void Open(FeatureId feature)
-    {
-        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page)
-        {
-            Open(page.tabIndex);
-            if (feature == FeatureId.Shop) WindowSystem.Show<AfterCampaignShopLockScreen>();
-        }
-        else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
-        else if (feature == FeatureId.Gear)
-            WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
-        else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
-        else if (feature == FeatureId.Events && CurrentEvent.GetUrgent() is [var current, ..]) CustomEventScreen.Open(current.number);
-        else if (BattleModesManager.IsBehind(feature))
-        {
-            Open(Play);
-            Get<MpRatingButtonsComponent>()?.ChooseMode();
-        }
-    }
-
-    public override void PointOut(FeatureId feature)
-    {
-        if (FindDoor(feature) is { isActiveInTree: true } door)
-            WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(door, TimeToSee));
-    }
-
-    private WindowObject? FindDoor(FeatureId feature) => feature switch
-    {
-        FeatureId.Events => FindAllDown<EventDoorComponent>().FirstOrDefault(door => door.isActiveInTree),
-        FeatureId.HeroLeagues => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree), // the league is on the hero's page
-        _ when BattleModesManager.IsBehind(feature) => Get<MpRatingButtonsComponent>()?.modeButton,
-        _ => menu.FindHandle(feature),
-    };
-
-    public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
-
-    public override void ShowCard(int card) => ChooseDeckScreen.Open(pictures, card);
-
-    public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
-
-    public override void PlayWith(long userId)
-    {
-        var friend = FriendsManager.Find(userId);
-        if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
-        else if (friend is { openRoom: not 0 and var room })
-            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
-        else RoomInvitations.Invite(userId);
-    }
-
-    public override void FightBeside(long userId) => WayToOthers.Search(pictures, MatchWish.PrepareWith(userId));
-
-    public override void FightIn(int number) => EventBattle.Begin(pictures, number);
-
-    public override void FightTrial(int number, int heroId) => WayToOthers.Search(pictures, MatchWish.PrepareTrial(number, heroId));
-
-    public override void OpenEvent(int number) => CustomEventScreen.Open(number);
-
-    public override void Watch(long matchId, long from = 0) => ReplaysScreen.Find(pictures, matchId, from);
-
-    public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);
-
-    public override void Visit(MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
-
-    public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
-
-    public override int CountUnread(long userId)
-        => UsersManager.instance.settings.chatMute ? 0
-        : ChatManager.instance.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
-
-    public override void Share(string line) => ShareScreen.Open(line);
-
-    public override void Compare(int heroId) => WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, heroId));
 
     protected override void Select(int page) => menu.Select(page);
 
