@@ -9,7 +9,8 @@ namespace VL2.Rewards;
 /// <summary>A price with all its parts. What the player doesn't have enough of is red. Nothing to pay, nothing to see.</summary>
 public sealed class CostComponent : WindowComponent
 {
-    private readonly TextComponent before = new() { role = TextRole.Strong, isCrossedOut = true }, saving = new() { role = TextRole.Strong };
+    private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };
+    private readonly TextComponent saving = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent parts = new()
     {
         template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),

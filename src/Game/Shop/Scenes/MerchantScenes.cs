@@ -45,9 +45,10 @@ internal static class MerchantScenes
         [
             Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(Type.Border, 17, 1)),
             Goods.Make(ShopPlace.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(Type.Card, 8, 1)),
-            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 20), CraftManager.MakeCargo(Type.Chest, 13, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 48), CraftManager.MakeCargo(Type.Chest, 13, 1)),
         ];
-        foreach (var thing in things) (thing.isSold, thing.endSeconds) = (isSold || thing == things[^1], 100_000);
+        things[^1].oldPrice = new CostResources(gold: 0, gems: 60).ToCostArray();
+        foreach (var thing in things) (thing.isSold, thing.endSeconds) = (isSold, 100_000);
         return things;
     }
 }
