@@ -40,7 +40,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
     {
         var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         sign.Add(new ResourceTargetHandler(landing));
-        return rank.Add(new TextComponent { role = TextRole.Badge }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+        return rank.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }
+            .Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 
     private void Refresh()

@@ -17,7 +17,6 @@ internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record)
     /// <summary>Whether it was taken.</summary>
     public override bool isReached => record.taken;
 
-    public bool isForPass => record.pass;
     public bool needsPass => record.pass && !current.progress.hasPass;
     public bool isUnlocked => current.phase != ChallengePhase.Soon && !needsPass && prev.TrueForAll(node => node.isReached);
     public bool isAffordable => isUnlocked && !isReached && current.progress.points >= points;

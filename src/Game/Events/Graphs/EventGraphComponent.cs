@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Graphs;
 
@@ -34,9 +35,8 @@ internal sealed class EventGraphComponent : EventComponent
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);
         graph.SetGraph(rewards);
-        ChallengeNode[] more = [.. rewards.nodes.Where(node => node.isForPass)];
         pass.SetInfo(current.rules.pass is not { } offer ? null
-            : new("Event|Pass", CraftManager.SumCargo(more.Select(node => node.cargo)), 0, offer.price!,
+            : new("Event|Pass", [CraftManager.MakeCargo(Type.EventPass, current.number, 0)], 0, offer.price!,
                 button => PurchasesManager.Buy(button, offer.id))
             {
                 words = "Event|PassOfGraph", morePoints = current.rules.bonusPointsOnWinPass, moreTokens = current.rules.passBuyTokens,

@@ -37,14 +37,15 @@ internal sealed class EventRoadComponent : EventComponent
     {
         var (here, points) = (current.road, current.progress.points);
         var next = here.FindNext(points);
-        var (ready, forVictory) = (here.GetReady().Count(), current.rules.pointsForVictory);
-        guide.active = (next != null || ready > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
+        var forVictory = current.rules.pointsForVictory;
+        CargoTO[] ready = [.. here.GetReady()];
+        guide.active = (next != null || ready.Length > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
         guide.SetInfo(next?.reward, ready, next != null && forVictory > 0 ? next.CountVictories(points, forVictory) : 0, TakeAll);
-        if (ready == 0 && next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
+        if (ready.Length == 0 && next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
             guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
-        else if (ready == 0 && next != null && forVictory > 0 && current.rules.pointsForDefeat == forVictory)
+        else if (ready.Length == 0 && next != null && forVictory > 0 && current.rules.pointsForDefeat == forVictory)
             guide.Say("Event|NextBattles", next.CountVictories(points, forVictory));
-        else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
+        else if (ready.Length == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
         pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
@@ -60,13 +61,15 @@ internal sealed class EventRoadComponent : EventComponent
         CargoTO?[] things = [.. road.GetAtOnce(pass.levels), SocialUtils.player.challenges.passGift,
             tokens > 0 ? CraftManager.MakeCargo(Type.ChallengeToken, current.number, tokens) : null];
         CargoTO[] atOnce = [.. things.OfType<CargoTO>()];
-        return new(title, road.GetPassRewards(), atOnce.Length, pass.price!, button => PurchasesManager.Buy(button, pass.id))
+        var waiting = CraftManager.SumCargo(atOnce);
+        return new(title, [CraftManager.MakeCargo(Type.EventPass, current.number, 0), .. waiting], atOnce.Length, pass.price!,
+            button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,
             morePoints = current.rules.bonusPointsOnWinPass,
             moreTokens = current.rules.passBuyTokens,
             words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
-            waiting = CraftManager.SumCargo(atOnce),
+            waiting = waiting,
         };
     }
 }

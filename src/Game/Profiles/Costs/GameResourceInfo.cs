@@ -9,7 +9,7 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public Type type;
 
-    /// <summary>Points of events have a record of their own, beside those of the season.</summary>
+    /// <summary>Points and passes of events have records of their own, beside those of the season.</summary>
     public bool isOfEvent;
 
     /// <summary>As what it flies to its counter, if it has one.</summary>

@@ -14,8 +14,7 @@ public static class GameResourcesManager
     public static GameResource Get(CargoTO cargo)
         => (Type)cargo.type == Type.Currency
             ? Get(cargo.currency)
-            : new(FindInfo((Type)cargo.type, cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }), CraftManager.GetGiftValue(cargo),
-                FindSubject(CraftManager.GetGift(cargo)));
+            : new(FindInfo((Type)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
 
@@ -27,6 +26,9 @@ public static class GameResourcesManager
     /// <summary>The type that flies to its counter as this.</summary>
     public static Type FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? Type.None;
+
+    private static bool IsOfEvent(CargoTO cargo)
+        => (cargo.challengePoint?.challengeId ?? cargo.eventPass?.challengeId ?? ChallengesTO.BattlePass) != ChallengesTO.BattlePass;
 
     /// <summary>What only a newer game knows is a surprise.</summary>
     private static GameResourceInfo FindInfo(Type type, bool isOfEvent = false)

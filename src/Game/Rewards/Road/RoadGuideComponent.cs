@@ -23,17 +23,18 @@ public sealed class RoadGuideComponent : PanelComponent
         Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
     }
 
-    /// <param name="next">What waits or is to be reached; none at the end of the road.</param>
-    /// <param name="ready">So many rewards wait.</param>
+    /// <param name="next">What is to be reached; none at the end of the road.</param>
+    /// <param name="ready">What waits.</param>
     /// <param name="victories">So many lead to the next one; 0 if nobody can say that.</param>
     /// <param name="onTake">Hears the part from which the rewards fly.</param>
-    public void SetInfo(CargoTO? next, int ready, int victories, Action<WindowComponent> onTake)
+    public void SetInfo(CargoTO? next, CargoTO[] ready, int victories, Action<WindowComponent> onTake)
     {
-        reward.active = next != null;
-        if (next != null) reward.SetInfo(next, ready > 0 ? RewardState.Ready : RewardState.Shown, () => onTake(reward));
-        take.SetShown(ready > 0);
+        var (waits, shown) = (ready.Length > 0, ready.FirstOrDefault() ?? next);
+        reward.active = shown != null;
+        if (shown != null) reward.SetInfo(shown, waits ? RewardState.Ready : RewardState.Shown, () => onTake(reward));
+        take.SetShown(waits);
         take.SetCallback(() => onTake(reward));
-        if (ready > 0) words.SetText("Season|Ready", ready);
+        if (waits) words.SetText("Season|Ready", ready.Length);
         else if (victories > 0) words.SetText("Season|Next", victories);
         else words.SetValue(""); // what was said before doesn't hold any more
     }

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>What opens the second side of a road.</summary>
-/// <param name="content">The pass itself, or all that it brings.</param>
+/// <param name="content">The pass itself, and what the player gets with it at once.</param>
 /// <param name="atOnce">How many rewards come with it at once.</param>
 /// <param name="Buy">Starts the purchase of the button that was pressed.</param>
 public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atOnce, CostTO[] price, Action<CostButtonComponent> Buy)

@@ -46,7 +46,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         season.SetInfo(info);
         league.UpdateInfo();
         var reward = SeasonRoads.FindNext();
-        next.SetInfo(reward?.reward, SeasonRoads.GetReady().Count(), reward?.victories ?? 0, SeasonRoads.TakeAll);
+        next.SetInfo(reward?.reward, [.. SeasonRoads.GetReady()], reward?.victories ?? 0, SeasonRoads.TakeAll);
         if (Welcome()) next.Say("Season|Welcome");
     }
 
