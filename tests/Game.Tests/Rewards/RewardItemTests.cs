@@ -22,6 +22,8 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     [InlineData(Type.Hero, 5, 1, "Stormcaller", "Stormcaller")]
     [InlineData(Type.ArtifactShard, 2, 3, "Rare shards", "x3")]
     [InlineData(Type.Rating, 0, -4, "Rating", "-4")]
+    [InlineData(Type.EventPass, ChallengesTO.BattlePass, 0, "Season pass", "Season pass")]
+    [InlineData(Type.EventPass, 14, 0, "Second helping", "Second helping")]
     [InlineData(Type.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
     public void EverythingHasANameAndAnAmount(Type type, int id, int value, string title, string caption)
     {
@@ -62,7 +64,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
                 {
                     clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, gems = new() { chance = 50, min = 2, max = 5 },
                     runes = new() { chance = 100 }, shards = [new(), new() { chance = 100, min = 1, max = 1 }],
-                    cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [8] }] } },
+                    cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [2, 8] }] } },
                 },
             ],
         };
@@ -71,12 +73,14 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
             skills = [.. Enum.GetValues<PassiveSkill>()
             .Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)]
         });
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = 1, clientId = 2, level = 1 }] });
         driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
         driver.Settle();
         var shown = driver.Dump().Replace(TextComponent.Hyphen, "–");
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
         Assert.Contains("icon/shard-uncommon", shown);
         Assert.DoesNotContain("icon/rune", shown);
+        Assert.DoesNotContain("Cold Ring", shown); // the player has it
         driver.Click("Chains");
         driver.Settle();
         Assert.Contains(GameResourcesManager.Get(8, Type.Card).GetDescription(), driver.Dump());

@@ -21,22 +21,12 @@ internal static class ChestContent
             .. (chest.shards ?? []).Select((shards, rarity) => Of(Type.ArtifactShard, shards) with { id = rarity }),
         ];
 
-        /// <summary>Those that can be new, the ones first that the player doesn't have.</summary>
-        public (DeckCard card, CardState state)[] GetCards(LocalUser player) =>
+        /// <summary>Those that the player doesn't have yet, and can find in it.</summary>
+        public DeckCard[] GetNewCards(LocalUser player) =>
         [
-            .. from id in (chest.cards?.newCards?.pool ?? []).SelectMany(entry => entry.skills ?? []).Distinct()
-               let card = DeckCard.Of(SkillsManager.GetSkill(id))
-               where card != null
-               let own = player.skills.GetSkillById(id)
-               orderby own != null
-               select (card, own == null ? new CardState(isNew: true) : new CardState(own.level)),
+            .. (chest.cards?.newCards?.pool ?? []).SelectMany(entry => entry.skills ?? []).Distinct()
+                .Where(card => player.skills.GetSkillById(card) == null).Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>(),
         ];
-
-        /// <summary>In percent. Who has all cards of the league finds no new one.</summary>
-        public int GetNewCardChance(LocalUser player)
-            => chest.cards?.newCards is { } cards
-            && (cards.pool ?? []).SelectMany(entry => entry.skills ?? []).Any(card => player.skills.GetSkillById(card) == null)
-                ? cards.firstCardChance : 0;
     }
 
     private static (Type type, int id, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)

@@ -12,12 +12,15 @@ namespace VL2.Rewards;
 /// <summary>What a chest can hold in the player's league. The server rolls it from the same lines.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
-    private const float LineWidth = 120, CardHeight = 68;
+    private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
+
+    /// <summary>More of them are smaller, so that newcomers see all.</summary>
+    private const int FewCards = 8;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
     private readonly ListComponent cards = new()
     {
-        template = () => new CardButton().Size(CardHeight * CardComponent.Aspect, CardHeight), layout = new FlowLayout(Theme.smallGap),
+        template = () => new CardButton(), layout = new FlowLayout(Theme.smallGap),
     };
     private readonly Line newCard = new(), moreGold = new();
 
@@ -43,13 +46,16 @@ public sealed class ChestContentsComponent : WindowComponent
         });
         moreGold.active = player.premium.IsActive(); // the numbers above have it in them
         moreGold.Show("villager/firefly", Localization.Get("Chest|MoreGold", player.premium.goldPercent));
-        var chance = content.GetNewCardChance(player);
-        newCard.active = chance > 0;
-        newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
-        var all = content.GetCards(player);
-        cards.active = newCard.active;
+        var missing = content.GetNewCards(player);
+        newCard.active = cards.active = missing.Length > 0;
+        newCard.Show("icon/card", Localization.Get("Chest|NewCard", content.cards?.newCards?.firstCardChance ?? 0));
         if (content.inventory != null) Add(new GearChancesComponent(HeroInventoryManager.toolboxPercents));
-        cards.Fill<CardButton>(all.Length, (view, index) => view.SetInfo(all[index].card, all[index].state));
+        var height = missing.Length > FewCards ? SmallCardHeight : CardHeight;
+        cards.Fill<CardButton>(missing.Length, (view, index) =>
+        {
+            view.Size(height * CardComponent.Aspect, height);
+            view.SetInfo(missing[index]);
+        });
     }
 
     /// <summary>One of the cards. A press explains it in place of the chest.</summary>
@@ -66,10 +72,10 @@ public sealed class ChestContentsComponent : WindowComponent
 
         public override string description => $"button \"{title}\"";
 
-        public void SetInfo(DeckCard card, CardState state)
+        public void SetInfo(DeckCard card)
         {
             title = Localization.Get(card.info.GetTitle());
-            view.SetInfo(card, state);
+            view.SetInfo(card, new CardState(isNew: true));
             SetCallback(() => Explain(card));
         }
 
