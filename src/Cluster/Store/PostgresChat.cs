@@ -9,21 +9,30 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
 {
     private const string Columns = "number, room, time, sender, mark, text";
 
+    private const string Insert
+        = "insert into lines (room, time, sender, mark, text) values ($1, $2, $3, $4, $5) on conflict do nothing returning number";
+
     public bool Add(ChatMsg line)
     {
-        const string Insert
-            = "insert into lines (room, time, sender, mark, text) values ($1, $2, $3, $4, $5) on conflict do nothing returning number";
-        var added = database.Find(Insert, row => row.GetInt64(0), line.room!, line.ts, line.senderId, line.mark, line.msg!).GetNow();
+        var tries = 0;
+        var added = new ValueTask<long>(database.Do(TryAdd)).GetNow();
         if (added == 0)
         {
             var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark).GetNow()!;
             (line.number, line.room, line.ts, line.msg) = (earlier.number, earlier.room, earlier.ts, earlier.msg);
-            return false;
+            return tries > 1; // a try that was interrupted may have added it, and games show nothing twice
         }
         line.number = added;
         Run("delete from lines where room = $1 and number <= (select number from lines where room = $1 order by number desc limit 1 offset $2)",
             line.room!, IChatLines.Kept);
         return true;
+
+        async Task<long> TryAdd(NpgsqlConnection connection)
+        {
+            tries++;
+            await using var insert = Postgres.Prepare(new(Insert, connection), line.room!, line.ts, line.senderId, line.mark, line.msg!);
+            return await insert.ExecuteScalarAsync() as long? ?? 0;
+        }
     }
 
     public ChatMsg[] ReadLast(string room, int most)

@@ -2,6 +2,7 @@ using Npgsql;
 using Server.Machines;
 using Server.People;
 using Server.Store;
+using VL2.ServerApi;
 
 namespace Server.Tests.Store;
 
@@ -86,6 +87,20 @@ public sealed class PostgresStoreTests
             person.letters.sent.Add(new(-person.id, person.id, ++person.experience, "Parcel", "{}"));
             return Task.FromResult("");
         }
+    }
+
+    /// <summary>Or the friend for whom it is would only find it later.</summary>
+    [DatabaseFact]
+    public void ALineIsNewAlsoIfTheAnswerOfTheDatabaseGetsLost()
+    {
+        using var wire = new BreakingWire(TestStore.database!);
+        using var store = TestStore.Open(wire.address, $"{Guid.NewGuid():N}");
+        var line = new ChatMsg { room = "Private.1.2", msg = "Hello!", senderId = 1, mark = 5 };
+        Assert.Empty(store.chat.ReadLast(line.room, 10)); // its connection is used again
+        wire.BreakAfter(isAnswer: true, bytes: 0, () => Task.CompletedTask);
+        Assert.Equal((true, true), (store.chat.Add(line), wire.hasBroken));
+        Assert.False(store.chat.Add(line));
+        Assert.Equal(line.number, Assert.Single(store.chat.ReadLast(line.room, 10)).number);
     }
 
     /// <summary>Otherwise it would first have to let in everybody who has given up meanwhile.</summary>
