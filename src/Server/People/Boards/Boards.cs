@@ -12,7 +12,7 @@ namespace Server.People;
 public sealed class Boards : IDisposable
 {
     /// <summary>In milliseconds.</summary>
-    private const int Patience = 500;
+    private const int Patience = 5000;
 
     private readonly IStore store;
     private readonly Func<int> getSeason;
