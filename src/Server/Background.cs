@@ -7,6 +7,7 @@ namespace Server;
 internal static class Background
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+    private static readonly Backlog backlog = new(Log.Warning, () => Environment.TickCount64);
 
     /// <summary>Nobody else would hear of them.</summary>
     /// <param name="text">What they mean.</param>
@@ -17,15 +18,29 @@ internal static class Background
     /// <param name="end">From then on it fails.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
-        while (true)
+        var isWaiting = false;
+        try
+        {
+            while (!await Try()) await Task.WhenAny(Task.Delay(betweenTries, end));
+        }
+        finally
+        {
+            if (isWaiting) backlog.Remove();
+        }
+
+        async Task<bool> Try()
         {
             try
             {
                 await save();
-                return;
+                return true;
             }
-            catch (Exception error) when (IsForNow(error) && !end.IsCancellationRequested) { }
-            await Task.WhenAny(Task.Delay(betweenTries, end));
+            catch (Exception error) when (IsForNow(error) && !end.IsCancellationRequested)
+            {
+                backlog.Note(error, isNew: !isWaiting);
+                isWaiting = true;
+                return false;
+            }
         }
     }
 

@@ -1,0 +1,21 @@
+namespace Server.Tests;
+
+public sealed class BacklogTests
+{
+    [Fact]
+    public void WhoeverRunsTheServerHearsOnceAMinuteWhatWaitsAndWhenItIsSaved()
+    {
+        var (now, log) = (0L, new List<string>());
+        var backlog = new Backlog(log.Add, () => now);
+        var error = new IOException("The disk is full");
+        for (var change = 0; change < 3; change++) backlog.Note(error, isNew: true);
+        for (; now < 90_000; now += 1000) backlog.Note(error, isNew: false);
+        Assert.Equal(["1", "3"], log.Select(line => line.Split(": ")[1].Split('.')[0]));
+        for (var change = 0; change < 3; change++) backlog.Remove();
+        Assert.Equal(3, log.Count);
+
+        backlog.Note(error, isNew: true); // soon after that, and only for a moment
+        backlog.Remove();
+        Assert.Equal(3, log.Count);
+    }
+}
