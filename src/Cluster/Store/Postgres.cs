@@ -44,6 +44,7 @@ internal sealed class Postgres : IDisposable
         var usual = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = TimeToAnswer, Timeout = TimeToConnect,
+            NoResetOnClose = true, // nobody here leaves anything behind in a connection, and to clean it takes as long as most questions
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
         if (whole.Host?.StartsWith('/') == false) // the database can lose its power, too, unless it is on this machine
