@@ -63,10 +63,10 @@ public sealed class CallDesk
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, Do));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // or the game would have to wait for that as long again
-        return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, person =>
+        return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
-            if (person.keys.Contains(key)) Changes.AddTo(answer, server, person, call.known);
-            return Task.FromResult(JSON.Serialize(answer));
+            if (person.keys.Contains(key)) await Changes.AddTo(answer, server, person, call.known);
+            return JSON.Serialize(answer);
         }, isSameCall: true);
 
         // the token can have ended while the call has waited for others of this person

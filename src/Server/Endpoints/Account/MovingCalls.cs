@@ -51,7 +51,7 @@ public static class MovingCalls
         }
         CheckIsHome(server, visitor);
         var luggage = await OtherServer.Ask(request.server, Calls.Moving.Take, new() { code = request.code });
-        await server.people.Receive(Unpack(server, luggage), key);
+        await server.people.Receive(await Unpack(server, luggage), key);
         try
         {
             await OtherServer.Ask(request.server, Calls.Moving.Arrive, new() { code = request.code });
@@ -113,11 +113,11 @@ public static class MovingCalls
     }
 
     /// <summary>Whoever could never play here is better off where they are.</summary>
-    private static Person Unpack(GameServer server, LuggageTO luggage)
+    private static async Task<Person> Unpack(GameServer server, LuggageTO luggage)
     {
         try
         {
-            GetProfile.Get(server.Begin(Luggage.Unpack(luggage)), new());
+            await GetProfile.Get(server.Begin(Luggage.Unpack(luggage)), new());
             return Luggage.Unpack(luggage);
         }
         catch (Exception error)

@@ -33,12 +33,12 @@ internal static class Changes
     ];
 
     /// <param name="known">The version that the game knows.</param>
-    public static void AddTo<T>(ResponseData<T> answer, GameServer server, Person person, int known)
+    public static async Task AddTo<T>(ResponseData<T> answer, GameServer server, Person person, int known)
     {
         answer.i = person.version; // should a day turn just now, the next answer tells of it
         if (person.version == known || person.keys.Count == 0) return;
         var turn = server.Begin(person);
-        answer.changes = new() { profile = GetProfile.GetChanged(turn, known) };
+        answer.changes = new() { profile = await GetProfile.GetChanged(turn, known) };
         foreach (var (reads, tell) in records)
             if (person.parts.HasChanged(reads, known)) tell(turn, answer.changes);
     }

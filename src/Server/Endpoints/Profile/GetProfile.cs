@@ -1,5 +1,4 @@
 using KX.Engine;
-using Server.Store;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
 using News = Server.People.News;
@@ -50,8 +49,7 @@ public static class GetProfile
             (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
-        (BinDataRaw, [nameof(Person.memory)],
-            (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person).GetNow() }),
+        (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // comes at the end
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
         (Skins, [nameof(Person.skinPieces)], (turn, profile) => profile.skinRaceUnitParts = [.. turn.person.skinPieces
             .Select(pieces => new ProfileResponseTO.SkinRaceUnitPartTO
@@ -109,7 +107,16 @@ public static class GetProfile
                     [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),
     ];
 
-    public static ProfileResponseTO Get(Turn turn, ProfileRequestTO request)
+    /// <summary>The store keeps apart what the game remembers for somebody. Only they wait for it, and no thread does.</summary>
+    public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
+    {
+        var profile = Show(turn, request);
+        if (((ProfileRequestMask)request.updateMask).Has(BinDataRaw))
+            profile.binData = new BinDataTO { binData = await turn.server.people.ReadMemory(turn.person) };
+        return profile;
+    }
+
+    private static ProfileResponseTO Show(Turn turn, ProfileRequestTO request)
     {
         var person = turn.person;
         var profile = new ProfileResponseTO
@@ -134,10 +141,10 @@ public static class GetProfile
     }
 
     /// <summary>The sections that have changed since the game knew this version of the person; null if there are none.</summary>
-    internal static ProfileResponseTO? GetChanged(Turn turn, int since)
+    internal static async Task<ProfileResponseTO?> GetChanged(Turn turn, int since)
     {
         var changed = sections.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
-        return changed.Length == 0 ? null : Get(turn, new() { updateMask = (long)changed.Aggregate(None, (all, section) => all | section) });
+        return changed.Length == 0 ? null : await Get(turn, new() { updateMask = (long)changed.Aggregate(None, (all, section) => all | section) });
     }
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
