@@ -61,7 +61,7 @@ public sealed class CallDesk
     {
         var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
-        var answer = await Try(call, server.people.Change(id, call.press, Do));
+        var answer = await Try(call, server.people.Change(id, call.press, async person => JSON.Serialize(await Do(person))));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // or the game would have to wait for that as long again
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
@@ -70,7 +70,7 @@ public sealed class CallDesk
         }, isSameCall: true);
 
         // the token can have ended while the call has waited for others of this person
-        async Task<string> Do(Person person)
+        async Task<TypedRecord> Do(Person person)
         {
             if (!person.keys.Contains(key))
             {
@@ -108,7 +108,7 @@ public sealed class CallDesk
         return new() { error = refusal.ToError() };
     }
 
-    private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
+    private static string Write(TypedRecord record, int version = 0) => JSON.Serialize(new ResponseData<TypedRecord>(record) { i = version });
 
     internal static Refusal TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"This call has {longest} bytes at most");
 

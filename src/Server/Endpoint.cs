@@ -11,8 +11,8 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     /// <exception cref="Refusal">The text isn't that of such a call.</exception>
     public abstract object? ReadRequest(string text);
 
-    /// <summary>The answer's record as JSON.</summary>
-    public abstract Task<string> Answer(object? request, Given given);
+    /// <summary>The answer's record.</summary>
+    public abstract Task<TypedRecord> Answer(object? request, Given given);
 
     /// <summary>What its method may ask for.</summary>
     /// <param name="turn">Only for who has signed in.</param>
@@ -35,6 +35,6 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
         return envelope.data;
     }
 
-    public override async Task<string> Answer(object? request, Given given)
-        => JSON.Serialize(await answer(given, (TRequest)request!));
+    public override async Task<TypedRecord> Answer(object? request, Given given)
+        => new(await answer(given, (TRequest)request!), typeof(TAnswer));
 }

@@ -38,6 +38,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
                 break;
             case DateTime or DateTimeOffset: json.WriteStringValue(((IFormattable)value).ToString("o", CultureInfo.InvariantCulture)); break;
             case TimeSpan span: json.WriteStringValue(span.ToString("c")); break;
+            case TypedRecord(var record, var type): Write(json, record, type); break;
             case WrittenRecord record: json.WriteRawValue(record.text, skipInputValidation: true); break;
             case IDictionary entries: WriteDictionary(json, entries); break;
             case IEnumerable items: WriteList(json, items); break;

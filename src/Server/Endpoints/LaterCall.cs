@@ -7,8 +7,8 @@ internal sealed class LaterCall(Call later) : Endpoint(later, needsPerson: false
 {
     public override object? ReadRequest(string text) => null;
 
-    public override Task<string> Answer(object? request, Given given)
+    public override Task<TypedRecord> Answer(object? request, Given given)
         => call.onlyReads
-            ? Task.FromResult(JSON.Serialize((ModelTO)Blank.Of(call.answer)))
+            ? Task.FromResult(new TypedRecord(Blank.Of(call.answer), typeof(ModelTO)))
             : throw new Refusal(ErrorCode.NOT_IMPLEMENTED, $"This waits for something that isn't built yet: {call.waitsFor}");
 }
