@@ -9,18 +9,27 @@ namespace VL2.ServerApi;
 /// <summary>Writes one text. Objects that it meets twice are added to those that are shared.</summary>
 internal sealed class RecordWriter(HashSet<object> shared)
 {
-    /// <summary>Used again and again: letting one grow would take as much time and memory as the whole rest.</summary>
+    // Used again and again: letting them grow would take as much time and memory as the whole rest.
     [ThreadStatic]
     private static ArrayBufferWriter<byte>? buffer;
+    [ThreadStatic]
+    private static Dictionary<object, int>? known;
 
-    private readonly Dictionary<object, int> written = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<object, int> written = known ??= new(ReferenceEqualityComparer.Instance);
 
     public string Write(object? value, Type type)
     {
         var text = buffer ??= new ArrayBufferWriter<byte>(1 << 15);
         text.ResetWrittenCount();
-        using (var json = new Utf8JsonWriter(text)) Write(json, value, type);
-        return Encoding.ASCII.GetString(text.WrittenSpan);
+        try
+        {
+            using (var json = new Utf8JsonWriter(text)) Write(json, value, type);
+            return Encoding.ASCII.GetString(text.WrittenSpan);
+        }
+        finally
+        {
+            written.Clear();
+        }
     }
 
     private void Write(Utf8JsonWriter json, object? value, Type declared)
