@@ -55,6 +55,8 @@ public sealed class GameServer : IDisposable
     /// <summary>What is decided at this moment.</summary>
     internal readonly Decisions decisions = new();
 
+    private readonly CancellationTokenSource end = new();
+
     internal readonly MatchWork matchWork;
     internal readonly SeasonLadder ladder;
 
@@ -109,6 +111,7 @@ public sealed class GameServer : IDisposable
         matches.hearing.Add(conversations);
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.SendAway;
+        Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("Nobody looks who is removed");
         presence.Begin();
     }
 
@@ -146,6 +149,7 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
+        end.Cancel();
         matches.Dispose();
         Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(longestEnd);
         neighbours.Dispose();

@@ -157,8 +157,9 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.Silenced, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         Assert.Contains($"ann #{ann.id}", File.ReadAllText(folder["silenced.txt"]));
         Assert.True(ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()).chatBanned);
-        File.WriteAllText(folder["removed.txt"], $"somebody #{cid.id}");
-        Assert.True(SpinWait.SpinUntil(() => cid.player.Ask(Calls.Friends.GetAll) == ErrorCode.BANNED, Patience.Longest)); // within a second
+        File.WriteAllText(folder["removed.txt"], "cid");
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(folder["removed.txt"]).Contains($"#{cid.id}"), Patience.Longest)); // though nobody calls
+        Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
         bob.player.Do(Calls.Friends.GetAll);
     }
 

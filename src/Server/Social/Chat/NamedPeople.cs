@@ -13,7 +13,7 @@ namespace Server.Social;
 public sealed class NamedPeople(string? file = null)
 {
     /// <summary>Milliseconds until it looks again.</summary>
-    private const long Pause = 1000;
+    private const int Pause = 1000;
 
     private readonly Lock access = new();
     private volatile HashSet<long> people = [];
@@ -27,6 +27,16 @@ public sealed class NamedPeople(string? file = null)
     {
         if (file != null && Environment.TickCount64 >= Interlocked.Read(ref nextLook)) Look(all);
         return people.Contains(person);
+    }
+
+    /// <summary>Looks by itself. Whoever only plays calls nothing for a long time, and nobody else may be there.</summary>
+    internal async Task Watch(Everybody all, CancellationToken end)
+    {
+        while (file != null && !end.IsCancellationRequested)
+        {
+            Look(all);
+            await Task.Delay(Pause, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
     }
 
     private void Look(Everybody all)
@@ -54,6 +64,7 @@ public sealed class NamedPeople(string? file = null)
             var signed = Array.ConvertAll(lines,
                 line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
+            foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#'))) Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
             return [.. signed.Select(ReadNumber)];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
