@@ -24,16 +24,17 @@ internal static class Commands
 
     public static int Run(string[] arguments)
     {
+        var command = Array.Find(all, command => command.name == arguments.FirstOrDefault());
         try
         {
-            var command = all.FirstOrDefault(command => command.name == arguments.FirstOrDefault())
-                ?? throw new UsageException(arguments.Length == 0 ? "What should be done?" : $"There is no command \"{arguments[0]}\"");
+            if (command == null)
+                throw new UsageException(arguments.Length == 0 ? "What should be done?" : $"There is no command \"{arguments[0]}\"");
             return command.Run(arguments[1..]);
         }
         catch (UsageException error)
         {
             Console.Error.WriteLine($"{error.Message}\n\nCommands:");
-            foreach (var command in all) Console.Error.WriteLine($"  {command.name} {command.usage}");
+            foreach (var one in command == null ? all : [command]) Console.Error.WriteLine($"  {one.name} {one.usage}");
             return BadArguments;
         }
     }

@@ -21,6 +21,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     public ReportTable[] all =>
     [
+        new("Who plays each day", ["", "Players"],
+            [.. players.SelectMany(player => player.days).CountBy(day => day).OrderByDescending(day => day.Key).Take(Most)
+                .Select(day => new[] { $"{DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(day.Key):yyyy-MM-dd}", $"{day.Value}" })]),
         new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. TellReturns(players)]]),
         new("What newcomers did last who have been away for a week", ["", "Players"], Count(lost.Select(DescribeEnd))),
         new("Where they were then", ["", "Players"],

@@ -77,6 +77,7 @@ public sealed class StatisticsTests : IDisposable
         var tables = new ReportTables(ToldPlayer.ReadAll(folder.path)).all;
         string[] Find(string title, string name) => tables.Single(table => table.title.StartsWith(title)).rows.Single(row => row[0] == name);
 
+        Assert.Equal(["1970-01-01", "2"], Find("Who plays", "1970-01-01"));
         Assert.Equal(["All", "3", "50 %", "50 %"], Find("How many", "All"));
         Assert.Equal(["maps/ford", "2", "50 %"], Find("Maps", "maps/ford"));
         Assert.Equal(["maps/ford, Defeat", "1"], Find("What newcomers", "maps/ford, Defeat"));
