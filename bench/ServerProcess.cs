@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Bench;
 
@@ -21,7 +22,7 @@ internal sealed class ServerProcess : IDisposable
         process.ErrorDataReceived += (_, line) => logLength += line.Data?.Length ?? 0;
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
-        port = int.Parse(greeting.Split(' ')[3], CultureInfo.InvariantCulture); // "Listening on port N of this machine"
+        port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
     }
 
     public int port { get; }

@@ -16,8 +16,8 @@ internal sealed record ClusterOptions
           --people N       when so many have the game open at this machine, newcomers go to the next one (3000)
           --restored       the database is an older one that was put back, and people shall hear so
 
-        Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names. The same line on a
-        second machine joins this one, and both serve the same people.
+        Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names, as
+        db.example.org:5432:velmora:velmora:PASSWORD. The same line on a second machine joins this one, and both serve the same people.
 
         All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, content, and who is silenced or
         removed. Let all servers see the same folder, or give each of them the same files.

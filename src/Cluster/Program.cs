@@ -1,13 +1,26 @@
 using Cluster;
 using Cluster.Machines;
 using Cluster.Store;
+using Npgsql;
 using Server.Web;
 
 return ServerProgram.Run(args, ClusterOptions.Help, arguments =>
 {
     var options = ClusterOptions.Read(arguments);
-    return new(options.server, options.place, () => Start(options).GetAwaiter().GetResult());
+    return new(options.server, options.place, () => TryStart(options).GetAwaiter().GetResult());
 });
+
+static async Task<RunningServer> TryStart(ClusterOptions options)
+{
+    try
+    {
+        return await Start(options);
+    }
+    catch (NpgsqlException error)
+    {
+        throw new IOException(Postgres.Explain(error), error);
+    }
+}
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {

@@ -58,7 +58,7 @@ public sealed class PostgresNeighbours : Neighbours
         });
         wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
         Hear<HasLostWords>((_, _) => OnMissed());
-        Hear<Goodbye>((from, _) => Forget(from));
+        Hear<Goodbye>((from, _) => Forget(from, "has ended"));
         Hear<WasGone>((_, _) => OnGivenUp());
         listening = Task.Run(Listen);
     }
@@ -78,6 +78,12 @@ public sealed class PostgresNeighbours : Neighbours
         await using var source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false });
         await using var question = source.CreateCommand("select host(inet_client_addr())");
         return await question.ExecuteScalarAsync() as string ?? "localhost"; // both are on the same machine
+    }
+
+    public override void Join(Func<Machine> describe)
+    {
+        base.Join(describe);
+        foreach (var other in others) NeighbourLog.Compare(describe(), other);
     }
 
     public override void Tell<T>(T word, int? to = null) => wire.Send(typeof(T).Name, Write(word), to);
@@ -126,6 +132,7 @@ public sealed class PostgresNeighbours : Neighbours
             delete from machines where not {held}; {Wire.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
+        await NeighbourLog.CompareClock(connection);
         sightings.BeginAnew(Environment.TickCount64); // whoever isn't back yet has lost the database together with this server
         await Look(connection);
         var isBack = !begun.TrySetResult();
@@ -147,11 +154,12 @@ public sealed class PostgresNeighbours : Neighbours
             while (await rows.ReadAsync(end.Token))
             {
                 var machine = Read<Machine>(rows.GetString(0));
+                if (sightings.present.All(other => other.number != machine.number)) NeighbourLog.Come(self, machine);
                 if (!sightings.See(machine, sign: rows.GetString(1), now)) Tell(new WasGone(), machine.number);
             }
         var hanging = sightings.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
-        foreach (var number in hanging.Union(sightings.FindGone(now))) wire.Do(() => Forget(number));
+        foreach (var number in hanging.Union(sightings.FindGone(now))) wire.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
     }
 
     /// <summary>
@@ -164,9 +172,11 @@ public sealed class PostgresNeighbours : Neighbours
         await command.ExecuteNonQueryAsync();
     }
 
-    private void Forget(int number)
+    private void Forget(int number, string reason)
     {
-        if (sightings.GiveUp(number) is { } machine) OnGone(machine);
+        if (sightings.GiveUp(number) is not { } machine) return;
+        NeighbourLog.Go(machine, reason);
+        OnGone(machine);
     }
 
     /// <summary>This server has ended, and nobody needs to wait for it.</summary>

@@ -23,6 +23,9 @@ internal sealed class Postgres : IDisposable
     /// <summary>The database usually lets a hundred in, and there are other machines.</summary>
     private const int Connections = 25;
 
+    /// <summary>With those by which it hears other servers, and tells them something.</summary>
+    private const int MostOfAServer = Connections + 5;
+
     /// <summary>A machine without power says no goodbye. So the database looks after its connections.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
@@ -86,7 +89,7 @@ internal sealed class Postgres : IDisposable
                 comeback.Begin();
                 // after the first try this machine itself may have hung for so long
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
-                    throw new IOException($"The database can't be asked: {error.Message}", error);
+                    throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
             finally
             {
@@ -129,6 +132,10 @@ internal sealed class Postgres : IDisposable
         while (await rows.ReadAsync()) found.Add(read(rows));
         return [.. found];
     }
+
+    /// <summary>What the database says helps its owner, but for this.</summary>
+    public static string Explain(NpgsqlException error) => error.SqlState != PostgresErrorCodes.TooManyConnections ? error.Message
+        : $"it lets nobody else in. Give its \"max_connections\" {MostOfAServer} for each server";
 
     /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);

@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using KX.Content.Data;
 using KX.Engine;
 using VL2.ServerApi;
 
@@ -20,6 +22,9 @@ public sealed class NoticeBoard(string? ownFolder = null)
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
+    /// <summary>Files that can't be read, as the owner has heard of them.</summary>
+    private readonly ConcurrentDictionary<string, DateTime> faulty = new();
+
     /// <summary>The latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
@@ -33,15 +38,18 @@ public sealed class NoticeBoard(string? ownFolder = null)
     public static Notice Read(string file)
         => JsonSerializer.Deserialize<Notice>(File.ReadAllBytes(file), format) ?? throw new JsonException("There is nothing in it");
 
-    private static IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
+    /// <summary>Tells the owner what is wrong before anybody looks for news.</summary>
+    public void Check() => _ = ReadAll().Count();
+
+    private IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
     {
         if (!Directory.Exists(folder)) yield break;
         foreach (var file in Directory.GetFiles(folder, "*.json").OrderDescending(StringComparer.Ordinal).Take(Most))
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>One that can't be read keeps nobody from the others.</summary>
-    private static Notice? TryRead(string file)
+    /// <summary>One that can't be read keeps nobody from the others. The log says so once, until the file is changed.</summary>
+    private Notice? TryRead(string file)
     {
         try
         {
@@ -49,7 +57,10 @@ public sealed class NoticeBoard(string? ownFolder = null)
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{file} can't be read: {error.Message}");
+            var written = File.GetLastWriteTimeUtc(file);
+            if (faulty.TryGetValue(file, out var known) && known == written) return null;
+            faulty[file] = written;
+            Log.Warning($"Nobody sees these news. {(error is JsonException form ? $"{new DataFault(file, form)}" : $"{file}: {error.Message}")}");
             return null;
         }
     }

@@ -72,6 +72,7 @@ public sealed class RunningServer : IDisposable
         }
         folder?.Tell(port);
         heart.Result.Join(options.host, port, options.mostPeople);
+        Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
         Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls ask what heroes can learn
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
             .LogFaults("Matches can't be prepared"); // a timer would end the process

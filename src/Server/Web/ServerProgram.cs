@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using KX.Engine;
@@ -32,9 +33,13 @@ public static class ServerProgram
         return 0;
     }
 
+    /// <summary>What people write in the settings of their game.</summary>
+    private static string FindWays(Uri? address, int port)
+        => address != null ? $"{address}" : string.Join(" or ", OwnAddresses.Find().Select(own => new IPEndPoint(own, port)));
+
     private static int Run(Plan plan)
     {
-        Log.Written += (level, text, error) => Console.Error.WriteLine($"{level}: {text} {error}");
+        OwnerLog.Begin();
         try
         {
             using var server = plan.start();
@@ -43,12 +48,14 @@ public static class ServerProgram
                 Console.Error.WriteLine($"Another server keeps the people in {plan.people}");
                 return 1;
             }
-            Console.WriteLine($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
+            OwnerLog.Tell($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
+            if (plan.options.isOpen) OwnerLog.Tell($"Games reach it at {FindWays(plan.options.address, server.port)}");
             var stop = new TaskCompletionSource();
             var isAsked = false;
             using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
             stop.Task.Wait();
+            OwnerLog.Tell("Ended");
             return 0;
 
             void End(PosixSignalContext signal)
@@ -59,7 +66,7 @@ public static class ServerProgram
                     stop.TrySetResult();
                     return;
                 }
-                Console.WriteLine("Ending after the last match. Ask once more to end at once");
+                OwnerLog.Tell("Ending after the last match. Ask once more to end at once");
                 server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
             }
         }

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Cluster;
 using Server.Machines;
 
@@ -29,12 +30,12 @@ internal sealed partial class TownServer : IDisposable
         })!;
         process.ErrorDataReceived += (_, line) =>
         {
-            if (line.Data?.StartsWith("Info: ") == false) log.Enqueue($"{DateTime.UtcNow:HH:mm:ss.f} {line.Data}");
+            if (line.Data != null) log.Enqueue(line.Data);
         };
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine()
             ?? throw new InvalidOperationException($"A server doesn't start: {string.Join('\n', log)}");
-        port = int.Parse(greeting.Split(' ')[3], CultureInfo.InvariantCulture); // "Listening on port N of this machine"
+        port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
     }
 
     public int port { get; }

@@ -1,4 +1,5 @@
 using System.Net;
+using KX.Engine;
 
 namespace VL2.Online;
 
@@ -12,6 +13,6 @@ internal static class PublicAddress
     public static Uri? ToChoice(Uri server) => FindOwn().Contains(server) ? null : server;
 
     private static IEnumerable<Uri> FindOwn() => ChosenServer.own?.Find() is { IsCompletedSuccessfully: true, Result: var own }
-        ? NetworkAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, own.Port)}"))
+        ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, own.Port)}"))
         : [];
 }

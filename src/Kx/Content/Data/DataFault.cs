@@ -9,7 +9,7 @@ public readonly record struct DataFault(string file, int line, string message)
 
     /// <summary>Tells why a file is no JSON.</summary>
     public DataFault(string file, JsonException error)
-        : this(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]) { }
+        : this(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|')) { }
 
     public override string ToString() => $"{file}({line}): {message}";
 }

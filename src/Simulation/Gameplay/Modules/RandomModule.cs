@@ -24,7 +24,7 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     public void Reset(long seed)
     {
-        Log.Info($"Set seed = {seed}");
+        Log.Debug($"Set seed = {seed}");
         stateRandom = nonStateRandom = guessRandom = new(seed);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class SkillsModule
     public bool StartSkillForPlayer(Player player, Vector2 position, SkillData skill, List<SkillElement>? activatedElements = null,
         bool checkCooldown = true)
     {
-        Log.Info($"StartSkillForPlayer {player.index} at {position} skill {skill.name}");
+        Log.Debug($"StartSkillForPlayer {player.index} at {position} skill {skill.name}");
         var item = FindItem(player, skill) ?? AddCustomSkill(player, skill);
         if (!item.ActivateEnergySpendElements(position, activatedElements, checkCooldown)) return false;
         battle.environment.OnSkillActivated(player, position, skill);

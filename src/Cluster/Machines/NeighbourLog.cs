@@ -1,0 +1,41 @@
+using KX.Engine;
+using Npgsql;
+using Server.Machines;
+
+namespace Cluster.Machines;
+
+/// <summary>Tells the owner which servers there are, and what should be the same on all of their machines but isn't.</summary>
+internal static class NeighbourLog
+{
+    /// <summary>In seconds. People notice more than that when their calls go to one machine and then to another.</summary>
+    private const double MostAhead = 5;
+
+    /// <param name="self">None as long as this server only begins.</param>
+    public static void Come(Machine? self, Machine other)
+    {
+        Log.Info($"The server at {Describe(other)} has the same people");
+        if (self != null) Compare(self, other);
+    }
+
+    public static void Go(Machine other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
+
+    /// <summary>A newer program is meant to have other rules.</summary>
+    public static void Compare(Machine self, Machine other)
+    {
+        if (self.program == other.program && self.rules != other.rules)
+            Log.Warning($"The server at {Describe(other)} has other rules, so people here can't meet those there. "
+                + "Both need the same program, and the same files in \"content\"");
+    }
+
+    /// <summary>All machines know that of the database.</summary>
+    public static async Task CompareClock(NpgsqlConnection connection)
+    {
+        await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);
+        var ahead = (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - (double)(await question.ExecuteScalarAsync())!;
+        if (Math.Abs(ahead) > MostAhead)
+            Log.Warning($"The clock of this machine is {Math.Abs(ahead):0} seconds {(ahead > 0 ? "ahead of" : "behind")} that of the database. "
+                + "All machines need the same time");
+    }
+
+    private static string Describe(Machine machine) => $"{machine.host}:{machine.port}";
+}

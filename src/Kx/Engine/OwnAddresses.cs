@@ -1,0 +1,25 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
+namespace KX.Engine;
+
+/// <summary>By these others in the network reach this machine.</summary>
+public static class OwnAddresses
+{
+    /// <summary>The short ones first. Of the long ones there are often many, which all lead here.</summary>
+    public static IEnumerable<IPAddress> Find()
+    {
+        var connected = NetworkInterface.GetAllNetworkInterfaces().Where(card => card.OperationalStatus == OperationalStatus.Up)
+            .Select(card => card.GetIPProperties()).ToArray();
+        // a card without a way out mostly leads to other systems within this machine
+        var leadingOut = Array.FindAll(connected, card => card.GatewayAddresses.Count > 0);
+        var all = (leadingOut.Length > 0 ? leadingOut : connected).SelectMany(card => card.UnicastAddresses)
+            .Select(entry => entry.Address).Where(IsForOthers).ToLookup(address => address.AddressFamily);
+        return all[AddressFamily.InterNetwork].Concat(all[AddressFamily.InterNetworkV6].Take(1));
+    }
+
+    private static bool IsForOthers(IPAddress address)
+        => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal && !address.IsIPv6SiteLocal
+        && address.GetAddressBytes() is not [169, 254, _, _];
+}
