@@ -64,8 +64,8 @@ public sealed class EventScreenTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(4, "Victories to the next reward: 2")]
-    [InlineData(10, "Battles to the next reward: 2")]
+    [InlineData(4, "Victories to a reward: 2")]
+    [InlineData(10, "Battles to a reward: 2")]
     public void ItSaysWhetherADefeatLeadsOnAsFarAsAVictory(int forDefeat, string words)
     {
         server.economy.events[0].matches!.defeat = forDefeat;

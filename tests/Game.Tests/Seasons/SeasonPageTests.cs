@@ -24,7 +24,7 @@ public sealed class SeasonPageTests : NewcomerTest
         Assert.Equal([0, 1, 2, 3], player.season.roadTaken!);
         Assert.Equal([0, 1], player.season.freeTaken!);
         Assert.DoesNotContain("Take all", driver.Dump());
-        Assert.Contains("Victories to the next reward: 4", driver.Dump()); // 60 points of the pass
+        Assert.Contains("Victories to a reward: 4", driver.Dump()); // 60 points of the pass
     }
 
     [Fact]
