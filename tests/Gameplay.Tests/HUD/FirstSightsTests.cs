@@ -49,7 +49,7 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyHasDoneComesBackUntilItIsDone()
+    public void WhatNobodyHasDoneComesBackMoreAndMoreSeldomUntilItIsDone()
     {
         var match = new PlayedMatch();
         KnowHow.Set(FingerTask.Upgrade, isKnown: false);
@@ -57,8 +57,10 @@ public sealed class FirstSightsTests : IDisposable
         match.points[0].garrison.value = 50;
         Assert.False(IsTaught(after: 12));
         Assert.True(IsTaught(after: 5));
-        Assert.False(IsTaught(after: 12));
-        Assert.True(IsTaught(after: 15));
+        Assert.False(IsTaught(after: 35));
+        Assert.True(IsTaught(after: 7));
+        Assert.False(IsTaught(after: 65));
+        Assert.True(IsTaught(after: 6));
         match.Click(0);
         match.Click(0);
         Assert.False(IsTaught(after: 1));

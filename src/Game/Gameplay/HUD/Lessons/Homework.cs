@@ -41,6 +41,9 @@ public sealed class Homework(HUDScreen hud) : Node
     private readonly EmptyVillages empty = new(hud.controls!.player);
     private int textId;
     private float wait = Pause;
+
+    /// <summary>Whoever reads something and goes on without it is reminded more and more seldom.</summary>
+    private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
 
     private Player player => hud.controls!.player;
@@ -77,7 +80,11 @@ public sealed class Homework(HUDScreen hud) : Node
 
     private void Teach(float elapsed)
     {
-        if (hud.finger!.tip is { } shown && KnowHow.Has(shown.task)) Rest();
+        if (hud.finger!.tip is { } shown && KnowHow.Has(shown.task))
+        {
+            pause = Pause;
+            Rest();
+        }
         open.RemoveAll(item => KnowHow.Has(item.tip.task));
         if ((open.Count == 0 && hud.finger.tip == null) || player.values.ended)
         {
@@ -92,7 +99,11 @@ public sealed class Homework(HUDScreen hud) : Node
         }
         wait -= elapsed;
         if (wait > 0) return;
-        if (hud.finger.tip != null) Rest();
+        if (hud.finger.tip != null)
+        {
+            pause *= 2;
+            Rest();
+        }
         else if (!isTelling && open.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
         else wait = TimeToLookAgain;
     }
@@ -109,7 +120,7 @@ public sealed class Homework(HUDScreen hud) : Node
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 
-    private void Rest() => (hud.finger!.tip, textId, wait) = (null, hud.hints.RemoveText(textId), Pause);
+    private void Rest() => (hud.finger!.tip, textId, wait) = (null, hud.hints.RemoveText(textId), pause);
 
     private bool CanBeDone((FingerTip tip, Say) item) => item.tip.task switch
     {
