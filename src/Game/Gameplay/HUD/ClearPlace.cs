@@ -15,7 +15,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private const float Reach = 90, Roof = 160;
 
     /// <summary>Of its number on the screen, and of the sign over the roof of one that the match is about.</summary>
-    private const float NumberWidth = 60, NumberHeight = 34, SignHeight = 60;
+    private const float NumberWidth = 72, NumberHeight = 42, SignHeight = 60;
 
     private const float Step = 12;
 
@@ -98,7 +98,10 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>Beside the players, over whom it never lies.</summary>
     private Rect[] FindOthers()
         => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
-            .. hud.goalRoads.middles.Select(FindRoad), .. hud.landmarks.places.Where(IsSeen).Select(FindLandmark)];
+            .. hud.goalRoads.middles.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark)];
+
+    /// <summary>Whoever aims looks for what can be hit or help, and doesn't miss a boat or a windmill meanwhile.</summary>
+    private Rect[] landmarks => home == null ? hud.landmarks.places : hud.landmarks.creatures;
 
     private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || hud.gameplay.perception.IsVisible(point.position);
 

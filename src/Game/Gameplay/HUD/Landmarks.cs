@@ -15,14 +15,17 @@ internal sealed class Landmarks
 
     public Landmarks(GameplayComponent gameplay)
     {
-        var creatures = gameplay.battle.environment;
-        List<Rect> found = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures)];
-        if (creatures.toad is { } inPond) found.Add(Stand(toad, inPond.config.position));
-        if (creatures.gorvak is { config: var one }) found.AddRange([Stand(giant, one.position, one.size), Stand(speech, one.position, one.size)]);
-        places = [.. found];
+        var environment = gameplay.battle.environment;
+        List<Rect> found = [];
+        if (environment.toad is { } inPond) found.Add(Stand(toad, inPond.config.position));
+        if (environment.gorvak is { config: var one }) found.AddRange([Stand(giant, one.position, one.size), Stand(speech, one.position, one.size)]);
+        creatures = [.. found];
+        places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures];
     }
 
     public Rect[] places { get; }
+
+    public Rect[] creatures { get; }
 
     private static Rect Stand(Rect shape, Vector2 place, float size = 1)
         => new(place.x + shape.x * size, place.y + shape.y * size, shape.width * size, shape.height * size);
