@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
@@ -30,10 +31,12 @@ public sealed partial class SplashScreen
         village.SetOwner(level: 9, Color.Parse("#d23c40"));
         var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch),
             ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
+        caption = ui.Text(default, TextRole.Button);
+        caption.textAlign = TextAlign.Center;
         ui.Root(ui.Stack(
             sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
-            ui.Column(ui.Centered(caption = ui.Text(default, TextRole.Button)), progress = ui.Progress())
+            ui.Column(caption, progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
     }
 }
