@@ -1,12 +1,17 @@
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Trophies;
 
 /// <summary>Hands new trophies over. Several that wait are handed over together.</summary>
 public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEventType.ThingChanged)
 {
+    /// <summary>Whoever has played for long can win a dozen at once by a new version of the game. They can skip all but the sum.</summary>
+    private const int MostMoments = 3;
+
     private bool isWaiting;
 
     protected override void Refresh()
@@ -21,6 +26,8 @@ public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEv
     {
         isWaiting = false;
         ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];
-        if (news.Length > 0) WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(news));
+        if (news.Length > MostMoments)
+            ChestsManager.OpenChestCustom([new() { slots = [.. news.Select(thing => CraftManager.MakeCargo(Type.Trophy, thing.clientId, 1))] }]);
+        else if (news.Length > 0) WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(news));
     }
 }

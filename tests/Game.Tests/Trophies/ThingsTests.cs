@@ -49,6 +49,18 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
+    public void ManyTrophiesCanBeTakenTogether()
+    {
+        Win(GoldenEgg, Slipper, 3, 4, Sword);
+        driver.Click("Open all (4)");
+        driver.Run(3);
+        foreach (var picture in new[] { "golden-egg", "giants-slipper", "wooden-sword" }) Assert.Contains(picture, driver.Dump());
+        driver.Click("Take it");
+        driver.Run(2);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
     public void WhoeverPicksATrophyPutsItWhereTheyPress()
     {
         Win(GoldenEgg, Sword);
