@@ -16,12 +16,12 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
     {
         if (product.waitSeconds > 0) return Coming(product);
+        var look = product.content is [var only] ? ProfileSkin.Of(only) : null;
         return new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
             oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
-            note = product.bestPrice ? text => text.SetText("Shop|Best") : null,
-            face = product.content is [var only] && ProfileSkin.Of(only) is { } skin
-                ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(skin)) : null,
+            note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : null,
+            face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
     }
 

@@ -35,6 +35,15 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Equal([40, 45], prices);
     }
 
+    [Fact]
+    public void ALookSaysWhoWillWearIt()
+    {
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 5, level = 1 }] });
+        var look = new ProductTO { content = [CraftManager.MakeCargo(Type.SkinHero, 5, 1)], price = Gems(80) };
+        Assert.Equal(["Grandfather Goose", "Hero: Stormcaller", "80"], Show(Product.Of(look)));
+        Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(Type.Chest, 13, 1)], price = Gems(80) })));
+    }
+
     private void Buy() => driver.Click(part.FindDown<CostButtonComponent>()!);
 
     private string[] Show(Product product)

@@ -25,9 +25,10 @@ internal sealed class RewardTipComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
+        if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
         Add(new TextComponent()).SetValue(resource.GetDescription());
         if (resource.type is Type.Gold or Type.Gems) TellOfMarket();
-        if (resource.subject is SkinHeroInfo look) Add(new BattleLookComponent()).SetInfo(look);
+        if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Stage.Windows.Align.Center)).Play(emotion, null, playSounds: true);
         if (leadsOn && HomeScreen.current is { } home) AddWay(resource, home);

@@ -12,6 +12,9 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
 {
     public Type type => info.type;
 
+    /// <summary>If it is one, and not one that chance will choose.</summary>
+    public ProfileSkin? look { get; init; }
+
     /// <summary>Only one, of a thing that can be counted.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 

@@ -14,7 +14,10 @@ public static class GameResourcesManager
     public static GameResource Get(CargoTO cargo)
         => (Type)cargo.type == Type.Currency
             ? Get(cargo.currency)
-            : new(FindInfo((Type)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
+            : new(FindInfo((Type)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)))
+            {
+                look = ProfileSkin.Of(cargo),
+            };
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
 
