@@ -20,6 +20,9 @@ public sealed partial class ServerContentCheck
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> read = [];
     private readonly HashSet<string> texts;
+
+    /// <summary>Texts that the game doesn't have.</summary>
+    private readonly Dictionary<string, DataNode> newTexts = [];
     private readonly ServerContent server;
 
     /// <summary>The files of the game that it changes, each with its own.</summary>
@@ -39,6 +42,7 @@ public sealed partial class ServerContentCheck
         check.CheckPictures();
         check.CheckRecords();
         if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Select(check.Locate).Distinct()));
+        check.TellUnused();
     }
 
     /// <returns>The keys of all there are, also of those that come with the game.</returns>
@@ -51,9 +55,14 @@ public sealed partial class ServerContentCheck
                 else if (text.kind != DataNode.Kind.Text) found.Add(new(text, $"{text} stands where a text belongs"));
                 else if (text.text.Length > LongestText) found.Add(new(text, $"A text has at most {LongestText} letters"));
                 else if (Form().IsMatch(text.text)) found.Add(new(text, "Only a number stands between braces, such as {0}"));
-                else keys.Add(key);
+                else newTexts[key] = text;
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
-            foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members) keys.Add(key);
+            foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members)
+            {
+                keys.Add(key);
+                newTexts.Remove(key);
+            }
+        keys.UnionWith(newTexts.Keys);
         return keys;
     }
 
@@ -89,6 +98,17 @@ public sealed partial class ServerContentCheck
         if (key.Length > LongestText) Report(node, $"A text has at most {LongestText} letters");
         else if (key.Contains('|') && !texts.Contains(key)) Report(node, $"There is no text {node}");
     }
+
+    /// <summary>Mostly somebody has misspelled a name, and wonders why the game shows the usual text. It harms nobody.</summary>
+    private void TellUnused()
+    {
+        var subjects = read.Where(entry => server.Has(entry.node)).Select(entry => (entry.value as LocalizationKey?)?.key).OfType<string>()
+            .Select(GetSubject).Append("Event").ToHashSet(); // events name theirs by themselves
+        foreach (var (key, text) in newTexts)
+            if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
+    }
+
+    private static string GetSubject(string key) => key.Split('|')[0];
 
     private static bool IsThere(string folder, string name, string ending)
         => PlainName().IsMatch(name) && File.Exists(ContentFolder.Of($"{folder}/{name}{ending}"));

@@ -157,6 +157,8 @@ public sealed class EconomyReader : IDataSource
     void IDataSource.OnRead(object value, DataNode node)
     {
         values.Add((value, node));
+        // whoever gets less than nothing pays, and nobody has tested whether they can
+        if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
         foreach (var field in required.GetOrAdd(value.GetType(), FindRequired))
             if (node[field] is null or { kind: DataNode.Kind.Null }) found.Add(new(node, $"\"{field}\" is missing"));
     }

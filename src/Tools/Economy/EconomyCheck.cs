@@ -12,7 +12,7 @@ internal sealed class EconomyCheck
     {
         reader = EconomyReader.Read(folder);
         faults = reader.faults.Count > 0 ? reader.faults // rules need complete tables
-            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).Concat(UnreadValues.Find(reader))
+            : [.. EconomyRule.CheckAll(reader).Concat(UnreadValues.Find(reader))
                 .OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 
@@ -22,10 +22,4 @@ internal sealed class EconomyCheck
     public IEnumerable<(Unbuilt feature, int lines)> waiting
         => reader.read.Select(entry => (entry.value as Row)?.needs).OfType<Unbuilt>().CountBy(feature => feature)
             .OrderBy(count => count.Key.ToString(), StringComparer.Ordinal).Select(count => (count.Key, count.Value));
-
-    /// <summary>Whoever gets less than nothing pays, and nobody has tested whether they can.</summary>
-    private IEnumerable<DataFault> FindNegative()
-        => from entry in reader.read
-           where entry.node.kind == DataNode.Kind.Number && entry.node.text.StartsWith('-')
-           select new DataFault(entry.node, "No amount is below 0");
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX.Content;
 using KX.Engine;
 using Server.Economy;
@@ -53,6 +54,7 @@ public sealed class ServerContentTests : IDisposable
 
     [Theory]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": \"much\" }", "(2): \"much\" stands where a whole number belongs")]
+    [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": -40 }", "(2): No amount is below 0")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
@@ -60,6 +62,24 @@ public sealed class ServerContentTests : IDisposable
         Write($"economy/{file}", text);
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(ContentFolder.Of("economy"), Find())).Message;
         Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
+    }
+
+    /// <summary>A new text can be for a new record. Without one somebody has misspelled the name of a text that there is.</summary>
+    [Fact]
+    public void ATextThatNothingShowsIsNamed()
+    {
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
+        Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
+        var heard = new ConcurrentQueue<string>();
+        Log.Written += Hear;
+        ServerContentCheck.Run(Find());
+        Log.Written -= Hear;
+        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(heard));
+
+        void Hear(LogLevel level, string text, Exception? error)
+        {
+            if (text.StartsWith(folder.path)) heard.Enqueue(text);
+        }
     }
 
     [Fact]
