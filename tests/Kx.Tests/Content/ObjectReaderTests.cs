@@ -18,6 +18,20 @@ public class ObjectReaderTests
         Assert.Equal(fault, source.fault);
     }
 
+    /// <summary>Of records it names another one whose members they share.</summary>
+    [Fact]
+    public void AFieldCalledLikeIsReadWhereAnObjectHasOne()
+    {
+        var (source, copy) = (new Source(), new Copy());
+        new ObjectReader(source).Fill(copy, DataFile.Parse("""{ "class": "Copy", "like": "ball" }"""u8, "file"), "copy");
+        Assert.Equal(("ball", null), (copy.like, source.fault));
+    }
+
+    private sealed class Copy
+    {
+        public string like = "";
+    }
+
     private abstract class Toy;
 
     private static class Toys

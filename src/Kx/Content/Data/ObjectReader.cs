@@ -5,7 +5,7 @@ namespace KX.Content.Data;
 /// <summary>Turns pieces of data files into objects. Whatever is wrong is reported, and the rest is read all the same.</summary>
 public sealed class ObjectReader(IDataSource source)
 {
-    /// <summary>Members that tell the reader something instead of filling a field.</summary>
+    /// <summary>Members that tell the reader something, unless the object has a field of that name.</summary>
     private static readonly string[] directions = ["class", "like"];
 
     /// <summary>Sets the fields that a file names.</summary>
@@ -16,7 +16,7 @@ public sealed class ObjectReader(IDataSource source)
         foreach (var (name, value) in node.members)
         {
             if (node[name] != value) source.Report(new(value, $"\"{name}\" stands here twice"));
-            else if (directions.Contains(name) || (fields.Find(name) == null && source.TryFill(target, name, value, place))) continue;
+            else if (fields.Find(name) == null && (directions.Contains(name) || source.TryFill(target, name, value, place))) continue;
             else if (fields.Find(name) is not { } field)
                 source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
             else if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
