@@ -7,7 +7,7 @@ namespace Server.Battles.Custom;
 /// <param name="end">Hears when a match is over for everybody.</param>
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long> end)
 {
-    /// <summary>Only cards can be older than they are by now, and nobody waits long for these.</summary>
+    /// <summary>A match doesn't wait longer for the latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     /// <summary>

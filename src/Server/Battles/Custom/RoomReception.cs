@@ -18,6 +18,9 @@ internal sealed class RoomReception(MatchServer server)
 
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
+    /// <summary>Whoever has lost their line while they waited for the database can ask again on a new one. That counts, so it comes last.</summary>
+    private readonly Queues<long> comers = new();
+
     /// <summary>A number also opens a room that isn't open to everybody, so nobody may try them all.</summary>
     private readonly Guesses guesses = new(server.game.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
@@ -52,6 +55,7 @@ internal sealed class RoomReception(MatchServer server)
     /// <param name="queue">There it happens, once they have been read, and those whom they look for.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
+        using var turn = comers.Enter(speaker.person).GetNow();
         server.game.rulebook.Check(wish.exact);
         var room = name == null ? null : Find(speaker.person, name);
         var user = room?.Find(speaker.person)?.user ?? server.game.Describe(speaker.person, wish.heroClientId).GetNow()

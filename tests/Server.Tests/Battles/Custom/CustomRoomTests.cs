@@ -240,6 +240,22 @@ public sealed class CustomRoomTests : IDisposable
         });
     }
 
+    /// <summary>Their game gives a line up that is silent for long, and what was said there is still done.</summary>
+    [Fact]
+    public async Task WhoTriesOnceMoreWithANewLineIsThereWithThat()
+    {
+        var ((ann, _), eve) = (Meet(), Enter("Eve"));
+        var (id, comeback) = (ann.room!.id, Leave());
+        var first = Task.Run(() => eve.Join(id, watches: true));
+        Assert.True(comeback.asked.Wait(Patience.Longest));
+        var again = new RoomGuest(server, eve);
+        var second = Task.Run(() => again.Join(id, watches: true));
+        await Task.Delay(50);
+        comeback.answer.SetResult();
+        await Task.WhenAll(first, second).WaitAsync(Patience.Longest);
+        Assert.Equal((null, id), (eve.Listen().room, again.Listen().room?.id));
+    }
+
     /// <summary>With the cards that they had when they came.</summary>
     [Fact]
     public async Task AMatchBeginsAlsoWhileTheDatabaseIsAway()
@@ -441,6 +457,7 @@ public sealed class CustomRoomTests : IDisposable
     {
         neighbours.BeCutOff();
         neighbours.WaitForAll();
+        Assert.True(game.presence.Finish().Wait(Patience.Longest)); // only what comes from now on asks it
         var (asked, answer) = (new ManualResetEventSlim(), new TaskCompletionSource());
         store.comeback = () =>
         {
