@@ -1,6 +1,7 @@
 using Cluster;
 using Cluster.Machines;
 using Cluster.Store;
+using KX.Engine;
 using Npgsql;
 using Server.Web;
 
@@ -27,10 +28,13 @@ static async Task<RunningServer> Start(ClusterOptions options)
     // Rules that ask the database in the midst of a call hold their threads until it answers, and it can only be heard with other ones. So many for
     // each processor take their places at once; with the usual single one, a few hundred people who come together would bring everything to a halt.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
+    Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresNeighbours.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {
         if (options.box != null) await store.MoveIn(options.box);
-        if (options.isRestored) await store.SetRestored();
+        if (!options.isRestored) return;
+        await store.SetRestored();
+        Log.Info("Everybody will hear that a backup was put back. Leave out --restored the next time, or they hear it again");
     }).GetAwaiter().GetResult());
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using KX.Engine;
 using Npgsql;
 
 namespace Cluster.Store;
@@ -6,7 +7,7 @@ namespace Cluster.Store;
 /// <summary>Asks a database. While it is away, everybody waits for it, but not for ever.</summary>
 internal sealed class Postgres : IDisposable
 {
-    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
 
     /// <summary>
     /// In seconds. A database that hangs takes in whatever it is asked, and says nothing. Games wait for half a minute, and have to hear a word by
@@ -35,11 +36,15 @@ internal sealed class Postgres : IDisposable
     /// <summary>The error after such a guard has ended a change.</summary>
     private const string IdleInTransaction = "25P03";
 
+    /// <summary>In milliseconds.</summary>
+    private const long BetweenComplaints = 60_000;
+
     private readonly NpgsqlDataSource source;
     private readonly Comeback comeback;
 
     /// <summary>One for each connection. Npgsql would send away whoever waits too long for theirs, and they would lose their turn.</summary>
     private readonly SemaphoreSlim places = new(Connections);
+    private long nextComplaint;
 
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
     public Postgres(string address)
@@ -78,6 +83,7 @@ internal sealed class Postgres : IDisposable
         {
             await comeback.Wait(start);
             if (!await places.WaitAsync(Comeback.GetRest(start))) throw new IOException("The database has too much to do");
+            var isFull = false;
             try
             {
                 if (comeback.isAwaited) continue; // it has gone meanwhile
@@ -86,14 +92,17 @@ internal sealed class Postgres : IDisposable
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
-                comeback.Begin();
+                isFull = IsFull(error);
+                if (isFull) TellOfCrowd(error);
+                else comeback.Begin();
                 // after the first try this machine itself may have hung for so long
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
                     throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
             finally
             {
-                places.Release();
+                if (isFull) GiveBackLater();
+                else places.Release();
             }
             await Task.Delay(betweenTries);
         }
@@ -134,8 +143,22 @@ internal sealed class Postgres : IDisposable
     }
 
     /// <summary>What the database says helps its owner, but for this.</summary>
-    public static string Explain(NpgsqlException error) => error.SqlState != PostgresErrorCodes.TooManyConnections ? error.Message
-        : $"it lets nobody else in. Give its \"max_connections\" {MostOfAServer} for each server";
+    public static string Explain(NpgsqlException error)
+        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
+
+    private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
+
+    /// <summary>So fewer ask for a while, with the connections that this server has. It takes long to be refused another one.</summary>
+    private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
+
+    /// <summary>People only have to wait longer, so the owner wouldn't find out why.</summary>
+    private void TellOfCrowd(NpgsqlException error)
+    {
+        var now = Environment.TickCount64;
+        if (now < Interlocked.Read(ref nextComplaint)) return;
+        Interlocked.Exchange(ref nextComplaint, now + BetweenComplaints);
+        Log.Warning($"People have to wait for the database. {Explain(error)}");
+    }
 
     /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);

@@ -1,3 +1,4 @@
+using Cluster.Store;
 using Npgsql;
 using Server.Machines;
 using Server.People;
@@ -43,6 +44,27 @@ public sealed class PostgresStoreTests
     }
 
     /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
+    /// <summary>Everybody's turn comes with the few that there are. Nobody is told that the database is away.</summary>
+    [DatabaseFact]
+    public async Task ADatabaseThatLetsInOnlyFewConnectionsServesAllOneAfterTheOther()
+    {
+        var guest = $"guest_{Guid.NewGuid():N}";
+        await Run($"create role {guest} login connection limit 2");
+        using (var database = new Postgres($"{TestStore.database};Database=postgres;Username={guest}"))
+        {
+            var answers = Enumerable.Range(0, 100).Select(i => database.Find($"select {i} from pg_sleep(0.01)", row => row.GetInt32(0)).AsTask());
+            Assert.Equal(Enumerable.Range(0, 100), await Task.WhenAll(answers));
+        }
+        await Run($"drop role {guest}");
+
+        static async Task Run(string command)
+        {
+            await using var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false");
+            await using var change = source.CreateCommand(command);
+            await change.ExecuteNonQueryAsync();
+        }
+    }
+
     [DatabaseFact]
     public async Task WhoComesDoesNotWaitForAServerThatHangs()
     {
