@@ -5,6 +5,7 @@ using VL2.Events.End;
 using VL2.Events.Goods;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -119,7 +120,7 @@ internal static class EventScenes
     {
         Describe(player, reached: 128, taken: 4);
         var rules = CurrentEvent.Find(Number)!.rules;
-        rules.battle = new() { rules = [103], pointsForVictory = 10, tokens = 2 };
+        rules.battle = new() { like = (int)BattleType.KingOfTheHill, rules = [103], pointsForVictory = 10, tokens = 2 };
         if (!hasRoad) rules.steps = null;
         SocialUtils.player.SetEvents([rules]);
     }

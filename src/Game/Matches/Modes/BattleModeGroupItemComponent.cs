@@ -60,7 +60,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
         poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? Look.Normal : Look.Grey);
         title.SetText(battle?.title ?? info.title);
-        text.SetText(battle?.text ?? info.description);
+        text.SetText(info.description);
+        battle?.Explain(text);
         chosen.active = isChosen;
         var firstLook = closed == null ? PlacementsManager.Find(info.placement) : null;
         gain.active = battle != null || firstLook != null;

@@ -1,6 +1,8 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Events;
@@ -29,8 +31,7 @@ public sealed class EventBattle
     /// <summary>Of the rules that turn it upside down.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
-    /// <summary>What is different, in a line.</summary>
-    public LocalizationKey text => rules?.keyGameplayTooltip ?? "Booster|Battle";
+    private LocalizationKey difference => rules?.keyGameplayTooltip ?? "Booster|Battle";
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
@@ -68,6 +69,14 @@ public sealed class EventBattle
         place = current.picture,
         figures = [new() { picture = picture, position = new(-52, 42), height = 46 }],
     };
+
+    /// <summary>Says what is different, and first what kind of match it is unless that is a duel like most.</summary>
+    public void Explain(TextComponent text)
+    {
+        var kind = (BattleType)battle.like;
+        if (kind is BattleType.FFA1x1 or BattleType.Rating) text.SetText(difference);
+        else text.SetText("Regime|EventLike", Localization.Get(BattleModesManager.GetInfo(kind)!.title), Localization.Get(difference));
+    }
 
     /// <returns>None if the event has no battle, or doesn't run.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;

@@ -51,7 +51,7 @@ internal sealed class EventBattleComponent : EventComponent
         (picture.picture, picture.active) = (battle.picture, battle.picture != current.picture); // that is seen behind it anyway
         title.SetShown(battle.title != current.title); // that stands above it anyway
         title.SetText(battle.title);
-        text.SetText(battle.text);
+        battle.Explain(text);
         if (current.rules.ruleGroup != null) gain.SetText("Event|BattleLeadsOn");
         else if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
         else gain.SetText("Event|BattleCounts");
