@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
@@ -48,11 +49,14 @@ internal static class PagesBench
             MeasureWindow<NewsScreen>(null);
             MeasureWindow<ChatScreen>(null);
             Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(),
-                profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
+                profile => Open<ReplaysScreen>(() => Press(profile, "icon/replay")));
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
-                land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
+                land => Open<CampaignEpisodeSelectionScreen>(() => Press(land, "icon/map")));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
                 page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(Deck.TalentSlot)));
+
+            static void Press(LayoutWindow window, PictureId icon)
+                => window.FindDown<ButtonComponent>(button => button.icon.picture == icon)!.OnClick();
 
             void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new() => Open<T>(() => WindowSystem.Show(pass));
 

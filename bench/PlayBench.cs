@@ -37,7 +37,7 @@ internal sealed class PlayBench(OpenGame game)
             top!.FindAllDown<MapCard>().ElementAt(i).OnClick();
             game.PassUntil(() => top is MapScreen { state: WindowState.Shown });
             game.Rest(1);
-            Play("on this machine", () => top!.Get<ButtonComponent>(Tag.Tag2)!);
+            Play("on this machine", () => (ButtonComponent)top!.GetNavigationDefault()!);
         }
     }
 

@@ -28,7 +28,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();
-        person.Click<ButtonComponent>("the library", button => button is { tag: Tag.Tag4, window: MainScreen });
+        person.Click<ButtonComponent>("the library", button => button.icon.picture == "icon/book" && button.window is MainScreen);
         person.Press(Localization.Get("Library|March"));
         person.Press(Localization.Get("Library|Try"));
         var match = person.WaitForBattle();

@@ -17,6 +17,8 @@ public sealed class SpeakerScreen : Container
     private string person = "";
     private bool isPremium;
 
+    private ButtonComponent visit = null!, mute = null!;
+
     public static void Open(long userId, string name, bool isPremium)
     {
         if (PeopleHere.IsHere(userId)) ProfilePopupScreen.Open(userId);
@@ -28,16 +30,15 @@ public sealed class SpeakerScreen : Container
         base.OnInit();
         Get<PremiumUsernameComponent>()!.SetInfo(person, isPremium);
         var isMuted = ChatManager.instance.IsMuted(userId);
-        var mute = Get<ButtonComponent>(Tag.Tag3)!;
         mute.SetText(isMuted ? "Chat|Unmute" : "Chat|Mute");
         mute.SetCallback(() => HideAnd(() => ChatManager.instance.SetMuted(userId, !isMuted)));
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => HideAnd(() => ProfilePopupScreen.Open(userId)));
+        visit.SetCallback(() => HideAnd(() => ProfilePopupScreen.Open(userId)));
     }
 
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, new PremiumUsernameComponent { role = TextRole.Heading },
-            ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
+            ui.Centered(mute = ui.Button(), visit = ui.NextButton("Chat|Visit")));
         ui.Module(new BackgroundCloseable());
     }
 

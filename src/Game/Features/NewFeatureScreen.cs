@@ -10,6 +10,7 @@ namespace VL2.Features;
 public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
+    private ButtonComponent later = null!;
 
     /// <summary>Called when the player wants to see it another time.</summary>
     public Action? onLater { get; set; }
@@ -17,7 +18,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => Hide(onLater));
+        later.SetCallback(() => Hide(onLater));
     }
 
     public override void OnShowEnd()
@@ -27,5 +28,5 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         Get<ImageComponent>()!.motion.Hop();
     }
 
-    protected override WindowObject Buttons(Ui ui) => ui.Centered(ui.Button("Common|Later", tag: Tag.Tag3), ui.NextButton());
+    protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());
 }

@@ -20,10 +20,10 @@ internal sealed partial class SceneBar : LayoutWindow
     {
         base.OnInit();
         Get<TextComponent>()!.SetValue(scene.name);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(browser.ShowList);
+        toList.SetCallback(browser.ShowList);
         back.callback = browser.ShowList;
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => ShowNeighbour(-1));
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => ShowNeighbour(1));
+        earlier.SetCallback(() => ShowNeighbour(-1));
+        later.SetCallback(() => ShowNeighbour(1));
     }
 
     protected override void LateUpdate(float elapsed)

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.News;
 using VL2.Notifications;
@@ -12,11 +13,13 @@ public sealed partial class MainScreen
 {
     private readonly Countryside village = new();
 
+    private ButtonComponent settings = null!, gallery = null!, quit = null!, library = null!;
+
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, new MenuComponents(pictures)).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent())
             .Corner(new FriendsButtonComponent())
-            .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())
-            .Corner(ui.Sign("icon/book", "Library|Title", Tag.Tag4))
-            .Corner(ui.Sign("icon/gear", "Settings|Title", Tag.Tag1)).Corner(ui.Sign("icon/close", "Menu|Quit", Tag.Tag3));
+            .Corner(gallery = ui.Button("Start|Gallery")).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())
+            .Corner(library = ui.Sign("icon/book", "Library|Title"))
+            .Corner(settings = ui.Sign("icon/gear", "Settings|Title")).Corner(quit = ui.Sign("icon/close", "Menu|Quit"));
 }

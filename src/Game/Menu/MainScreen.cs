@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Chat;
 using VL2.Database;
@@ -52,12 +51,11 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnInit()
     {
         base.OnInit();
-        var gallery = Get<ButtonComponent>(Tag.Tag2)!;
         gallery.active = openGallery != null;
         gallery.SetCallback(openGallery);
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures)));
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(AskToClose);
+        library.SetCallback(() => WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures)));
+        settings.SetCallback(() => WindowSystem.Show<SettingsScreen>());
+        quit.SetCallback(AskToClose);
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;

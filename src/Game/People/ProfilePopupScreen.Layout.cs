@@ -49,7 +49,7 @@ public sealed partial class ProfilePopupScreen
             ui.Column(rating, seasons.Grow()));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
-            .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
+            .Corner(battles = ui.Button("Profile|Battles", "icon/replay")).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
             .Corner(link = ui.Sign("icon/copy", "Sign|Link"))
             .Corner(borders = ui.Sign("icon/frame", "Borders|Title"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));

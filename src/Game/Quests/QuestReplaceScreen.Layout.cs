@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Rewards;
@@ -9,10 +10,12 @@ public sealed partial class QuestReplaceScreen
 {
     private const float Width = 560;
 
+    private ButtonComponent keep = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestProgressComponent()), ui.Text("Quests|OtherText"),
-            ui.Centered(ui.Button("Quests|Keep", tag: Tag.Tag1), new CostButtonComponent().Align(Align.Center)));
+            ui.Centered(keep = ui.Button("Quests|Keep"), new CostButtonComponent().Align(Align.Center)));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,5 +1,3 @@
-using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Rewards;
 using VL2.UI;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -17,7 +15,7 @@ public sealed partial class QuestReplaceScreen : Container
     {
         base.OnInit();
         Get<QuestProgressComponent>()!.SetInfo(quest);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+        keep.SetCallback(() => Hide());
         var cost = QuestsManager.GetService().replaceCost;
         var replace = Get<CostButtonComponent>()!;
         replace.SetText(cost.Length == 0 ? "Quests|OtherForFree" : "Quests|Other");

@@ -89,9 +89,9 @@ public abstract partial class LayoutWindow : WindowObject
         End(exit);
     }
 
-    /// <summary>The component of exactly this class with this tag; else the first that derives from it.</summary>
-    public T? Get<T>(Tag tag = Tag.None) where T : WindowComponent
-        => FindAllDown<T>().Where(part => part.tag == tag).OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
+    /// <summary>The first component of exactly this class; else the first that derives from it.</summary>
+    public T? Get<T>() where T : WindowComponent
+        => FindAllDown<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
 
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();

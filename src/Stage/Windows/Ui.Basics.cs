@@ -7,28 +7,19 @@ namespace Stage.Windows;
 // Texts, images and buttons.
 public sealed partial class Ui
 {
-    /// <summary>A text to be set later.</summary>
-    public TextComponent Text(Tag tag = Tag.None) => Text(default, TextRole.Body, tag);
-
-    public TextComponent Text(LocalizationKey key, TextRole role = TextRole.Body, Tag tag = Tag.None)
+    /// <param name="key">None for a text to be set later.</param>
+    public TextComponent Text(LocalizationKey key = default, TextRole role = TextRole.Body)
     {
-        var text = new TextComponent { role = role, tag = tag }.Align(Align.Stretch, Align.Center);
+        var text = new TextComponent { role = role }.Align(Align.Stretch, Align.Center);
         text.SetText(key);
         return text;
     }
 
-    /// <summary>An image to be set later.</summary>
-    public ImageComponent Image(Tag tag = Tag.None) => Image(default, tag);
+    public ImageComponent Image(PictureId picture = default) => new ImageComponent { picture = picture }.Align(Align.Center);
 
-    public ImageComponent Image(PictureId picture, Tag tag = Tag.None)
-        => new ImageComponent { picture = picture, tag = tag }.Align(Align.Center);
-
-    /// <summary>A button whose label is set later.</summary>
-    public ButtonComponent Button(Tag tag = Tag.None) => Button(default, default, tag);
-
-    public ButtonComponent Button(LocalizationKey key, PictureId icon = default, Tag tag = Tag.None)
+    public ButtonComponent Button(LocalizationKey key = default, PictureId icon = default)
     {
-        var button = new ButtonComponent { tag = tag }.Align(Align.Center);
+        var button = new ButtonComponent().Align(Align.Center);
         button.SetText(key);
         button.SetIcon(icon);
         if (icon.isEmpty) button.MinWidth(Theme.buttonWidth);
@@ -36,17 +27,17 @@ public sealed partial class Ui
     }
 
     /// <summary>A button without words. Whoever lets the mouse rest on it reads what it does.</summary>
-    public ButtonComponent Sign(PictureId icon, LocalizationKey meaning, Tag tag = Tag.None)
+    public ButtonComponent Sign(PictureId icon, LocalizationKey meaning)
     {
-        var button = Button(default, icon, tag);
+        var button = Button(default, icon);
         button.meaning = meaning;
         return button;
     }
 
     /// <summary>The one thing to press next.</summary>
-    public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default, Tag tag = Tag.None)
+    public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default)
     {
-        var button = Button(key, icon, tag);
+        var button = Button(key, icon);
         button.kind = ButtonKind.Next;
         return button;
     }

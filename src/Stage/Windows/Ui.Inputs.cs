@@ -7,38 +7,38 @@ namespace Stage.Windows;
 // Parts with which a player sets something.
 public sealed partial class Ui
 {
-    public CheckboxComponent Checkbox(LocalizationKey key = default, Tag tag = Tag.None)
+    public CheckboxComponent Checkbox(LocalizationKey key = default)
     {
-        var checkbox = new CheckboxComponent { tag = tag };
+        var checkbox = new CheckboxComponent();
         checkbox.SetText(key);
         return checkbox;
     }
 
-    public SliderComponent Slider(float minimum = 0, float maximum = 1, bool wholeSteps = false, Tag tag = Tag.None)
+    public SliderComponent Slider(float minimum = 0, float maximum = 1, bool wholeSteps = false)
     {
-        var slider = new SliderComponent { tag = tag };
+        var slider = new SliderComponent();
         slider.SetRange(minimum, maximum, wholeSteps);
         return slider;
     }
 
-    public VariantsComponent Variants(Tag tag = Tag.None, params string[] items)
+    public VariantsComponent Variants(params string[] items)
     {
-        var variants = new VariantsComponent { tag = tag };
+        var variants = new VariantsComponent();
         variants.SetItems(items);
         if (items.Length > 0) variants.Select(0);
         return variants;
     }
 
-    public DropDownComponent DropDown(Tag tag = Tag.None, params string[] items)
+    public DropDownComponent DropDown(params string[] items)
     {
-        var dropDown = new DropDownComponent { tag = tag };
+        var dropDown = new DropDownComponent();
         dropDown.SetItems(items);
         return dropDown;
     }
 
-    public InputFieldComponent InputField(LocalizationKey placeholder = default, int maxLength = int.MaxValue, Tag tag = Tag.None)
+    public InputFieldComponent InputField(LocalizationKey placeholder = default, int maxLength = int.MaxValue)
     {
-        var field = new InputFieldComponent { maxLength = maxLength, tag = tag };
+        var field = new InputFieldComponent { maxLength = maxLength };
         field.SetPlaceholder(placeholder);
         return field;
     }

@@ -14,30 +14,29 @@ public sealed partial class Ui
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);
 
     /// <summary>Parts made from a template, in as many columns as fit.</summary>
-    public ListComponent Tiles(float cellWidth, Func<WindowComponent> template, Tag tag = Tag.None)
-        => new() { template = template, tag = tag, layout = new GridLayout(cellWidth, Theme.gap) };
+    public ListComponent Tiles(float cellWidth, Func<WindowComponent> template)
+        => new() { template = template, layout = new GridLayout(cellWidth, Theme.gap) };
 
     /// <summary>Tiles that grow where there is room, so that a few of them fill a page.</summary>
-    public ListComponent Cards(float narrowest, Func<WindowComponent> template, Tag tag = Tag.None)
-        => new() { template = template, tag = tag, layout = new GridLayout(narrowest, Theme.gap) { fillsPlace = true } };
+    public ListComponent Cards(float narrowest, Func<WindowComponent> template)
+        => new() { template = template, layout = new GridLayout(narrowest, Theme.gap) { fillsPlace = true } };
 
     /// <summary>Thousands of rows.</summary>
-    public ListViewComponent ListView(Func<WindowComponent> template, Tag tag = Tag.None)
-        => new ListViewComponent { template = template, tag = tag }.Grow();
+    public ListViewComponent ListView(Func<WindowComponent> template) => new ListViewComponent { template = template }.Grow();
 
-    public CarouselComponent Carousel(float itemWidth, Tag tag = Tag.None) => new() { itemWidth = itemWidth, tag = tag };
+    public CarouselComponent Carousel(float itemWidth) => new() { itemWidth = itemWidth };
 
-    public TabsComponent Tabs(Tag tag = Tag.None) => new() { tag = tag };
+    public TabsComponent Tabs() => new();
 
     /// <summary>Slots between which things can be dragged.</summary>
-    public ListComponent Slots(int count, Tag tag = Tag.None)
+    public ListComponent Slots(int count)
     {
-        var slots = Tiles(Theme.slotSize, () => new SlotComponent(), tag);
+        var slots = Tiles(Theme.slotSize, () => new SlotComponent());
         slots.Fill<SlotComponent>(count, (_, _) => { });
         return slots;
     }
 
-    public ProgressComponent Progress(Tag tag = Tag.None) => new() { tag = tag };
+    public ProgressComponent Progress() => new();
 
     /// <summary>A sheet to press: a picture with a title, and what else belongs to it.</summary>
     public ButtonComponent Card(PictureId picture, LocalizationKey title, params WindowObject[] parts)

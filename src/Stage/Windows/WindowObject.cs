@@ -16,8 +16,6 @@ public abstract partial class WindowObject : PlacedNode
     private bool isShown;
     private List<ShownWork>? whileShown;
 
-    public Tag tag { get; set; }
-
     /// <summary>How it moves around its place.</summary>
     public Motion motion { get; } = new();
 

@@ -29,7 +29,8 @@ public class ScreenshotsTests
         WindowSystem.Show<CompletedMatchScreen>(screen =>
             screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
         match.driver.Settle();
-        match.driver.Click(WindowSystem.Find<CompletedMatchScreen>()!.Get<ButtonComponent>(Tag.Tag9)!);
+        var photo = WindowSystem.Find<CompletedMatchScreen>()!.FindDown<WindowComponent>(part => part.description == "photo")!;
+        match.driver.Click(photo.FindUp<ButtonComponent>()!);
         match.driver.Settle();
         Assert.IsType<PhotoScreen>(WindowSystem.Current);
         Play(0.2f);

@@ -18,7 +18,7 @@ public class PointerTests
 
         protected override void BuildLayout(Ui ui)
         {
-            var button = ui.Button(Tag.Tag1);
+            var button = ui.Button();
             button.SetValue("OK");
             button.SetCallback(() => pressed?.Invoke());
             ui.Popup(400, ui.Text(), button);

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -8,11 +9,13 @@ public sealed partial class GDPRScreen
 {
     private const float Width = 600;
 
+    private ButtonComponent no = null!, yes = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text").Margin((0, 0, 0, Theme.smallGap)),
             ui.Centered(
-                ui.Button("GDPR|No", tag: Tag.Tag1).MinWidth(Theme.buttonWidth), ui.Button("GDPR|Yes", tag: Tag.Tag2).MinWidth(Theme.buttonWidth)));
+                no = ui.Button("GDPR|No").MinWidth(Theme.buttonWidth), yes = ui.Button("GDPR|Yes").MinWidth(Theme.buttonWidth)));
         ui.Module(new BackgroundCloseable());
     }
 }

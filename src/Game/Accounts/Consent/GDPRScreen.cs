@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.UI;
 
 namespace VL2.Accounts;
@@ -14,13 +13,13 @@ public sealed partial class GDPRScreen : Container
 
     public void OnParametersPass(Action<bool> callback) => this.callback = callback;
 
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag1);
+    public override WindowObject? GetNavigationDefault() => no;
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Answer(false));
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Answer(true));
+        no.SetCallback(() => Answer(false));
+        yes.SetCallback(() => Answer(true));
     }
 
     public override void OnHideBegin()

@@ -13,13 +13,16 @@ public sealed partial class CustomizationScreen
 
     public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // the server keeps all of it
 
+    private ButtonComponent changeName = null!, moreBorders = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         userInfo = new();
-        userInfo.words.Insert(1, ui.Button("Name|Change", default, Tag.Tag1).Align(Align.Start));
+        userInfo.words.Insert(1, changeName = ui.Button("Name|Change").Align(Align.Start));
         ui.Popup(Width, ui.Row(userInfo.Grow(), new BackButtonComponent().Align(Align.End, Align.Start)),
             ui.Columns(ColumnWidth, Choice(ui, "Avatar|Pictures", avatars = new()),
-                ui.Column(Choice(ui, "Avatar|Borders", avatarBorders = new()), ui.Button("Borders|More", "icon/frame", Tag.Tag2).Align(Align.Start))),
+                ui.Column(Choice(ui, "Avatar|Borders", avatarBorders = new()),
+                    moreBorders = ui.Button("Borders|More", "icon/frame").Align(Align.Start))),
             Choice(ui, "Avatar|Signs", customIcons = new()));
         ui.Module(new BackgroundCloseable());
     }

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -20,8 +19,8 @@ public sealed partial class CustomizationScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<UsernameScreen>());
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
+        changeName.SetCallback(() => WindowSystem.Show<UsernameScreen>());
+        moreBorders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 

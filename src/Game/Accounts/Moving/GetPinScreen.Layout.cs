@@ -15,10 +15,12 @@ public sealed partial class GetPinScreen
     private readonly ProgressComponent timeLeft = new();
     private LoadingComponent loading = null!;
 
+    private TextComponent where = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         loading = new LoadingComponent(ui.Column(code, address, timeLeft));
-        ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), ui.Text(Tag.Tag1), loading, ui.Text("Account|ComesAlong", TextRole.Small),
+        ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), where = ui.Text(), loading, ui.Text("Account|ComesAlong", TextRole.Small),
             ui.NextButton("Common|Ok"));
         ui.Module(new BackgroundCloseable());
     }

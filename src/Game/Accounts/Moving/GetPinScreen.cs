@@ -32,7 +32,7 @@ public sealed partial class GetPinScreen : Container
     {
         base.OnInit();
         var isHome = ChosenServer.address == null;
-        Get<TextComponent>(Tag.Tag1)!.SetText(isHome ? "Account|LeaveHome" : "Account|LeaveServer", ChosenServer.address?.Authority);
+        where.SetText(isHome ? "Account|LeaveHome" : "Account|LeaveServer", ChosenServer.address?.Authority);
         address.active = isHome;
         Get<ButtonComponent>()!.SetCallback(() => Hide());
         Load();

@@ -14,12 +14,12 @@ public sealed partial class UsernameScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent { tag = Tag.Tag4 }.MinWidth(Theme.buttonWidth); // the back key cancels too
+        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
         cancel.SetIcon(default);
         cancel.SetText("Common|Cancel");
-        var fault = ui.Text(Tag.Tag2);
+        fault = ui.Text();
         fault.color = Theme.badInk;
-        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), ui.InputField(maxLength: LongestName), fault,
-            ui.Centered(cancel, new CostButtonComponent { tag = Tag.Tag6, kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
+        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), fault,
+            ui.Centered(cancel, saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 }

@@ -22,9 +22,6 @@ public sealed partial class UsernameScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        field = Get<InputFieldComponent>()!;
-        fault = Get<TextComponent>(Tag.Tag2)!;
-        saveButton = Get<CostButtonComponent>(Tag.Tag6)!;
         field.text = profile.userName;
         field.Changed += _ => AllowSaving();
         field.Submitted += () => saveButton.OnClick();

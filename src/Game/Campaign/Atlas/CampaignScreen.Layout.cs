@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI.Components;
 
@@ -6,11 +7,13 @@ namespace VL2.Campaign;
 
 public sealed partial class CampaignScreen
 {
+    private ButtonComponent toLands = null!;
+
     protected override void BuildLayout(Ui ui)
         => ui.Page(campaign.title, ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
             .Land(land).Back(new BackButtonComponent())
             .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center))
-            .Corner(ui.Sign("icon/map", "Campaign|Lands", Tag.Tag1))
+            .Corner(toLands = ui.Sign("icon/map", "Campaign|Lands"))
             .Corner(new CampaignChestsComponent(campaign).Align(Align.Center))
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 }

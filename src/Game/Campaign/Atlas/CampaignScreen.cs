@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Managers;
 using VL2.UI;
@@ -75,7 +74,7 @@ public sealed partial class CampaignScreen : Container
         {
             if (activeState == ActiveState.Active) ShowNews(); // else the player has gone on, and sees it when they come back
         };
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() =>
+        toLands.SetCallback(() =>
             WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
         Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () =>
         {

@@ -19,6 +19,8 @@ public sealed partial class CampaignMapInfoScreen
     /// <summary>Where there is little room, the map and the faces leave it to what has to be pressed.</summary>
     private const float HighScreen = 620;
 
+    private ButtonComponent fight = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         var isHigh = WindowSystem.screen.height >= HighScreen;
@@ -35,7 +37,7 @@ public sealed partial class CampaignMapInfoScreen
                 new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
                 ui.Checkbox("Campaign|Help"),
-                ui.NextButton("Campaign|Go", "icon/sword", Tag.Tag1).Align(Align.Stretch))));
+                fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
     }
 
     private TextComponent Story(Ui ui)

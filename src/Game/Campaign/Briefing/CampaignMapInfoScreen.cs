@@ -37,7 +37,7 @@ public sealed partial class CampaignMapInfoScreen : Container
     public void OnParametersPass(Pictures pictures, Skirmish skirmish)
         => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag1);
+    public override WindowObject? GetNavigationDefault() => fight;
 
     public override void OnInit()
     {
@@ -57,7 +57,7 @@ public sealed partial class CampaignMapInfoScreen : Container
         help.active = battle.canBeHelped;
         help.SetSilently(battle.isHelpWanted);
         help.SetCallback(isWanted => battle.isHelpWanted = isWanted);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
+        fight.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
     }
 

@@ -12,17 +12,19 @@ public sealed partial class CampaignEpisodeSelectionScreen
     /// <summary>For the width of the screen: no land is as high as wide.</summary>
     private const float HighestPart = 0.31f;
 
+    private ListComponent lands = null!, films = null!;
+
     protected override void BuildLayout(Ui ui)
         => ui.Page("Campaign|Lands",
-                new ListComponent
+                lands = new ListComponent
                 {
-                    template = () => new CampaignItemComponent(), tag = Tag.Tag1, layout = new GridLayout(LandWidth, Theme.gap, campaigns.Length),
+                    template = () => new CampaignItemComponent(), layout = new GridLayout(LandWidth, Theme.gap, campaigns.Length),
                 }
                     .MaxHeight(HighestPart * WindowSystem.screen.width).Grow(),
                 ui.Text("Campaign|Films", TextRole.Heading),
-                new ListComponent
+                films = new ListComponent
                 {
-                    template = () => new VideoItemComponent(), tag = Tag.Tag2, layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
+                    template = () => new VideoItemComponent(), layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
                 })
             .Back(new BackButtonComponent());
 }

@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.UI;
 
@@ -22,7 +21,7 @@ public sealed partial class CampaignEpisodeSelectionScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ListComponent>(Tag.Tag1)!.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
+        lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {
             item.SetInfo(pictures, campaigns[index]);
             item.SetCallback(() =>
@@ -31,7 +30,7 @@ public sealed partial class CampaignEpisodeSelectionScreen : Container
                 go(campaigns[index]);
             });
         });
-        Get<ListComponent>(Tag.Tag2)!.Fill<VideoItemComponent>(movies.Length, (item, index) =>
+        films.Fill<VideoItemComponent>(movies.Length, (item, index) =>
         {
             item.SetInfo(pictures, movies[index]);
             item.SetCallback(() => CampaignFilms.Show(pictures, movies[index]));

@@ -17,6 +17,8 @@ public sealed class SharedCardScreen : Container
 
     private DeckCard card = null!;
 
+    private TextComponent words = null!;
+
     public static void Open(DeckCard card)
     {
         if (HomeScreen.current != null) WindowSystem.Show<SharedCardScreen>(screen => screen.OnParametersPass(card));
@@ -31,12 +33,12 @@ public sealed class SharedCardScreen : Container
         var show = Get<CardShowComponent>()!;
         show.SetCard(card);
         show.SetNumbers(card.info.cost, skill.cooldown);
-        Get<TextComponent>(Tag.Tag1)!.SetValue(card.info.Describe(skill));
+        words.SetValue(card.info.Describe(skill));
     }
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, new CardShowComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), ui.Text(Tag.Tag1), new BackButtonComponent());
+        ui.Popup(Width, new CardShowComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), words = ui.Text(), new BackButtonComponent());
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -22,8 +22,8 @@ internal sealed class InputsScene : LayoutWindow
             ui.Panel(
                 ui.Setting("Gallery|Music", slider),
                 ui.Setting("Gallery|Volume", volume),
-                ui.Setting("Gallery|Quality", ui.Variants(Tag.None, "640x480", "1280x720", "1920x1080")),
-                ui.Setting("Gallery|Sorting", ui.DropDown(Tag.None, "A – Z", "Z – A", "1 – 9")),
+                ui.Setting("Gallery|Quality", ui.Variants("640x480", "1280x720", "1920x1080")),
+                ui.Setting("Gallery|Sorting", ui.DropDown("A – Z", "Z – A", "1 – 9")),
                 tips,
                 ui.Checkbox("Gallery|Vibration")),
             ui.Panel(

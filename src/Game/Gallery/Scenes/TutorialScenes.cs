@@ -28,7 +28,7 @@ internal static class TutorialScenes
     public static Node WaitForClick(Pictures pictures)
     {
         var map = WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords")))!;
-        var play = map.Get<ButtonComponent>(Tag.Tag2)!;
+        var play = (ButtonComponent)map.GetNavigationDefault()!;
         WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(play, 0));
         return new Land();
     }

@@ -16,21 +16,23 @@ public sealed class NewCardScreen : Container
     private Pictures pictures = null!;
     private DeckCard card = null!;
 
+    private TextComponent title = null!, text = null!;
+
     public void OnParametersPass(Pictures pictures, DeckCard card) => (this.pictures, this.card) = (pictures, card);
 
     public override void OnInit()
     {
         base.OnInit();
         Get<CardStage>()!.SetCard(card);
-        Get<TextComponent>(Tag.Tag1)!.SetText(card.info.GetTitle());
-        Get<TextComponent>(Tag.Tag2)!.SetValue(card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
+        title.SetText(card.info.GetTitle());
+        text.SetValue(card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 
     /// <summary>The words stand beside the match, so that the button is seen also where everything is large.</summary>
     protected override void BuildLayout(Ui ui)
     {
-        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2),
+        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
     }

@@ -13,6 +13,8 @@ public sealed partial class HeroRankUpScreen
 {
     private const float SheetWidth = 520, HeroHeight = 200;
 
+    private ButtonComponent look = null!, later = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
@@ -23,7 +25,7 @@ public sealed partial class HeroRankUpScreen
         ui.Root(ui.Column(
             new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
             ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),
-            ui.Centered(ui.Button("Common|Later", tag: Tag.Tag2), ui.NextButton("RankUp|Look", default, Tag.Tag1)))
+            ui.Centered(later = ui.Button("Common|Later"), look = ui.NextButton("RankUp|Look")))
             .Margin(Theme.screenMargin));
     }
 }

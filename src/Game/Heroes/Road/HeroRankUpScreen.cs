@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.UI;
 
@@ -22,8 +21,8 @@ public sealed partial class HeroRankUpScreen : Container
         base.OnInit();
         Get<HeroViewComponent>()!.SetInfo(hero.info!);
         Get<RankGainsComponent>()!.SetInfo(hero, hero.rank);
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Hide());
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() =>
+        later.SetCallback(() => Hide());
+        look.SetCallback(() =>
         {
             Hide();
             WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.heroId));

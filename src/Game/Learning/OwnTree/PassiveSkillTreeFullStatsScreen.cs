@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -28,8 +27,7 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
     {
         base.OnInit();
         Get<StatItemsComponent>()!.SetInfo(profile);
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Hide());
-        var anew = Get<ButtonComponent>(Tag.Tag1)!;
+        close.SetCallback(() => Hide());
         anew.active = profile == SocialUtils.player && PassiveSkillsManager.GetItems().Any(skill => profile.passiveSkills.GetLevel(skill.skill) > 0);
         anew.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {

@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Events;
 using VL2.Profiles;
 using VL2.UI;
@@ -20,7 +19,7 @@ public sealed partial class BoostersSelectionScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
+        play.SetCallback(DoBattle);
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.SkillCardsChanged);
     }
 

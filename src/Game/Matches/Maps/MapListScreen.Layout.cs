@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.UI.Components;
@@ -11,9 +12,11 @@ public sealed partial class MapListScreen
 
     private readonly HowManyComponent howMany = new();
 
+    private ButtonComponent toReplays = null!;
+
     protected override void BuildLayout(Ui ui)
         => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
             .Corner(howMany)
-            .Corner(ui.Sign("icon/replay", "Replay|Title", Tag.Tag4));
+            .Corner(toReplays = ui.Sign("icon/replay", "Replay|Title"));
 }

@@ -30,7 +30,7 @@ public sealed partial class MapListScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
+        toReplays.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
         howMany.SetCallback(_ => ShowMaps());
     }
 

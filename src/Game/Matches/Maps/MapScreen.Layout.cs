@@ -22,14 +22,16 @@ public sealed partial class MapScreen
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
-    private ButtonComponent change = null!, remove = null!;
+    private ButtonComponent change = null!, remove = null!, play = null!, options = null!;
+    private TextComponent story = null!;
+    private VariantsComponent complexity = null!, teams = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         var (portrait, seatsInRow) = map.players!.Length > 3 ? (SmallPortrait, 2) : (Portrait, WindowSystem.screen.height < HighScreen ? 2 : 1);
         var question = ui.Text("Map|Complexity", TextRole.Small);
         (question.maxLines, question.bestFit) = (1, true);
-        var story = ui.Text(default, TextRole.Strong, Tag.Tag1);
+        story = ui.Text(default, TextRole.Strong);
         story.textAlign = TextAlign.Center;
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
@@ -38,7 +40,7 @@ public sealed partial class MapScreen
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),
-            ui.Variants(Tag.Tag4));
+            teams = ui.Variants());
         settings.layout = new LineLayout(true, Theme.smallGap);
         ui.Page(default, ui.Row(
             ui.Stack(
@@ -50,12 +52,12 @@ public sealed partial class MapScreen
                 ui.Column(
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
-                    ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
-                ui.Row(change, ui.NextButton("Map|Play", tag: Tag.Tag2).Grow().Align(Align.Stretch)).Align(Align.Stretch))
+                    complexity = ui.Variants([.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
+                ui.Row(change, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
-            .Corner(remove).Corner(share).Corner(ui.Sign("icon/options", "Options|Title", Tag.Tag5));
+            .Corner(remove).Corner(share).Corner(options = ui.Sign("icon/options", "Options|Title"));
     }
 }

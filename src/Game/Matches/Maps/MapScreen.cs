@@ -55,7 +55,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Guests only choose their heroes.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
+    public override WindowObject? GetNavigationDefault() => play;
 
     public override void OnInit()
     {
@@ -64,17 +64,15 @@ public sealed partial class MapScreen : Container
         share.SetThing(ChatCommand.Map, map.mapId);
         share.active = map.pack == null; // by that number others have another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
-        Get<TextComponent>(Tag.Tag1)!.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
-        var teams = Get<VariantsComponent>(Tag.Tag4)!;
+        story.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetCallback(SetTeams);
         Get<SofaComponent>()!.Changed += Seat;
         Seat();
-        var variants = Get<VariantsComponent>(Tag.Tag3)!;
-        variants.SetCallback(index => SetComplexity(complexities[index]));
-        variants.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
-        Get<ButtonComponent>(Tag.Tag2)!.SetEnabledState(map.fault == null);
+        complexity.SetCallback(index => SetComplexity(complexities[index]));
+        complexity.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
+        play.SetCallback(Play);
+        play.SetEnabledState(map.fault == null);
         change.SetCallback(() =>
         {
             HideAtOnce();
@@ -85,7 +83,7 @@ public sealed partial class MapScreen : Container
             DatabaseManager.instance.Delete(map);
             Hide();
         })));
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() =>
+        options.SetCallback(() =>
             WindowSystem.Show<MatchOptionsScreen>(screen =>
                 screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
         ShowMap();
@@ -150,7 +148,6 @@ public sealed partial class MapScreen : Container
 
     private void ShowTeams()
     {
-        var teams = Get<VariantsComponent>(Tag.Tag4)!;
         string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
             : ["Map|ForThemselves", "Map|InTeams"];
         teams.SetItems([.. names.Select(name => Localization.Get(name))]);

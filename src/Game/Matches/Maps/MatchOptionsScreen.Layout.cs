@@ -11,23 +11,26 @@ public sealed partial class MatchOptionsScreen
 {
     private const float Width = 1180, ColumnWidth = 400, Indent = 50;
 
+    private readonly VariantsComponent season = new() { repeatAfterBorder = true }, light = new() { repeatAfterBorder = true },
+        weather = new() { repeatAfterBorder = true };
+    private ButtonComponent done = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         var look = ui.Column(
-            Choice("Options|Season", Tag.Tag1, "Look|Summer", "Look|Winter"),
-            Choice("Options|Light", Tag.Tag2, "Look|Day", "Look|Night"),
-            Choice("Options|Weather", Tag.Tag3),
+            Choice("Options|Season", season, "Look|Summer", "Look|Winter"),
+            Choice("Options|Light", light, "Look|Day", "Look|Night"),
+            Choice("Options|Weather", weather),
             ui.Column(others));
         ui.Popup(Width,
             ui.Text("Options|Title", TextRole.Heading),
             ui.Columns(ColumnWidth, look, ui.Column([.. offered.Select(Switch)])),
-            ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag4)));
+            ui.Centered(done = ui.NextButton("Options|Done")));
         ui.Module(new BackgroundCloseable());
 
-        Group Choice(LocalizationKey name, Tag tag, params LocalizationKey[] items)
+        Group Choice(LocalizationKey name, VariantsComponent choice, params LocalizationKey[] items)
         {
-            var choice = ui.Variants(tag, [.. items.Select(item => Localization.Get(item))]);
-            choice.repeatAfterBorder = true;
+            choice.SetItems([.. items.Select(item => Localization.Get(item))]);
             var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
             group.layout = new LineLayout(true, 4);
             return group;

@@ -23,20 +23,20 @@ public sealed partial class MatchOptionsScreen : Container
         params WindowObject[] others)
         => (this.map, this.offered, this.rules, this.onChanged, this.others) = (map, offered, rules, onChanged, others);
 
-    public override WindowObject? GetNavigationDefault() => onChanged == null ? Get<ButtonComponent>(Tag.Tag4) : Get<VariantsComponent>(Tag.Tag1);
+    public override WindowObject? GetNavigationDefault() => onChanged == null ? done : season;
 
     public override void OnInit()
     {
         base.OnInit();
-        SetChoice(Tag.Tag1, index => MatchLook.SetSeason(map, rules, (MapSeason)index));
-        SetChoice(Tag.Tag2, index => rules with { mapLight = (MapLight)index });
-        SetChoice(Tag.Tag3, index => rules with { mapWeather = MatchLook.GetWeathers(map, rules.mapSeason)[index] });
+        SetChoice(season, index => MatchLook.SetSeason(map, rules, (MapSeason)index));
+        SetChoice(light, index => rules with { mapLight = (MapLight)index });
+        SetChoice(weather, index => rules with { mapWeather = MatchLook.GetWeathers(map, rules.mapSeason)[index] });
         foreach (var (checkbox, rule) in FindCheckboxes())
         {
             checkbox.SetEnabledState(onChanged != null);
             checkbox.SetCallback(isOn => Change(rule.set(rules, isOn)));
         }
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Hide());
+        done.SetCallback(() => Hide());
         Show(rules);
     }
 
@@ -45,11 +45,10 @@ public sealed partial class MatchOptionsScreen : Container
     {
         this.rules = rules;
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
-        var weather = Get<VariantsComponent>(Tag.Tag3)!;
         weather.SetItems([.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
         weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
-        Get<VariantsComponent>(Tag.Tag1)!.SetSilently((int)rules.mapSeason);
-        Get<VariantsComponent>(Tag.Tag2)!.SetSilently((int)rules.mapLight);
+        season.SetSilently((int)rules.mapSeason);
+        light.SetSilently((int)rules.mapLight);
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
     }
 
@@ -57,9 +56,8 @@ public sealed partial class MatchOptionsScreen : Container
     private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
         => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 
-    private void SetChoice(Tag tag, Func<int, BattleStartParameters> choose)
+    private void SetChoice(VariantsComponent choice, Func<int, BattleStartParameters> choose)
     {
-        var choice = Get<VariantsComponent>(tag)!;
         choice.SetEnabledState(onChanged != null);
         choice.SetCallback(index => Change(choose(index)));
     }

@@ -20,6 +20,8 @@ public sealed partial class PopupMenuScreen
     private readonly QuestsInMatchComponent quests = new() { active = false };
     private TextComponent goesOn = null!;
 
+    private ButtonComponent goOn = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
@@ -29,7 +31,7 @@ public sealed partial class PopupMenuScreen
             active = false,
         } : new NotificationsViewComponent(most: 1);
         ui.Popup(Width, invitations, goal, goesOn,
-            ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow", Tag.Tag1)), .. items.Where(IsOffered).Select(CreateButton)]),
+            ui.Grid(ButtonWidth, [LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]),
             quests);
         ui.Module(new BackgroundCloseable());
     }

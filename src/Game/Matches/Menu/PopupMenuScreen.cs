@@ -2,7 +2,6 @@ using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -66,7 +65,7 @@ public sealed partial class PopupMenuScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+        goOn.SetCallback(() => Hide());
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player));

@@ -18,6 +18,7 @@ public sealed partial class ReplaysScreen
 
     /// <summary>Says that the server hasn't told its matches.</summary>
     private Group missing = null!;
+    private ButtonComponent tryAgain = null!;
 
     /// <summary>Stands where the list is empty, and says why.</summary>
     private readonly EmptyPageComponent nothing = new("waiting/easel");
@@ -26,10 +27,10 @@ public sealed partial class ReplaysScreen
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
-        missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
+        missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), tryAgain = ui.Button("Problem|TryAgain", "icon/restart"));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),
-                ui.Sign("icon/search", "Sign|Search", Tag.Tag2), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MostWidth),
+                search = ui.Sign("icon/search", "Sign|Search"), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does

@@ -72,7 +72,7 @@ public sealed partial class ReplaysScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        (field, search) = (Get<InputFieldComponent>()!, Get<ButtonComponent>(Tag.Tag2)!);
+        field = Get<InputFieldComponent>()!;
         field.Changed += text =>
         {
             if (GameLink.Read(text) is { leadsElsewhere: true }) HomeScreen.current?.Follow(text);
@@ -80,7 +80,7 @@ public sealed partial class ReplaysScreen : Container
         };
         field.Submitted += Search;
         search.SetCallback(Search);
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() =>
+        tryAgain.SetCallback(() =>
         {
             shown.AskServer();
             Refresh();

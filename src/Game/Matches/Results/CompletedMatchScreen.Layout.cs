@@ -37,6 +37,12 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Of the sheet after a match on this machine.</summary>
     private const float UsualSheetHeight = 130;
 
+    private ButtonComponent again = null!, toReplay = null!, toStory = null!, toNextMap = null!;
+    private BackButtonComponent back = null!;
+
+    /// <summary>What the story takes the place of.</summary>
+    private Group result = null!;
+
     /// <summary>Friends who play here have nothing to win.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
@@ -45,9 +51,9 @@ public sealed partial class CompletedMatchScreen
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
-            ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Sign("icon/replay", "Sign|Replay", Tag.Tag5),
-                ui.Sign("icon/chart", "Sign|Numbers", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Stack(result = FightersAndGains(ui)).MaxWidth(MostWidth).Grow(),
+            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), toReplay = ui.Sign("icon/replay", "Sign|Replay"),
+                toStory = ui.Sign("icon/chart", "Sign|Numbers"), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
@@ -103,7 +109,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent[] Photo()
     {
         if (screenshot == null) return [];
-        var photo = new ButtonComponent { kind = ButtonKind.Bare, padding = 0, tag = Tag.Tag9 };
+        var photo = new ButtonComponent { kind = ButtonKind.Bare, padding = 0 };
         photo.Add(new PhotoComponent(screenshot.photo, Theme.buttonHeight));
         photo.SetCallback(ShowPhoto);
         return [photo.Align(Align.Center, Align.Center)];
@@ -112,15 +118,15 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent[] WaysOn(Ui ui)
     {
         if (isConquest) return [GoOn()];
-        var again = Again(ui);
-        if (nextMap != null) return [again, ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
+        Again(ui);
+        if (nextMap != null) return [again, toNextMap = ui.NextButton(default, "icon/arrow").Align(Align.Stretch)];
         again.kind = ButtonKind.Next;
         again.MinWidth(NextWidth);
         if (campaign?.battle.canBeHelped == true) return [AskForHelp(ui), again];
         return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 
-    private static ButtonComponent Again(Ui ui) => ui.Button("Match|Again", "icon/restart", Tag.Tag1);
+    private ButtonComponent Again(Ui ui) => again = ui.Button("Match|Again", "icon/restart");
 
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()
@@ -154,12 +160,12 @@ public sealed partial class CompletedMatchScreen
         return button;
     }
 
-    private static BackButtonComponent CreateWayBack(LocalizationKey text, PictureId icon)
+    private BackButtonComponent CreateWayBack(LocalizationKey text, PictureId icon)
     {
-        var button = new BackButtonComponent { tag = Tag.Tag3 };
-        button.SetText(text);
-        button.SetIcon(icon);
-        button.behaviour.action = BackAction.None;
-        return button;
+        back = new();
+        back.SetText(text);
+        back.SetIcon(icon);
+        back.behaviour.action = BackAction.None;
+        return back;
     }
 }

@@ -12,7 +12,6 @@ using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Shop;
 using VL2.UI;
-using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
@@ -63,7 +62,7 @@ public sealed partial class CompletedMatchScreen : Container
     } ? complexity - 1 : null;
 
     /// <summary>Where most go from here.</summary>
-    private ButtonComponent next => Get<ButtonComponent>(isConquest ? Tag.Tag3 : nextMap == null ? Tag.Tag1 : Tag.Tag6)!;
+    private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
 
     /// <param name="victory">That of the person here over computer players, if they have won.</param>
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
@@ -97,11 +96,11 @@ public sealed partial class CompletedMatchScreen : Container
     {
         base.OnInit();
         OffersManager.SetLastBattleWinState(match.outcome == LocalStatus.Victory);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Choose(Result.Rematch));
-        Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => ReplayWanted?.Invoke());
-        Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
-        Get<BackButtonComponent>(Tag.Tag3)!.behaviour.callback = GoBack;
+        again.SetCallback(() => Choose(Result.Rematch));
+        back.AddCallback(() => Choose(Result.Continue));
+        toReplay.SetCallback(() => ReplayWanted?.Invoke());
+        toStory.SetCallback(SwitchPage);
+        back.behaviour.callback = GoBack;
         if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
         if (isConquest && server == null) Get<EndMatchResultsComponent>()!.TellServerIsAway();
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
@@ -144,20 +143,18 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>From the result to the story behind it, or back.</summary>
     internal void SwitchPage()
     {
-        var result = Get<Group>(Tag.Tag8)!;
         var story = Get<StoryBoard>();
         if (story == null) (result.parent as WindowObject)!.AddPart(new StoryBoard(match)).motion.Appear();
         else (story.parent as WindowObject)!.RemovePart(story);
         result.active = story != null;
-        var way = Get<ButtonComponent>(Tag.Tag7)!;
-        way.SetIcon(story == null ? "icon/crown" : "icon/chart");
-        way.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
+        toStory.SetIcon(story == null ? "icon/crown" : "icon/chart");
+        toStory.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
     }
 
     /// <summary>The back key leaves the story first, and then the result.</summary>
     private void GoBack()
     {
-        if (Get<StoryBoard>() == null) Get<BackButtonComponent>(Tag.Tag3)!.DoClick();
+        if (Get<StoryBoard>() == null) back.DoClick();
         else SwitchPage();
     }
 

@@ -26,13 +26,15 @@ public sealed class PhotoScreen : Container
     private PlayedMatch match = null!;
     private ScreenshotsModule.Screenshot screenshot = null!;
 
+    private ButtonComponent save = null!;
+
     public void OnParametersPass(PlayedMatch match, ScreenshotsModule.Screenshot screenshot) => (this.match, this.screenshot) = (match, screenshot);
 
     public override void OnInit()
     {
         base.OnInit();
         share.SetThing(ChatCommand.Replay, match.matchId, long.Max(0, screenshot.tick - TicksBefore));
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(Save);
+        save.SetCallback(Save);
     }
 
     protected override void BuildLayout(Ui ui)
@@ -40,7 +42,7 @@ public sealed class PhotoScreen : Container
         ui.Popup(Width,
             ui.Text(match.FindMap()?.GetTitle() ?? default, TextRole.Heading),
             new PhotoComponent(screenshot.photo, PhotoHeight),
-            ui.Centered([new BackButtonComponent(), share, ui.NextButton("Photo|Save", "icon/down", Tag.Tag1)]));
+            ui.Centered([new BackButtonComponent(), share, save = ui.NextButton("Photo|Save", "icon/down")]));
         ui.Module(new BackgroundCloseable());
     }
 
@@ -62,7 +64,7 @@ public sealed class PhotoScreen : Container
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Error, "Photo|NotSaved"));
             return;
         }
-        Get<ButtonComponent>(Tag.Tag1)!.SetDisabled();
+        save.SetDisabled();
         WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Photo|Saved"));
     }
 }

@@ -16,19 +16,21 @@ public sealed class RoomHeroScreen : Container
     private Pictures pictures = null!;
     private Room room = null!;
 
+    private ButtonComponent done = null!;
+
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+        done.SetCallback(() => Hide());
     }
 
     protected override void BuildLayout(Ui ui)
     {
         var choice = new HeroChoiceComponent(pictures, isAgainstOthers: true, hero => !room.matchingResult.AllowsHero(hero));
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice, ui.Text("Room|SameStrength", TextRole.Small),
-            ui.Centered(choice.MakeLuckButton(), ui.NextButton("Options|Done", tag: Tag.Tag1)));
+            ui.Centered(choice.MakeLuckButton(), done = ui.NextButton("Options|Done")));
         ui.Module(new BackgroundCloseable());
     }
 }

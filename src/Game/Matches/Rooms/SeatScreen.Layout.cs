@@ -18,19 +18,24 @@ public sealed partial class SeatScreen
 {
     private const float Width = 640, SeatWidth = 170;
 
+    /// <summary>None where nothing is left but to send somebody away.</summary>
+    private ButtonComponent? harmless;
+
     protected override void BuildLayout(Ui ui)
     {
+        ButtonComponent[] buttons = [.. Buttons(ui)];
+        harmless = buttons is [var first, _, ..] ? first : null;
         var name = new PremiumUsernameComponent { role = TextRole.Heading };
         name.SetInfo(room.FindName(userId), Array.Exists(room.slots, slot => slot.user.id == userId && slot.user.premiumFlag));
         ui.Popup(Width,
             [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(),
-                .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered([.. Buttons(ui)])]);
+                .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered(buttons)]);
         ui.Module(new BackgroundCloseable());
     }
 
     private VariantsComponent Strength(Ui ui)
     {
-        var choice = ui.Variants(default, [.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
+        var choice = ui.Variants([.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
         choice.SetSilently(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
         choice.SetCallback(chosen => room.InviteBot(strengths[chosen], index));
         return choice;
@@ -67,7 +72,7 @@ public sealed partial class SeatScreen
 
         ButtonComponent Button(LocalizationKey text, Action action)
         {
-            var button = ui.Button(text, tag: Tag.Tag1);
+            var button = ui.Button(text);
             button.SetCallback(() => Do(action));
             return button;
         }

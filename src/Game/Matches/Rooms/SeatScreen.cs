@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Rooms;
@@ -19,7 +18,7 @@ public sealed partial class SeatScreen : Container
 
     public void OnParametersPass(Room room, long userId) => (this.room, this.userId) = (room, userId);
 
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag1);
+    public override WindowObject? GetNavigationDefault() => harmless;
 
     private int index => Array.FindIndex(room.slots, slot => slot.owner == userId);
 

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -8,12 +9,14 @@ public sealed partial class ReturnScreen
 {
     private const float Width = 620;
 
+    private ButtonComponent giveUp = null!, goBack = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         opponents = ui.Text();
         countdown = new() { role = TextRole.Strong };
         ui.Popup(Width, ui.Text("Return|Title", TextRole.Heading), opponents, countdown.Margin((0, 0, 0, Theme.smallGap)),
-            ui.Centered(ui.Button("Return|GiveUp", default, Tag.Tag1), ui.NextButton("Return|GoBack", default, Tag.Tag2)));
+            ui.Centered(giveUp = ui.Button("Return|GiveUp"), goBack = ui.NextButton("Return|GoBack")));
         ui.Module(new BackgroundCloseable());
     }
 }

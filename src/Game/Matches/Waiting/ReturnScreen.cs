@@ -25,7 +25,7 @@ public sealed partial class ReturnScreen : Container
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
     /// <summary>Nobody gives up just by pressing twice.</summary>
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
+    public override WindowObject? GetNavigationDefault() => goBack;
 
     public override void OnInit()
     {
@@ -34,8 +34,8 @@ public sealed partial class ReturnScreen : Container
         var people = Array.FindAll(others, player => !player.isBot);
         opponents.SetText("Return|Text", string.Join(", ", (people.Length > 0 ? people : others).Select(player => player.user.name)));
         countdown.SetTime(() => match.secondsLeft, "Return|Time", OnTooLate);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(GiveUp);
-        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(GoBack);
+        giveUp.SetCallback(GiveUp);
+        goBack.SetCallback(GoBack);
     }
 
     /// <summary>Also into the room from which the match has begun: there all meet again after it.</summary>

@@ -15,12 +15,14 @@ public sealed partial class WaitingScreen
     /// <summary>On a low screen it makes room for those whom the player meets.</summary>
     private PanelComponent tip = null!;
 
+    private ProgressComponent bar = null!;
+
     protected override void BuildLayout(Ui ui) => ui.Root(view = ui.Stack(
         new BackgroundComponent(pictures),
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight))
+            ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
                 .MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }

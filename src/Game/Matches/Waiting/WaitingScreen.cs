@@ -3,7 +3,6 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -175,7 +174,6 @@ public sealed partial class WaitingScreen : Container
     private void ShowProgress()
     {
         var isSearching = preparation.state == State.Matching && !preparation.isWatch;
-        var bar = Get<ProgressComponent>(Tag.Tag3)!;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
         tip.active = preparation.result == null || !WindowSystem.isLow;

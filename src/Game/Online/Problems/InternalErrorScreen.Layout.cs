@@ -14,16 +14,19 @@ public sealed partial class InternalErrorScreen
 
     public InternalErrorScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
 
+    private TextComponent title = null!, text = null!, timer = null!;
+    private ButtonComponent quit = null!, playOn = null!, tryAgain = null!, copy = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        var timer = ui.Text(default, TextRole.Number, Tag.Tag7);
+        timer = ui.Text(default, TextRole.Number);
         timer.valueFormat = ValueFormat.Seconds;
-        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2), timer,
-            ui.Button("Problem|Copy", default, Tag.Tag6),
+        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title = ui.Text(default, TextRole.Heading), text = ui.Text(), timer,
+            copy = ui.Button("Problem|Copy"),
             server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
                 new ServerButtonComponent()),
-            ui.Centered(ui.Button("Problem|Quit", default, Tag.Tag3), ui.Button("Problem|PlayOn", default, Tag.Tag4),
-                ui.NextButton("Problem|TryAgain", default, Tag.Tag5)).Margin((0, Theme.smallGap, 0, 0)));
+            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
+                tryAgain = ui.NextButton("Problem|TryAgain")).Margin((0, Theme.smallGap, 0, 0)));
         ui.Module(new BackgroundCloseable());
     }
 }

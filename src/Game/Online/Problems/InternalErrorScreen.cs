@@ -34,27 +34,27 @@ public sealed partial class InternalErrorScreen : Container
         if (problem.isAboutSaving && !onStart) Hide();
     }
 
-    public override WindowObject GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag5)!;
+    public override WindowObject GetNavigationDefault() => tryAgain;
 
     public override void OnInit()
     {
         base.OnInit();
         var picture = Get<ImageComponent>()!;
         (picture.picture, picture.active) = (problem.picture, WindowSystem.screen.height >= LeastHeightForPicture);
-        Get<TextComponent>(Tag.Tag1)!.SetText(problem.title);
-        var text = Get<TextComponent>(Tag.Tag2)!;
+        title.SetText(problem.title);
         if (problem.message != null) text.SetValue(problem.message);
         else text.SetText(problem.text, problem.parameters);
-        SetButton(Tag.Tag3, Way.Quit).active = onStart;
-        SetButton(Tag.Tag4, Way.PlayOn).active = onStart && problem.canPlayOn;
+        LeadOut(quit, Way.Quit);
+        quit.active = onStart;
+        LeadOut(playOn, Way.PlayOn);
+        playOn.active = onStart && problem.canPlayOn;
         server.active = onStart; // it may be the wrong one
         home.active = ChosenServer.address != null;
         place.active = !home.active;
         home.SetCallback(PlayHere);
-        var next = SetButton(Tag.Tag5, Way.TryAgain);
-        if (!onStart) next.SetText("Common|Ok");
+        LeadOut(tryAgain, Way.TryAgain);
+        if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
-        var copy = Get<ButtonComponent>(Tag.Tag6)!;
         copy.active = problem.details != null;
         copy.SetCallback(() => Clipboard.text = problem.details!);
         secondsLeft = problem.secondsLeft;
@@ -77,16 +77,10 @@ public sealed partial class InternalErrorScreen : Container
         HideAndEnd((int)Way.TryAgain);
     }
 
-    private ButtonComponent SetButton(Tag tag, Way way)
-    {
-        var button = Get<ButtonComponent>(tag)!;
-        button.SetCallback(() => HideAndEnd((int)way));
-        return button;
-    }
+    private void LeadOut(ButtonComponent button, Way way) => button.SetCallback(() => HideAndEnd((int)way));
 
     private void ShowTimeLeft()
     {
-        var timer = Get<TextComponent>(Tag.Tag7)!;
         timer.active = secondsLeft > 0;
         timer.SetValue(MathF.Ceiling(secondsLeft));
     }

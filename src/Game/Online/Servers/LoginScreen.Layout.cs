@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace VL2.Online;
@@ -7,16 +8,18 @@ public sealed partial class LoginScreen
 {
     private const float Width = 700;
 
+    private ButtonComponent quit = null!, playOn = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        var fault = ui.Text(Tag.Tag3);
+        fault = ui.Text();
         fault.color = Theme.badInk;
-        var password = ui.InputField("Login|Password", tag: Tag.Tag2);
+        password = ui.InputField("Login|Password");
         password.isSecret = true;
-        ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), ui.InputField("Login|Name", tag: Tag.Tag1), password, fault,
+        ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"), password, fault,
             ui.Setting("Server|Title", new ServerButtonComponent()),
-            ui.Centered(ui.Button("Problem|Quit", default, Tag.Tag4), ui.Button("Problem|PlayOn", default, Tag.Tag5),
-                ui.NextButton("Login|Enter", default, Tag.Tag6))
+            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
+                enter = ui.NextButton("Login|Enter"))
                 .Margin((0, Theme.smallGap, 0, 0)));
     }
 }

@@ -21,16 +21,13 @@ public sealed partial class LoginScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        (userName, password) = (Get<InputFieldComponent>(Tag.Tag1)!, Get<InputFieldComponent>(Tag.Tag2)!);
         userName.text = ChosenServer.userName;
-        fault = Get<TextComponent>(Tag.Tag3)!;
         fault.active = false;
-        enter = Get<ButtonComponent>(Tag.Tag6)!;
         userName.Submitted += () => WindowInput.Select(password);
         password.Submitted += () => enter.OnClick();
         enter.SetCallback(Enter);
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => HideAndEnd((int)Way.Quit));
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => HideAndEnd((int)Way.PlayOn));
+        quit.SetCallback(() => HideAndEnd((int)Way.Quit));
+        playOn.SetCallback(() => HideAndEnd((int)Way.PlayOn));
     }
 
     /// <summary>The player can write at once.</summary>

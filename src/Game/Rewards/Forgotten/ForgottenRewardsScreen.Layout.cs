@@ -13,10 +13,12 @@ public sealed partial class ForgottenRewardsScreen
 
     public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows what is inside
 
+    private ButtonComponent takeAll = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("Forgotten|Title", TextRole.Heading), ui.Text("Forgotten|Text"), places,
-            ui.Centered(ui.NextButton("Season|TakeAll", default, Tag.Tag1)));
+            ui.Centered(takeAll = ui.NextButton("Season|TakeAll")));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,5 +1,3 @@
-using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.UI;
 
 namespace VL2.Rewards;
@@ -12,7 +10,7 @@ public sealed partial class ForgottenRewardsScreen : Container
         base.OnInit();
         var all = ForgottenRewards.FindAll();
         places.Fill<ForgottenPlaceComponent>(all.Length, (place, index) => place.SetInfo(all[index], CollectRewards));
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(CollectRewards);
+        takeAll.SetCallback(CollectRewards);
     }
 
     private void CollectRewards() => ChestsManager.UseAllCargoes(places, _ => Hide());

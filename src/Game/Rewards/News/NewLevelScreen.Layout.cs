@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Profiles;
@@ -9,6 +10,8 @@ namespace VL2.Rewards;
 public sealed partial class NewLevelScreen
 {
     private const float SheetWidth = 560;
+
+    private ButtonComponent next = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -26,7 +29,7 @@ public sealed partial class NewLevelScreen
             // Beside what explains the gains.
             GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
             ui.Scroll(ui.Stack(news.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
-            ui.Centered(ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open", default, Tag.Tag1)))
+            ui.Centered(next = ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open")))
             .Margin(Theme.screenMargin));
     }
 }

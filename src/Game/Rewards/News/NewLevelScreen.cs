@@ -1,5 +1,3 @@
-using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.ServerApi;
 using VL2.UI;
@@ -26,7 +24,7 @@ public sealed partial class NewLevelScreen : Container
         base.OnInit();
         var gains = Get<GainsComponent>()!;
         foreach (var gain in Gain.Of(reward)) gains.AddGain(new GainComponent(gain));
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+        next.SetCallback(() => Hide());
     }
 
     /// <summary>However it is left, whoever has shown it goes on from there.</summary>

@@ -9,10 +9,12 @@ public sealed partial class WelcomePopupScreen
 {
     private const float Width = 860;
 
+    private ButtonComponent next = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("Welcome|Title", TextRole.Heading), ui.Text("Welcome|Text"),
-            ui.ScrollAcross(Days()), ui.Centered(ui.NextButton("Reveal|Take", default, Tag.Tag1)));
+            ui.ScrollAcross(Days()), ui.Centered(next = ui.NextButton("Reveal|Take")));
         ui.Module(new BackgroundCloseable());
     }
 

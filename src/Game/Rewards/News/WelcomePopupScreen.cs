@@ -14,9 +14,9 @@ public sealed partial class WelcomePopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(Take);
+        next.SetCallback(Take);
         ShowGifts();
-        if (FindNewest() == null) Get<ButtonComponent>(Tag.Tag1)!.SetText("Common|Ok"); // all is taken, and the next gift comes tomorrow
+        if (FindNewest() == null) next.SetText("Common|Ok"); // all is taken, and the next gift comes tomorrow
     }
 
     public override void OnWindowLayoutComplete()

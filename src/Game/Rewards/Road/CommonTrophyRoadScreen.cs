@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.UI;
 
@@ -28,12 +27,11 @@ public sealed partial class CommonTrophyRoadScreen : Container
     private void Refresh()
     {
         var road = find();
-        Get<TextComponent>(Tag.Tag1)!.SetValue($"{road.reached}/{road.most}");
+        points.SetValue($"{road.reached}/{road.most}");
         Get<RoadComponent>()!.SetInfo(road.steps, road.reached);
         Get<RoadOfferComponent>()!.SetInfo(road.offer);
-        var all = Get<ButtonComponent>(Tag.Tag2)!;
-        all.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
-        all.SetCallback(() => road.TakeAll(all));
+        takeAll.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
+        takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
 
     /// <param name="reached">How much the player has, of all there is.</param>

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -8,13 +9,16 @@ public sealed partial class ConfirmationPopupScreen
 {
     private const float Width = 560;
 
+    private TextComponent header = null!, text = null!;
+    private ButtonComponent cancel = null!, accept = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width,
         [
-            ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)),
+            header = ui.Text(default, TextRole.Heading), text = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
             .. customContent == null ? [] : new[] { customContent },
-            ui.Centered(ui.Button(Tag.Tag3), ui.NextButton(tag: Tag.Tag4)),
+            ui.Centered(cancel = ui.Button(), accept = ui.NextButton()),
         ]);
         ui.Module(new BackgroundCloseable());
     }

@@ -20,18 +20,17 @@ public sealed partial class ConfirmationPopupScreen : Container
         => (this.info, this.onAccept, this.onCancel, this.customContent) = (info, onAccept, onCancel, customContent);
 
     /// <summary>Nobody agrees just by pressing twice.</summary>
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag3);
+    public override WindowObject? GetNavigationDefault() => cancel;
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
-        var text = Get<TextComponent>(Tag.Tag2)!;
+        header.SetText(info.header);
         text.SetText(info.text, textParameters);
         text.active = !info.text.IsNone();
-        SetButton(Tag.Tag3, info.buttonCancel, info.customCancelIconImage, Cancel);
-        SetButton(Tag.Tag4, info.buttonOk, info.customOkIconImage, Accept);
-        (customContent as IConfirmationPopup)?.SetInfo(Get<ButtonComponent>(Tag.Tag4)!);
+        SetButton(cancel, info.buttonCancel, info.customCancelIconImage, Cancel);
+        SetButton(accept, info.buttonOk, info.customOkIconImage, Accept);
+        (customContent as IConfirmationPopup)?.SetInfo(accept);
     }
 
     public override void OnHideBegin()
@@ -40,9 +39,8 @@ public sealed partial class ConfirmationPopupScreen : Container
         if (info.sendCancelOnHide) TellCancel();
     }
 
-    private void SetButton(Tag tag, LocalizationKey text, PictureId icon, Action press)
+    private void SetButton(ButtonComponent button, LocalizationKey text, PictureId icon, Action press)
     {
-        var button = Get<ButtonComponent>(tag)!;
         button.SetText(text);
         button.SetIcon(icon);
         button.SetCallback(press);
@@ -63,8 +61,8 @@ public sealed partial class ConfirmationPopupScreen : Container
 
     private void TellCancel()
     {
-        var cancel = onCancel;
+        var tell = onCancel;
         onCancel = null;
-        cancel?.Invoke();
+        tell?.Invoke();
     }
 }

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -11,12 +12,18 @@ public partial class InfoPopupScreen
     /// <summary>In low windows the words need the room.</summary>
     private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
 
+    private TextComponent header = null!, text = null!;
+    private ImageComponent image = null!;
+
+    /// <summary>The one that ends it.</summary>
+    protected ButtonComponent next { get; set; } = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Image().Size(pictureSize, pictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1),
-            ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
+        ui.Popup(Width, image = ui.Image().Size(pictureSize, pictureSize), header = ui.Text(default, TextRole.Heading),
+            text = ui.Text().Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
         ui.Module(new BackgroundCloseable());
     }
 
-    protected virtual WindowObject Buttons(Ui ui) => ui.NextButton();
+    protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
 }

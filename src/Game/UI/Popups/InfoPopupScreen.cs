@@ -1,5 +1,3 @@
-using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
@@ -15,14 +13,12 @@ public partial class InfoPopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
-        Get<TextComponent>(Tag.Tag2)!.SetText(info.text, textParams);
-        var image = Get<ImageComponent>()!;
+        header.SetText(info.header);
+        text.SetText(info.text, textParams);
         image.picture = info.image;
         image.active = !info.image.isEmpty;
-        var button = Get<ButtonComponent>()!;
-        button.SetText(info.button);
-        button.SetCallback(() => HideAndEnd());
+        next.SetText(info.button);
+        next.SetCallback(() => HideAndEnd());
         GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class InfoScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(640, ui.Image(Tag.Tag5).Size(96, 96), ui.Text().Margin((0, 8)), ui.NextButton());
+        ui.Popup(640, imageComponent = ui.Image().Size(96, 96), textComponent = ui.Text().Margin((0, 8)),
+            buttonComponent = ui.NextButton());
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -41,9 +41,6 @@ public sealed partial class InfoScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        buttonComponent = Get<ButtonComponent>()!;
-        textComponent = Get<TextComponent>()!;
-        imageComponent = Get<ImageComponent>(Tag.Tag5)!;
         buttonComponent.SetText(keyOk);
         buttonComponent.SetCallback(OnYes);
     }

@@ -8,8 +8,8 @@ public sealed partial class InputFieldScreen
 {
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent { tag = Tag.Tag4 }.MinWidth(Theme.buttonWidth); // the back key cancels too
-        cancel.SetIcon(default);
-        ui.Popup(560, ui.Text(), ui.InputField(), ui.Centered(cancel, ui.NextButton(tag: Tag.Tag5)));
+        cancelButton = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
+        cancelButton.SetIcon(default);
+        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(cancelButton, okButton = ui.NextButton()));
     }
 }

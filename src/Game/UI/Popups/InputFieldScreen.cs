@@ -30,10 +30,6 @@ public sealed partial class InputFieldScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        textComponent = Get<TextComponent>()!;
-        inputFieldComponent = Get<InputFieldComponent>()!;
-        cancelButton = Get<ButtonComponent>(Tag.Tag4)!;
-        okButton = Get<ButtonComponent>(Tag.Tag5)!;
         textComponent.SetValue(text);
         inputFieldComponent.SetPlaceholder(placeHolder);
         (inputFieldComponent.text, inputFieldComponent.isSecret) = (written, isSecret);

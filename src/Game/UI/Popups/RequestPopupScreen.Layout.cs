@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -8,10 +9,13 @@ public sealed partial class RequestPopupScreen
 {
     private const float Width = 560;
 
+    private TextComponent header = null!, content = null!;
+    private ButtonComponent first = null!, second = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text(default, TextRole.Heading, Tag.Tag3), ui.Text(Tag.Tag4).Margin((0, 0, 0, Theme.smallGap)),
-            ui.Centered(ui.Button(Tag.Tag6), ui.Button(Tag.Tag7)));
+        ui.Popup(Width, header = ui.Text(default, TextRole.Heading), content = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
+            ui.Centered(first = ui.Button(), second = ui.Button()));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -33,18 +33,19 @@ public sealed partial class RequestPopupScreen : Container
         (this.keyButton1, this.keyButton2, this.callback) = (keyButton1, keyButton2, callback);
     }
 
-    /// <summary>The last button is the one to press next.</summary>
-    public override WindowObject? GetNavigationDefault()
-        => Get<ButtonComponent>(buttons.HasFlag(Buttons.Button2) ? Tag.Tag7 : Tag.Tag6);
+    /// <summary>The one to press next.</summary>
+    private ButtonComponent last => buttons.HasFlag(Buttons.Button2) ? second : first;
+
+    public override WindowObject? GetNavigationDefault() => last;
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag3)!.SetText(keyHeader);
-        Get<TextComponent>(Tag.Tag4)!.SetText(keyContent);
-        SetButton(Tag.Tag6, Buttons.Button1, keyButton1);
-        SetButton(Tag.Tag7, Buttons.Button2, keyButton2);
-        ((ButtonComponent)GetNavigationDefault()!).kind = ButtonKind.Next;
+        header.SetText(keyHeader);
+        content.SetText(keyContent);
+        SetButton(first, Buttons.Button1, keyButton1);
+        SetButton(second, Buttons.Button2, keyButton2);
+        last.kind = ButtonKind.Next;
     }
 
     public override void OnHideEnd()
@@ -53,9 +54,8 @@ public sealed partial class RequestPopupScreen : Container
         if (answer == Buttons.None) callback(Buttons.None);
     }
 
-    private void SetButton(Tag tag, Buttons flag, LocalizationKey text)
+    private void SetButton(ButtonComponent button, Buttons flag, LocalizationKey text)
     {
-        var button = Get<ButtonComponent>(tag)!;
         button.active = buttons.HasFlag(flag);
         button.SetText(text);
         button.SetCallback(() => Answer(flag));

@@ -73,10 +73,4 @@ public static class Placing
         part.padding = padding;
         return part;
     }
-
-    public static T Tagged<T>(this T part, Tag tag) where T : WindowObject
-    {
-        part.tag = tag;
-        return part;
-    }
 }

@@ -248,7 +248,7 @@ public class WidgetTests
     public void SelectorStopsOrGoesRoundAtItsEnds(bool repeats, int from, Key key, int to)
     {
         var heard = new List<int>();
-        var variants = Show(ui => ui.Variants(Tag.None, "low", "middle", "high"));
+        var variants = Show(ui => ui.Variants("low", "middle", "high"));
         variants.repeatAfterBorder = repeats;
         variants.Select(from);
         variants.SetCallback(heard.Add);
@@ -266,7 +266,7 @@ public class WidgetTests
     public void DropDownOpensAndTakesAChoiceByMouseOrKeys()
     {
         var heard = new List<int>();
-        var dropDown = Show(ui => ui.Column(ui.DropDown(Tag.None, "red", "green", "blue"))).FindDown<DropDownComponent>()!;
+        var dropDown = Show(ui => ui.Column(ui.DropDown("red", "green", "blue"))).FindDown<DropDownComponent>()!;
         dropDown.SetCallback(heard.Add);
         driver.Click("red");
         driver.Click("green");

@@ -17,6 +17,8 @@ public sealed class OpponentLevelScreen : Container
     private int hero;
     private OpponentInfoResponseTO info = null!;
 
+    private ButtonComponent asTheyAre = null!;
+
     public enum Choice
     {
         Raised,
@@ -27,13 +29,13 @@ public sealed class OpponentLevelScreen : Container
 
     public void OnParametersPass(int hero, OpponentInfoResponseTO info) => (this.hero, this.info) = (hero, info);
 
-    public override WindowObject? GetNavigationDefault() => info.cost is [] ? Get<CostButtonComponent>() : Get<ButtonComponent>(Tag.Tag1);
+    public override WindowObject? GetNavigationDefault() => info.cost is [] ? Get<CostButtonComponent>() : asTheyAre;
 
     public override void OnInit()
     {
         base.OnInit();
         Get<OpponentLevelComponent>()!.SetInfo(HeroesManager.GetInfo(hero)!, info.opponentMaxLevel);
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => HideAndEnd((int)Choice.AsTheyAre));
+        asTheyAre.SetCallback(() => HideAndEnd((int)Choice.AsTheyAre));
         var raise = Get<CostButtonComponent>()!;
         raise.SetText(info.cost is [] ? "Opponent|BorrowFree" : "Opponent|Borrow");
         raise.SetInfo(info.cost ?? []);
@@ -49,7 +51,7 @@ public sealed class OpponentLevelScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("Opponent|Title", TextRole.Heading), new OpponentLevelComponent(), ui.Text("Opponent|Text"),
-            ui.Centered(ui.Button("Opponent|AsTheyAre", tag: Tag.Tag1), new CostButtonComponent { kind = ButtonKind.Next }));
+            ui.Centered(asTheyAre = ui.Button("Opponent|AsTheyAre"), new CostButtonComponent { kind = ButtonKind.Next }));
         ui.Module(new BackgroundCloseable());
     }
 }
