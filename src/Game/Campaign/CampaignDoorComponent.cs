@@ -87,7 +87,8 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         var season = new CampaignSeason(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) TellTrouble();
-        else map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
+        else if (season.starsToOpen > season.starsBefore) map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
+        else map.SetValue(""); // no server has told yet what it takes
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // most news change nothing here, and the picture would be painted anew
         shown = seen;
