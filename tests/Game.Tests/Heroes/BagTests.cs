@@ -3,6 +3,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -76,6 +77,40 @@ public sealed class BagTests : NewcomerTest
         driver.Key(Key.Down);
         driver.Key(Key.Enter);
         Assert.Equal([new(Lunch, 1, 2, 1)], bag.worn);
+    }
+
+    [Fact]
+    public void APressPutsAPieceWhereThereIsRoomAndTakesItOut()
+    {
+        driver.Click(tile);
+        driver.Settle();
+        driver.Click("Put it in");
+        driver.Settle();
+        var worn = Assert.Single(bag.worn);
+        Assert.Equal(3, bag.CountStored(Lunch));
+        driver.ClickAt(Between((worn.row, worn.column)));
+        driver.Settle();
+        driver.Click("Take it out");
+        driver.Settle();
+        Assert.Equal((0, 4), (bag.worn.Count(), bag.CountStored(Lunch)));
+    }
+
+    [Fact]
+    public void NothingIsPushedOutOfAFullBagByAPress()
+    {
+        server.Change(player.serverUserId, person => person.gear = new() { [Lunch] = HeroInventoryGrid.Rows * HeroInventoryGrid.Columns });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        while (bag.PutIn(HeroInventoryManager.Find(Lunch)!)) { }
+        driver.Settle();
+        var before = bag.worn.ToArray();
+        Assert.NotEmpty(before);
+        driver.Click(tile);
+        driver.Settle();
+        driver.Click("Put it in");
+        driver.Settle();
+        Assert.Contains("There is no free place", driver.Dump());
+        Assert.Equal(before, bag.worn);
     }
 
     [Fact]

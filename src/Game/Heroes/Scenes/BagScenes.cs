@@ -40,7 +40,7 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(HeroInventoryManager.Find(10012)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null));
+            card => card.OnParametersPass(HeroInventoryManager.Find(10012)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
         return land;
     }
 
@@ -57,7 +57,7 @@ internal static class BagScenes
         player.forged = [artifact];
         player.userStorage.SetData(new() { items = [.. player.userStorage.items, new() { clientId = artifact.clientId, count = 1 }] });
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(HeroInventoryManager.Find(artifact.clientId)!, player.GetHeroItem(Hero)!, null));
+            card => card.OnParametersPass(HeroInventoryManager.Find(artifact.clientId)!, player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
         return land;
     }
 

@@ -76,6 +76,25 @@ public sealed class ProfileHeroInventory
         return error;
     }
 
+    /// <summary>Lays a piece where it pushes nothing out.</summary>
+    /// <returns>False if it finds no such room.</returns>
+    public bool PutIn(HeroInventoryItemInfo item)
+    {
+        var free = from rotation in Enumerable.Range(0, 4)
+                   from row in Enumerable.Range(0, HeroInventoryGrid.Rows)
+                   from column in Enumerable.Range(0, HeroInventoryGrid.Columns)
+                   let piece = new PlacedItem(item, new(item.clientId, row, column, rotation))
+                   where grid.Check(piece) == HeroInventoryError.None && !grid.FindInWay(piece).Any()
+                   select piece.place;
+        return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
+    }
+
+    /// <summary>A piece goes to the others that nobody wears.</summary>
+    public void TakeOut(PlacedItem item)
+    {
+        if (Take(item)) CancelDrag();
+    }
+
     /// <summary>Lays all that the player has, and that their hero could wear, so that it brings many stars. What no longer fits goes back.</summary>
     /// <param name="canWear">Of pieces that nobody wears.</param>
     public void LayWell(Predicate<HeroInventoryItemInfo> canWear)

@@ -17,13 +17,14 @@ public sealed partial class HeroInventoryDisassembleScreen
     private readonly MergeComponent merge = new();
     private readonly TakeApartComponent apart = new();
 
-    private ButtonComponent close = null!;
+    private ButtonComponent move = null!, close = null!;
 
     protected override void BuildLayout(Ui ui)
     {
+        move = ui.Button(default);
         close = ui.NextButton("Common|Ok");
         var words = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, story);
-        ui.Popup(Width, ui.Row(place.Width(PictureRoom), words.Grow()), needs, merge, apart, ui.Centered(close));
+        ui.Popup(Width, ui.Row(place.Width(PictureRoom), words.Grow()), needs, merge, apart, ui.Centered(move, close));
         ui.Module(new BackgroundCloseable());
     }
 }

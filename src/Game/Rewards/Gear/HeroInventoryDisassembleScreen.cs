@@ -1,3 +1,4 @@
+using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
@@ -16,6 +17,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private ProfileHero? hero;
     private PlacedItem? worn;
     private GearPlanComponent? picture;
+    private bool isAtBag;
 
     /// <summary>A piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
     /// <param name="onUsed">Hears that something was.</param>
@@ -38,13 +40,15 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
 
     /// <param name="hero">In whose bag the player wants to have it.</param>
     /// <param name="worn">The piece in that bag; null for those that nobody wears.</param>
-    public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn)
-        => (this.item, this.hero, this.worn) = (item, hero, worn);
+    /// <param name="isAtBag">The player has it before them, and can put the piece in or take it out here.</param>
+    public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn, bool isAtBag = false)
+        => (this.item, this.hero, this.worn, this.isAtBag) = (item, hero, worn, isAtBag);
 
     public override void OnInit()
     {
         base.OnInit();
         close.SetCallback(() => Hide());
+        move.SetCallback(Move);
         merge.Merged = OnMerged;
         apart.TakenApart = () =>
         {
@@ -77,6 +81,22 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
         apart.SetInfo(item, hero, worn);
+        move.active = isAtBag && (worn == null ? HeroInventoryManager.CanWear(hero!, item) : !worn.isPermanent);
+        move.SetText(worn == null ? "Bag|PutIn" : "Bag|TakeOut");
+    }
+
+    /// <summary>Whoever doesn't drag it gets the same by a press.</summary>
+    private void Move()
+    {
+        var bag = hero!.heroInventory;
+        if (worn != null) bag.TakeOut(worn);
+        else if (!bag.PutIn(item))
+        {
+            Tips.Explain(move, "Bag|Full");
+            return;
+        }
+        Sound.Play(Theme.dropSound);
+        Hide();
     }
 
     /// <summary>The better piece lies where the first one was.</summary>
