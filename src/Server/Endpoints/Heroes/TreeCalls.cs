@@ -25,11 +25,11 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Gives all back that was paid, so nobody has to fear a choice.</summary>
+    /// <summary>Gives all back that was paid, so nobody has to fear a choice. What it costs now may be more.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
-        var (own, tree) = (turn.person.tree, turn.economy.accountTree);
-        Reward paid = [new Runes { count = own.CountRunes(tree) }, new Gold { count = own.CountGold(tree) }];
+        var own = turn.person.tree;
+        Reward paid = [new Runes { count = own.paidRunes ?? 0 }, new Gold { count = own.paidGold ?? 0 }];
         Array.Clear(own.levels);
         (own.paidRunes, own.paidGold) = (0, 0);
         turn.Grant(paid);
@@ -50,8 +50,8 @@ public static class TreeCalls
         skills = person.tree.levels,
         awardsAcquired = [.. economy.accountTree.parts.Select((_, index) => person.tree.taken.Contains(index + 1) ? 1 : 0)],
         level = person.tree.CountTiers(economy.accountTree),
-        runesUsed = person.tree.CountRunes(economy.accountTree),
-        goldUsed = person.tree.CountGold(economy.accountTree),
+        runesUsed = person.tree.paidRunes ?? 0,
+        goldUsed = person.tree.paidGold ?? 0,
         runesMax = economy.accountTree.runes,
     };
 

@@ -48,6 +48,7 @@ public sealed class OwnTreeTests
             foreach (var branch in tree.branches)
                 foreach (var skill in branch.skills) person.tree.levels[(int)skill.name] = branch.tiers.Length;
             person.tree.levels[(int)PassiveSkill.Unit_Speed]--;
+            (person.tree.paidRunes, person.tree.paidGold) = (null, null);
             (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.branches[0].tiers[^1].runes - 4, 0, 199);
         });
         life.Play();
@@ -64,7 +65,7 @@ public sealed class OwnTreeTests
     [Theory]
     [InlineData(15, 10)]
     [InlineData(20, 0)]
-    [InlineData(30, 0)] // nobody pays later
+    [InlineData(30, 0)] // nobody pays later, or gets back more than they have paid
     public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
     {
         life.Change(person => person.balance[Currency.Runes] = 40);
@@ -74,7 +75,7 @@ public sealed class OwnTreeTests
         Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance && Life.Count(drop, Currency.Runes) == expected));
         Assert.Equal(expected, life[Currency.Runes]);
         life.player.Call(Calls.Skills.Forget);
-        Assert.Equal(expected + 2 * price, life[Currency.Runes]);
+        Assert.Equal(40, life[Currency.Runes]);
         Assert.Empty(life.profile.drops!);
     }
 
