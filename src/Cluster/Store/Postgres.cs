@@ -123,13 +123,13 @@ internal sealed class Postgres : IDisposable
 
     private Task Run((string command, object[] values)[] commands, int timeToAnswer) => Do(async connection =>
     {
-        await using var transaction = await connection.BeginTransactionAsync();
+        await using var transaction = commands.Length == 1 ? null : await connection.BeginTransactionAsync(); // a single one is one by itself
         foreach (var (command, values) in commands)
         {
             await using var change = Prepare(new NpgsqlCommand(command, connection) { CommandTimeout = timeToAnswer }, values);
             await change.ExecuteNonQueryAsync();
         }
-        await transaction.CommitAsync();
+        if (transaction != null) await transaction.CommitAsync();
         return true;
     });
 
