@@ -56,9 +56,10 @@ public sealed class PostgresStore : IStore
     public ValueTask<byte[]?> Read(long person)
         => database.Find("select document from people where id = $1", row => row.GetFieldValue<byte[]>(0), person);
 
-    public ValueTask<bool> HasNews(long person, int version)
-        => database.Find("select version <> $2 or exists (select from letters where receiver = $1) from people where id = $1",
-            row => row.GetBoolean(0), person, version);
+    public ValueTask<byte[]?> ReadNews(long person, int version)
+        => database.Find(
+            "select document from people where id = $1 and (version <> $2 or exists (select from letters where receiver = $1))",
+            row => row.GetFieldValue<byte[]>(0), person, version);
 
     public ValueTask<string?> ReadMemory(long person)
         => database.Find("select text from memories where person = $1", row => Encoding.UTF8.GetString(row.GetFieldValue<byte[]>(0)), person);

@@ -192,10 +192,11 @@ public sealed class Everybody
     private async ValueTask<(Present here, Person person)> Take(long id, bool isSameCall = false)
     {
         var here = present;
-        var person = here.Take(id);
-        if (person != null && !isSameCall && await store.HasNews(id, person.version)) person = null;
-        var isAddressed = receivers.TryRemove(id, out _) || person == null;
-        person ??= await Load(id);
+        var known = here.Take(id);
+        var news = known == null ? await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}")
+            : isSameCall ? null : await store.ReadNews(id, known.version);
+        var person = news == null ? known! : Load(news);
+        var isAddressed = receivers.TryRemove(id, out _) || news != null;
         person.clock.Follow(clock.Now());
         person.hasChanged = false;
         person.letters.opened.Clear();
@@ -204,9 +205,8 @@ public sealed class Everybody
         return (here, person);
     }
 
-    private async ValueTask<Person> Load(long id)
+    private static Person Load(byte[] document)
     {
-        var document = await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
         var person = PersonDocument.Read(document);
         person.parts.Note(document, person.version, hasNewMemory: true);
         return person;

@@ -22,8 +22,8 @@ public interface IStore : IDisposable
 
     ValueTask<byte[]?> Read(long person);
 
-    /// <summary>Whether another server has saved somebody since that version, or has letters for them.</summary>
-    ValueTask<bool> HasNews(long person, int version);
+    /// <summary>The document of somebody whom another server has saved since that version, or who has letters. Null if nothing is new.</summary>
+    ValueTask<byte[]?> ReadNews(long person, int version);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
     ValueTask<string?> ReadMemory(long person);

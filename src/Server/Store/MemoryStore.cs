@@ -37,9 +37,11 @@ public sealed class MemoryStore : IStore
         lock (access) return documents.GetValueOrDefault(person);
     }
 
-    public ValueTask<bool> HasNews(long person, int version)
+    public ValueTask<byte[]?> ReadNews(long person, int version)
     {
-        lock (access) return new(PersonDocument.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 });
+        lock (access)
+            return new(PersonDocument.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 }
+                ? documents[person] : null);
     }
 
     public ValueTask<string?> ReadMemory(long person)

@@ -62,8 +62,8 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<byte[]?> Read(long person) => new(Read(database => database.ReadDocument(person)));
 
-    /// <summary>No: nobody else has these files.</summary>
-    public ValueTask<bool> HasNews(long person, int version) => new(false);
+    /// <summary>None: nobody else has these files.</summary>
+    public ValueTask<byte[]?> ReadNews(long person, int version) => default;
 
     public ValueTask<string?> ReadMemory(long person) => new(Read(database => database.ReadMemory(person)));
 
