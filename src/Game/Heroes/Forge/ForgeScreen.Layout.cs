@@ -25,12 +25,14 @@ public sealed partial class ForgeScreen
     private readonly ListComponent cards
         = new() { template = () => new CardItemComponent().Height(CardHeight), layout = new GridLayout(CardWidth, Theme.gap) };
     private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
+    private readonly CountdownComponent timeLeft = new() { role = TextRole.Badge };
     private ButtonComponent wait = null!, take = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
-        wait = ui.Button("Smith|Busy", "icon/clock");
+        wait = ui.Button("Smith|Busy");
+        wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
         var choice = ui.Panel(PanelKind.Wood,
             ui.Row(smith.Size(SmithSize, SmithSize), leftChest.Grow().Align(Align.Stretch, Align.Center)),

@@ -59,6 +59,7 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetText("Smith|Place");
         buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace));
         wait.SetCallback(Wait);
+        timeLeft.SetTime(() => forge.secondsLeft);
         take.SetCallback(Take);
         this.Follow(Refresh, CallbackEventType.ForgeChanged, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged,
             CallbackEventType.CargoesChanged);
@@ -120,6 +121,8 @@ public sealed partial class ForgeScreen : Container
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = unworn >= (forge.data?.places ?? 0);
+        if (forge.data?.buildingArtifact is { } work)
+            foreach (var button in new[] { wait, take }) button.SetIcon(GetPicture(work.type)); // the page may show another sort
         make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
