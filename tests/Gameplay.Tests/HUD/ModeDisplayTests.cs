@@ -1,3 +1,5 @@
+using Game.Tests;
+using Stage.Testing;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 
@@ -68,6 +70,16 @@ public class ModeDisplayTests
             home.garrison.Go(castle, count);
             match.driver.Run(0.5f);
         }
+    }
+
+    [Fact]
+    public void NoMatchBeginsWithTheWordsOfItsEnd()
+    {
+        var driver = new Driver(1280, 720);
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        driver.Run(0.05f);
+        Assert.Contains("Take every building!", driver.Dump());
+        Assert.DoesNotContain("Sudden death!", driver.Dump());
     }
 
     /// <summary>Elsewhere that board would only distract until the last minutes.</summary>

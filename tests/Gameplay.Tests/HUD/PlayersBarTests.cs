@@ -3,6 +3,7 @@ using KX.Content;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
@@ -47,8 +48,8 @@ public sealed class PlayersBarTests : IDisposable
     {
         var match = new PlayedMatch("battle/sudden-death/rule");
         match.driver.Run(5);
-        var sign = match.gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == "image icon/skull");
-        Assert.True(sign.isActiveInTree && FindHighestFlag(match) > sign.placeOnStage.yMax);
+        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
+        Assert.True(board.isActiveInTree && FindHighestFlag(match) > board.placeOnStage.yMax);
     }
 
     [Fact]

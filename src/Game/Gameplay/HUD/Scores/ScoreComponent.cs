@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.UI.Components;
 
 namespace VL2.Gameplay.HUD;
@@ -13,12 +14,11 @@ internal sealed class ScoreComponent : WindowComponent
     private readonly TextComponent value = new() { role = TextRole.Button };
     private int shown = -1;
 
-    /// <param name="side">A player, or all of a team.</param>
-    public ScoreComponent(Player[] side)
+    public ScoreComponent(PlayerInfo side)
     {
         layout = new LineLayout(false, 4);
         var emblem = Add(new EmblemComponent().Size(26, 30).Align(Stage.Windows.Align.Center));
-        emblem.SetSide(side[0].info);
+        emblem.SetSide(side);
         Add(value.MinWidth(34).Align(Stage.Windows.Align.Center));
     }
 

@@ -17,7 +17,7 @@ internal abstract class ScorePanelComponent : PanelComponent
         (layout, padding) = (new LineLayout(false, Theme.gap), (12, 3, 16, 9));
         Add(sign.Align(Stage.Windows.Align.Center));
         sides = Array.FindAll(battle.players.teams, team => team.Length > 0);
-        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(side).Align(Stage.Windows.Align.Center)));
+        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindFace(side).info).Align(Stage.Windows.Align.Center)));
     }
 
     protected Battle battle { get; }
@@ -38,6 +38,9 @@ internal abstract class ScorePanelComponent : PanelComponent
         foreach (var player in side) count += player.buildings.GetPointsCount();
         return count;
     }
+
+    /// <summary>People look for themselves first, so their emblem stands for all of their team.</summary>
+    private static Player FindFace(Player[] side) => Array.Find(side, player => player.isLocalNotBot) ?? side[0];
 
     protected abstract bool IsLeading(Player[] side, int score);
 

@@ -28,7 +28,10 @@ internal sealed class SuddenDeathComponent : WindowComponent
         (module, clear) = (battle.suddenDeathModule, new(hud, this));
         layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule)));
+        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
+        {
+            showOnStart = false,
+        });
         announcement.Tell("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}");
         Add(counter);
     }
