@@ -101,11 +101,14 @@ public sealed class PostgresNeighbours : Neighbours
 
     private async Task Listen()
     {
+        var isAway = false;
         while (!end.IsCancellationRequested)
             try
             {
                 await using var connection = await source.OpenConnectionAsync(end.Token);
                 await Begin(connection);
+                if (isAway) Log.Info("The database is back");
+                isAway = false;
                 while (true)
                 {
                     var next = Environment.TickCount64 + (long)look.TotalMilliseconds;
@@ -117,7 +120,9 @@ public sealed class PostgresNeighbours : Neighbours
             catch (Exception error)
             {
                 Volatile.Write(ref backSince, long.MaxValue);
-                if (error is not NpgsqlException) Log.Error("Other servers can't be heard", error);
+                if (error is not NpgsqlException away) Log.Error("Other servers can't be heard", error);
+                else if (!isAway) Log.Warning($"The database can't be reached. {Postgres.Explain(away)}");
+                isAway |= error is NpgsqlException;
                 await Task.WhenAny(Task.Delay(betweenTries, end.Token));
             }
     }

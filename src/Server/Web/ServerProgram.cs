@@ -77,7 +77,8 @@ public static class ServerProgram
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
-            Console.Error.WriteLine($"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}");
+            var reason = $"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}";
+            Console.Error.WriteLine(OwnerLog.Format(LogLevel.Error, reason, error: null));
             return 1;
         }
     }
