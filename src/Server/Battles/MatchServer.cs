@@ -215,6 +215,7 @@ public sealed class MatchServer : IDisposable
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
+        if (game.owner.removed.Has(person, game.people)) return null; // a call that was underway meanwhile has brought another ticket
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
         if (tickets.Find(ticket) == null) client.Close(); // revoked in this moment

@@ -1,4 +1,5 @@
 using Server.Store;
+using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -160,6 +161,8 @@ public sealed class ConversationTests : IDisposable
         File.WriteAllText(folder["removed.txt"], "cid");
         Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(folder["removed.txt"]).Contains($"#{cid.id}"), Patience.Longest)); // though nobody calls
         Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
+        var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // brought by a call that was underway
+        Assert.DoesNotContain(MessageName.Connected, late.Hear());
         bob.player.Do(Calls.Friends.GetAll);
     }
 
