@@ -20,6 +20,9 @@ public sealed class NamedPeople(string? file = null)
     private DateTime readTime;
     private long nextLook;
 
+    /// <summary>The owner has heard that it can't be read.</summary>
+    private bool isFaulty;
+
     /// <summary>Somebody new stands there.</summary>
     internal event Action<long>? Added;
 
@@ -42,20 +45,27 @@ public sealed class NamedPeople(string? file = null)
     private void Look(Everybody all)
     {
         long[] added;
-        lock (access)
+        if (!access.TryEnter()) return; // somebody looks already, which can take as long as the database is away
+        try
         {
             if (Environment.TickCount64 < nextLook) return;
             Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
             if (File.GetLastWriteTimeUtc(file!) == readTime) return; // without a file it's a time, too
+            if (Read(all) is not { } named) return; // the next look tries it again
             var before = people;
-            people = Read(all);
+            people = named;
             readTime = File.GetLastWriteTimeUtc(file!);
             added = [.. people.Except(before)];
+        }
+        finally
+        {
+            access.Exit();
         }
         foreach (var person in added) Added?.Invoke(person);
     }
 
-    private HashSet<long> Read(Everybody all)
+    /// <returns>Null while that isn't possible, also because the database is away which knows their numbers.</returns>
+    private HashSet<long>? Read(Everybody all)
     {
         try
         {
@@ -65,12 +75,14 @@ public sealed class NamedPeople(string? file = null)
                 line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
             foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#'))) Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
+            isFaulty = false;
             return [.. signed.Select(ReadNumber)];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{file} can't be read: {error.Message}");
-            return people;
+            if (!isFaulty) Log.Warning($"{file} can't be read: {error.Message}");
+            isFaulty = true;
+            return null;
         }
     }
 
