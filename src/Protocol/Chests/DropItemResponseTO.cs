@@ -18,7 +18,7 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     public string? reason;
 
     /// <summary>The player's own tree costs less now than they had paid for it.</summary>
-    public bool skillsRebalance;
+    public bool? skillsRebalance;
 
     /// <summary>It was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;

@@ -95,6 +95,7 @@ public sealed class LoreTests : NewcomerTest
         {
             person.balance[Currency.Runes] = runes;
             Array.Fill(person.tree.levels, learned);
+            (person.tree.paidRunes, person.tree.paidGold) = (null, null); // what it costs now
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

@@ -32,5 +32,5 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
         void ShowSenders() => WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass(senders), _ => onEnd());
     }
 
-    private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance ? Localization.Get("Parcel|CheaperTree") : drop.reason;
+    private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance == true ? Localization.Get("Parcel|CheaperTree") : drop.reason;
 }

@@ -72,7 +72,7 @@ public sealed class OwnTreeTests
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
         life.economy.accountTree.branches[0].tiers[0].runes = price;
-        Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance && Life.Count(drop, Currency.Runes) == expected));
+        Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance == true && Life.Count(drop, Currency.Runes) == expected));
         Assert.Equal(expected, life[Currency.Runes]);
         life.player.Call(Calls.Skills.Forget);
         Assert.Equal(40, life[Currency.Runes]);
