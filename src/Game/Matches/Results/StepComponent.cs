@@ -32,10 +32,7 @@ internal sealed class StepComponent : WindowComponent
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var name = IsNarrow(match) ? AddLine(0) : first;
-        var userName = new PremiumUsernameComponent
-        {
-            role = TextRole.Button, textAlign = TextAlign.Center, maxLines = HasTwoLines(match, player) ? 1 : 2,
-        };
+        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center };
         name.Add(userName.Align(Stage.Windows.Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
