@@ -16,6 +16,8 @@ public sealed class CostTO : IAfterRead
     public AdsCostTO? ads;
     public ChallengePoint? eventTokens;
     public ChallengePoint? eventPoints;
+
+    // What the smith takes. Servers tell that in the rules of the smith, and the game writes it here to show it as any other price.
     public ArtifactShard? shards;
     public Glyph? glyphs;
 

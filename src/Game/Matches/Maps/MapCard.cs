@@ -18,13 +18,12 @@ namespace VL2.Matches;
 /// </summary>
 public sealed class MapCard : ButtonComponent
 {
-    private const float PictureHeight = 120;
+    private const float PictureHeight = 120, SignSize = 32;
 
     private readonly MapPictureComponent picture = new();
     private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map" };
-    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
-    private readonly ImageComponent signIcon = new();
-    private readonly TextComponent signText = new() { role = TextRole.Strong };
+    private readonly SmallBoardComponent board;
+    private readonly TextComponent boardText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MarksComponent marks = new();
@@ -38,10 +37,8 @@ public sealed class MapCard : ButtonComponent
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
         view.Add(emptySheet);
-        view.Add(sign.Margin(-6).Align(Align.Start, Align.Start));
+        view.Add(board = new SmallBoardComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
-        sign.Add(signIcon.Size(32, 32).Align(Align.Center));
-        sign.Add(signText.Align(Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
         words.Add(title);
         var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
@@ -82,12 +79,12 @@ public sealed class MapCard : ButtonComponent
         }
         var info = WinModeInfo.Find(map.usualMode, map);
         ShowSign(info.GetIconResource(IconSize.Small), info.title);
-        sign.active = info.modType != ModType.Conquest || info.suddenDeath;
+        board.active = info.modType != ModType.Conquest || info.suddenDeath;
     }
 
     private void ShowSign(PictureId icon, LocalizationKey text)
     {
-        (sign.active, signIcon.picture) = (true, icon);
-        signText.SetText(text);
+        (board.active, board.sign.picture) = (true, icon);
+        boardText.SetText(text);
     }
 }

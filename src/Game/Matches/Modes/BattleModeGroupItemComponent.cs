@@ -15,12 +15,9 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private const float PictureHeight = 120, SignIcon = 30;
 
     private readonly PosterComponent poster = new();
-    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
-    private readonly ImageComponent signIcon = new();
+    private readonly SmallBoardComponent time, gain;
     private readonly TextComponent closedText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly CountdownComponent dailyTimer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly PanelComponent gain = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
-    private readonly ImageComponent gainIcon = new();
+    private readonly CountdownComponent timer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
@@ -33,15 +30,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap), (14, 14, 14, 22));
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Stage.Windows.Align.Stretch));
         view.Add(poster);
-        view.Add(sign.Margin(-6).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
-        view.Add(gain.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        view.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Margin(-6).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         view.Add(cost.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         cost.Add(price);
-        gain.Add(gainIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
-        gain.Add(gainText.Align(Stage.Windows.Align.Center));
-        sign.Add(signIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
-        sign.Add(closedText.Align(Stage.Windows.Align.Center));
-        sign.Add(dailyTimer.Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Stretch));
         var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         line.Add(title.Grow());
@@ -55,26 +47,36 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     public void SetInfo(BattleModeItemTO item, bool isChosen)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
-        var player = SocialUtils.player;
-        var closed = BattleModesManager.FindClosed(info, player);
+        var closed = BattleModesManager.FindClosed(info, SocialUtils.player);
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
         poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? Look.Normal : Look.Grey);
         title.SetText(battle?.title ?? info.title);
         text.SetText(info.description);
         battle?.Explain(text);
         chosen.active = isChosen;
-        var firstLook = closed == null ? PlacementsManager.Find(info.placement) : null;
-        gain.active = battle != null || firstLook != null;
-        gainIcon.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
-        if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
-        else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
+        ShowTime(item, closed, battle);
+        ShowGain(battle, closed == null ? PlacementsManager.Find(info.placement) : null);
         price.SetInfo(battle?.price ?? []);
         cost.active = price.active;
-        sign.active = closed != null || battle != null || item.dailyMode;
-        signIcon.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
-        (closedText.active, dailyTimer.active) = (closed != null, closed == null);
-        if (closed != null) closedText.SetText("Regime|Closed", player.features.GetMatchesLeft(closed));
-        else if (battle != null) dailyTimer.SetTime(() => battle.secondsLeft, battle.isOpen ? "Event|EndsIn" : "Event|BeginsIn");
-        else dailyTimer.SetTime(() => player.regimes.GetSeconds(item), "Regime|Daily");
+    }
+
+    /// <summary>When it opens, ends or brings its gold of the day.</summary>
+    private void ShowTime(BattleModeItemTO item, FeatureInfo? closed, EventBattle? battle)
+    {
+        time.active = closed != null || battle != null || item.dailyMode;
+        time.sign.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
+        (closedText.active, timer.active) = (closed != null, closed == null);
+        if (closed != null) closedText.SetText("Regime|Closed", SocialUtils.player.features.GetMatchesLeft(closed));
+        else if (battle != null) timer.SetTime(() => battle.secondsLeft, battle.isOpen ? "Event|EndsIn" : "Event|BeginsIn");
+        else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");
+    }
+
+    /// <summary>What it brings beside the usual: for a first look at it, or for its event.</summary>
+    private void ShowGain(EventBattle? battle, GameResource? firstLook)
+    {
+        gain.active = battle != null || firstLook != null;
+        gain.sign.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
+        if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
+        else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
     }
 }

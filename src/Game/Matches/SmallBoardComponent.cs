@@ -1,0 +1,18 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Matches;
+
+/// <summary>Hangs over the edge of a picture: a sign, and a few words about it.</summary>
+internal sealed class SmallBoardComponent : PanelComponent
+{
+    public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(false, 4), (8, 2, 14, 9));
+        Add(sign.Size(signSize, signSize).Align(Stage.Windows.Align.Center));
+        foreach (var part in words) Add(part.Align(Stage.Windows.Align.Center));
+    }
+
+    public ImageComponent sign { get; } = new();
+}
