@@ -89,7 +89,7 @@ public sealed class BagTests : NewcomerTest
         var worn = Assert.Single(bag.worn);
         Assert.Equal(3, bag.CountStored(Lunch));
         driver.ClickAt(Between((worn.row, worn.column)));
-        driver.Settle();
+        driver.Run(4); // meanwhile the server hears of it, and answers
         driver.Click("Take it out");
         driver.Settle();
         Assert.Equal((0, 4), (bag.worn.Count(), bag.CountStored(Lunch)));

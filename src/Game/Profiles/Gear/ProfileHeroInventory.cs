@@ -89,10 +89,10 @@ public sealed class ProfileHeroInventory
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
 
-    /// <summary>A piece goes to the others that nobody wears.</summary>
+    /// <summary>A piece goes to the others that nobody wears, even if the server has told anew what lies there since it was found.</summary>
     public void TakeOut(PlacedItem item)
     {
-        if (Take(item)) CancelDrag();
+        if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
     }
 
     /// <summary>Lays all that the player has, and that their hero could wear, so that it brings many stars. What no longer fits goes back.</summary>
