@@ -87,13 +87,13 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     public void EverybodyFindsTheirOwnLastAnswers()
     {
         SignIn(1);
-        server.Answer("""{"data":{"gold":111}}""");
+        server.Answer("""{"data":{"gold":111,"restoredFrom":5}}""");
         Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO());
         server.Answer("""{"data":{"gems":5}}""");
         Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 });
         LoseServer();
         var known = Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 }).data!;
-        Assert.Equal(111, known.gold);
+        Assert.Equal((111, 0), (known.gold, known.restoredFrom)); // nobody hears twice that something is lost
         Assert.True(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Resources));
         Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // nobody wins the same twice
 
