@@ -74,8 +74,8 @@ public sealed class EventBattle
     public void Explain(TextComponent text)
     {
         var kind = (BattleType)battle.like;
-        if (kind is BattleType.FFA1x1 or BattleType.Rating) text.SetText(difference);
-        else text.SetText("Regime|EventLike", Localization.Get(BattleModesManager.GetInfo(kind)!.title), Localization.Get(difference));
+        if (kind is BattleType.FFA1x1 or BattleType.Rating || BattleModesManager.GetInfo(kind) is not { title: var title }) text.SetText(difference);
+        else text.SetText("Regime|EventLike", Localization.Get(title), Localization.Get(difference));
     }
 
     /// <returns>None if the event has no battle, or doesn't run.</returns>
