@@ -21,9 +21,10 @@ internal sealed class ReadyButtonComponent : ButtonComponent
         (way, var text, var detail) = FindNext(room);
         SetText(text, detail);
         SetEnabledState(way != Way.None);
-        excuse = room.IsHost() && room.IsAnySlotEmpty() ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        var isBattle = room.matchingResult.room!.matchId != 0;
+        excuse = !isBattle && room.IsHost() && room.IsAnySlotEmpty() ? () => Tips.Explain(this, "Room|FillSeats") : null;
         active = way == Way.ToMatch || room.GetSlotIndex(room.userId) >= 0 || room.IsHost();
-        var isReady = room.IsReady(room.userId) && way is Way.None or Way.Ready;
+        var isReady = !isBattle && way != Way.ToHero && room.IsReady(room.userId);
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);
     }
