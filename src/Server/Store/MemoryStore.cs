@@ -49,9 +49,10 @@ public sealed class MemoryStore : IStore
         lock (access) return new(memories.GetValueOrDefault(person));
     }
 
-    public ValueTask<long?> Find(string key)
+    public async ValueTask<long?> Find(string key)
     {
-        lock (access) return new(keys.TryGetValue(key, out var person) ? person : null);
+        await comeback().ConfigureAwait(false);
+        lock (access) return keys.TryGetValue(key, out var person) ? person : null;
     }
 
     public ValueTask<(string key, long person)[]> ReadNames(string after, int most)

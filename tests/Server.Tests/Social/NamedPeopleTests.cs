@@ -7,6 +7,16 @@ namespace Server.Tests.Social;
 public sealed class NamedPeopleTests : IDisposable
 {
     private readonly TestFolder folder = new();
+    private readonly MemoryStore store = new();
+    private readonly Everybody everybody;
+    private readonly string file;
+    private readonly NamedPeople removed;
+
+    public NamedPeopleTests()
+    {
+        (everybody, file) = (new(store, new()), folder["removed.txt"]);
+        removed = new(file);
+    }
 
     public void Dispose() => folder.Dispose();
 
@@ -14,10 +24,22 @@ public sealed class NamedPeopleTests : IDisposable
     [Fact]
     public void WhatCannotBeReadAtFirstCountsLater()
     {
-        var everybody = new Everybody(new MemoryStore(), new Clock());
-        File.WriteAllText(folder["removed.txt"], "Cid #5");
-        var removed = new NamedPeople(folder["removed.txt"]);
-        using (File.Open(folder["removed.txt"], FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(removed.Has(5, everybody));
+        File.WriteAllText(file, "Cid #5");
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(removed.Has(5, everybody));
         Assert.True(SpinWait.SpinUntil(() => removed.Has(5, everybody), Patience.Longest));
+    }
+
+    [Fact]
+    public void WhatIsWrittenWhileTheServerLooksForANameCountsToo()
+    {
+        File.WriteAllText(file, "Cid");
+        store.comeback = () =>
+        {
+            store.comeback = () => Task.CompletedTask;
+            File.WriteAllText(file, "Cid\nBob #6");
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(1)); // nobody writes twice in the same moment
+            return Task.CompletedTask;
+        };
+        Assert.True(SpinWait.SpinUntil(() => removed.Has(6, everybody), Patience.Longest));
     }
 }

@@ -70,9 +70,11 @@ public sealed class NamedPeople(string? file = null)
         try
         {
             if (!File.Exists(file)) return [];
+            var written = File.GetLastWriteTimeUtc(file);
             var lines = File.ReadAllLines(file);
             var signed = Array.ConvertAll(lines,
                 line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
+            if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has written more meanwhile, which mustn't get lost
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
             foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#'))) Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
             isFaulty = false;
