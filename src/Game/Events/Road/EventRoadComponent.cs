@@ -35,23 +35,29 @@ internal sealed class EventRoadComponent : EventComponent
 
     public override void SetInfo(CurrentEvent current)
     {
-        var (here, points) = (current.road, current.progress.points);
-        var next = here.FindNext(points);
-        var forVictory = current.rules.pointsForVictory;
-        CargoTO[] ready = [.. here.GetReady()];
-        guide.active = (next != null || ready.Length > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
-        guide.SetInfo(next?.reward, ready, next != null && forVictory > 0 ? next.CountVictories(points, forVictory) : 0, TakeAll);
-        if (ready.Length == 0 && next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
-            guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
-        else if (ready.Length == 0 && next != null && forVictory > 0 && current.rules.pointsForDefeat == forVictory)
-            guide.Say("Event|NextBattles", next.CountVictories(points, forVictory));
-        else if (ready.Length == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
+        ShowNext(current);
         board.color = current.color;
-        road.SetInfo(here.Show(TakeAll), points);
+        road.SetInfo(current.road.Show(source => TakeAll(current, source)), current.progress.points);
         pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
         passWithLevels.SetInfo(Describe(current, current.rules.passWithLevels, "Event|PassWithLevels"));
+    }
 
-        void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
+    private static void TakeAll(CurrentEvent current, WindowComponent source) => new EventRoad(current.number).TakeAll(source);
+
+    /// <summary>What waits, or else what is to be done for the next reward.</summary>
+    private void ShowNext(CurrentEvent current)
+    {
+        var (points, rules) = (current.progress.points, current.rules);
+        var next = current.road.FindNext(points);
+        var victories = next != null && rules.pointsForVictory > 0 ? next.CountVictories(points, rules.pointsForVictory) : 0;
+        CargoTO[] ready = [.. current.road.GetReady()];
+        guide.active = (next != null || ready.Length > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
+        guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
+        if (ready.Length > 0 || next == null) return;
+        if (next.to > points && QuestsManager.GetInfo(rules.goal) is { } goal)
+            guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
+        else if (rules.pointsForVictory == 0) guide.Say("Event|Next", next.to - points);
+        else if (rules.pointsForDefeat == rules.pointsForVictory) guide.Say("Event|NextBattles", victories);
     }
 
     private static RoadOffer? Describe(CurrentEvent current, ProductTO? pass, LocalizationKey title)
