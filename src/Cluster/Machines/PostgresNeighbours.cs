@@ -153,18 +153,21 @@ public sealed class PostgresNeighbours : Neighbours
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
         Volatile.Write(ref lastLook, now);
+        var before = sightings.present;
         const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // each change has another xmin
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
             {
                 var machine = Read<Machine>(rows.GetString(0));
-                if (sightings.present.All(other => other.number != machine.number)) NeighbourLog.Come(self, machine);
                 if (!sightings.See(machine, sign: rows.GetString(1), now)) Tell(new WasGone(), machine.number);
             }
+        foreach (var newcomer in sightings.present.ExceptBy(before.Select(other => other.number), other => other.number))
+            NeighbourLog.Come(self, newcomer);
         var hanging = sightings.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
-        foreach (var number in hanging.Union(sightings.FindGone(now))) wire.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
+        foreach (var number in hanging.Union(sightings.FindGone(now)))
+            wire.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
     }
 
     /// <summary>

@@ -37,7 +37,8 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
             _ = (store.seats.Read(default), store.boardEntries.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
         await using var transaction = await connection.BeginTransactionAsync();
         await using (var question = new NpgsqlCommand("select exists (select from people)", connection))
-            if (await question.ExecuteScalarAsync() is true) throw new IOException("There are people in this database already. Leave out --from to go on with them");
+            if (await question.ExecuteScalarAsync() is true)
+                throw new IOException("There are people in this database already. Leave out --from to go on with them");
         foreach (var part in all) await Copy(part);
         foreach (var table in new[] { "lines", "matches" }) // the next one gets the next number
             await using (var counting = new NpgsqlCommand(

@@ -43,7 +43,6 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
-    /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
     /// <summary>Everybody's turn comes with the few that there are. Nobody is told that the database is away.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatLetsInOnlyFewConnectionsServesAllOneAfterTheOther()
@@ -65,6 +64,7 @@ public sealed class PostgresStoreTests
         }
     }
 
+    /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
     [DatabaseFact]
     public async Task WhoComesDoesNotWaitForAServerThatHangs()
     {
