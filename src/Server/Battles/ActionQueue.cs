@@ -58,7 +58,7 @@ internal sealed class ActionQueue
         }
         catch (Exception error)
         {
-            Log.Error("Something in a match has failed, or on the way into one", error);
+            Log.Error("Something that people do together has failed", error);
         }
     }
 }

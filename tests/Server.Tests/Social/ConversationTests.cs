@@ -158,8 +158,10 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.Silenced, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         Assert.Contains($"ann #{ann.id}", File.ReadAllText(folder["silenced.txt"]));
         Assert.True(ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()).chatBanned);
+        using var isRemoved = new ManualResetEventSlim();
+        server.owner.removed.Added += _ => isRemoved.Set();
         File.WriteAllText(folder["removed.txt"], "cid");
-        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(folder["removed.txt"]).Contains($"#{cid.id}"), Patience.Longest)); // though nobody calls
+        Assert.True(isRemoved.Wait(Patience.Longest)); // though nobody calls
         Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
         var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // brought by a call that was underway
         Assert.DoesNotContain(MessageName.Connected, late.Hear());

@@ -76,7 +76,8 @@ public sealed class NamedPeople(string? file = null)
                 line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
             if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has written more meanwhile, which mustn't get lost
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
-            foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#'))) Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
+            foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#')))
+                Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
             isFaulty = false;
             return [.. signed.Select(ReadNumber)];
         }
