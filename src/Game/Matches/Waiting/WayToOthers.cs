@@ -29,10 +29,14 @@ public static class WayToOthers
             return;
         }
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
-        if (isOnBreak) TellOfBreak();
-        else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
-        if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
+        if (isOnBreak || OfflineManager.IsOfflineMode())
+        {
+            AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
+            if (isOnBreak) TellOfBreak();
+            else WaysWithoutServer.Show(pictures);
+            return;
+        }
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
             () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers))));
     }
 
