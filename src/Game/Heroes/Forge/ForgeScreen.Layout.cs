@@ -19,7 +19,8 @@ public sealed partial class ForgeScreen
     private readonly LeftChestComponent leftChest = new();
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
-    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), levelText = new() { role = TextRole.Strong };
+    private readonly TextComponent title = new() { role = TextRole.Heading }, explanation = new(), workTime = new();
+    private readonly TextComponent levelText = new() { role = TextRole.Strong };
     private readonly ListComponent pieces
         = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
@@ -40,7 +41,7 @@ public sealed partial class ForgeScreen
             ui.Grid(NarrowestRarity, rarities),
             ui.Centered(levelText.Align(Align.Center), grow));
         var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
-        var outcome = ui.Panel(title, explanation, list.Grow(), ui.Centered(make, wait, take, buyPlace));
+        var outcome = ui.Panel(title, explanation, list.Grow(), ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, choice, outcome)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center));
     }
 }

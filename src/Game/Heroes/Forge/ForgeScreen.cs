@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -115,6 +116,7 @@ public sealed partial class ForgeScreen : Container
             new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) },
         ]);
         make.SetEnabledState(isOfParts || could.Length > 0);
+        workTime.SetText("Smith|Time", TimeText.Write(TimeSpan.FromSeconds(rules.creationTimeSeconds![(int)rarity])));
     }
 
     private void ShowWork()
@@ -123,7 +125,7 @@ public sealed partial class ForgeScreen : Container
         var isFull = unworn >= (forge.data?.places ?? 0);
         if (forge.data?.buildingArtifact is { } work)
             foreach (var button in new[] { wait, take }) button.SetIcon(GetPicture(work.type)); // the page may show another sort
-        make.active = forge.state == ProfileForgeState.Idle;
+        workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
         buyPlace.active = forge.state == ProfileForgeState.Ready && isFull;

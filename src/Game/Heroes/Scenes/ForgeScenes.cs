@@ -56,7 +56,7 @@ internal static class ForgeScenes
             chestTaken = 11, chestGiven = 12,
             levels = [.. Enumerable.Range(1, 5).Select(level => new ForgeTO.ForgeLevelTO
             {
-                id = level, maxRarity = level - 1, upgradeGlyphPrice = 5 * level, goldPrice = gold,
+                id = level, maxRarity = level - 1, upgradeGlyphPrice = 5 * level, goldPrice = gold, creationTimeSeconds = [.. gold.Select(_ => 300)],
                 shardPrice = [.. gold.Select((_, rarity) => gold.Select((_, shard) => shard == rarity ? 3 : 0).ToArray())],
             })],
         };
