@@ -6,7 +6,7 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// A window with a layout. Its behaviour finds the parts by class and tag; what the layout looks like is written in
+/// A window with a layout. Its behaviour finds the parts by name, or by class where there is only one; what the layout looks like is written in
 /// <see cref="BuildLayout"/>, in a file of its own beside the behaviour.
 /// </summary>
 public abstract partial class LayoutWindow : WindowObject
