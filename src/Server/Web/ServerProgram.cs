@@ -77,8 +77,7 @@ public static class ServerProgram
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
-            var reason = $"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}";
-            Console.Error.WriteLine(OwnerLog.Format(LogLevel.Error, reason, error: null));
+            Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}");
             return 1;
         }
     }
