@@ -14,8 +14,8 @@ public sealed class RoadOfferComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Small }, more = new() { role = TextRole.Small };
     private readonly ListComponent waiting = new()
     {
-        template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize)
-        .MinHeight(WaitingSize), layout = new LineLayout(false, Theme.smallGap)
+        template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize),
+        layout = new LineLayout(false, Theme.smallGap),
     };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);
