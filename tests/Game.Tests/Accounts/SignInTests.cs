@@ -38,7 +38,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Theory]
-    [InlineData(null, "Your treasures are brought in")]
+    [InlineData(null, "Your treasures are on their way")]
     [InlineData("http://castle", "Waiting for the server")]
     public void WhoeverWaitsKnowsForWhat(string? address, string text)
     {
