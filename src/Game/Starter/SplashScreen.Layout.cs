@@ -9,7 +9,7 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, MostHeroSize = 330, BarWidth = 420;
+    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, RoomForBar = 95, MostHeroSize = 330, BarWidth = 420;
 
     private static readonly BackdropSurface morning = new(Color.Parse("#f6d79e"), Color.Parse("#8fbb4a"), 1.3f);
 
@@ -25,6 +25,9 @@ public sealed partial class SplashScreen
         }
     }
 
+    /// <summary>The sign stands in the middle, or higher in a low window: its posts would be behind the words over the bar.</summary>
+    private static float lift => MathF.Max(0, SignHeight + 2 * RoomForBar - WindowSystem.screen.height);
+
     protected override void BuildLayout(Ui ui)
     {
         Add(village);
@@ -34,7 +37,7 @@ public sealed partial class SplashScreen
         caption = ui.Text(default, TextRole.Button);
         caption.textAlign = TextAlign.Center;
         ui.Root(ui.Stack(
-            sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
+            sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, lift)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
             ui.Column(caption, progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
