@@ -26,6 +26,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>So many play together at one machine.</summary>
     public int mostAtMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
 
+    /// <summary>Any thread may ask.</summary>
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
 
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
