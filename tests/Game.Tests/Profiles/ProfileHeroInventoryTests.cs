@@ -52,5 +52,21 @@ public class ProfileHeroInventoryTests
         Assert.Empty(bag.worn);
     }
 
+    [Fact]
+    public void AnArtifactThatIsPutInTakesThePlaceOfTheOneOfItsSort()
+    {
+        int[] weapons = [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == ArtifactSlotType.Weapon)
+            .Take(2).Select(artifact => artifact.clientId)];
+        player.userStorage.SetData(new()
+        {
+            items = [.. weapons.Select(weapon => new UserItemStorageTO.UserItemTO { clientId = weapon, count = 1 })],
+        });
+        foreach (var weapon in weapons)
+        {
+            Assert.True(bag.PutIn(HeroInventoryManager.Find(weapon)!));
+            Assert.Equal([Lunch, weapon], bag.worn.Select(item => item.clientId));
+        }
+    }
+
     private static HeroInventoryTO Wearing(params WornItem[] items) => new() { items = items };
 }

@@ -76,15 +76,16 @@ public sealed class ProfileHeroInventory
         return error;
     }
 
-    /// <summary>Lays a piece where it pushes nothing out.</summary>
+    /// <summary>Lays a piece where it pushes nothing out, but for an artifact with which it can't be worn anyway.</summary>
     /// <returns>False if it finds no such room.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
+        var rival = grid.FindRival(item);
         var free = from rotation in Enumerable.Range(0, 4)
                    from row in Enumerable.Range(0, HeroInventoryGrid.Rows)
                    from column in Enumerable.Range(0, HeroInventoryGrid.Columns)
                    let piece = new PlacedItem(item, new(item.clientId, row, column, rotation))
-                   where grid.Check(piece) == HeroInventoryError.None && !grid.FindInWay(piece).Any()
+                   where grid.Check(piece) == HeroInventoryError.None && grid.FindInWay(piece).All(other => other == rival)
                    select piece.place;
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
