@@ -119,16 +119,17 @@ internal sealed class CustomRooms : IHearing
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) =>
         {
-            if (!allowances.Take(speaker.person)) return;
-            var newcomer = wishes.Read(speaker.person, wish);
-            Change(speaker, room => Do(room, speaker.person, wish, newcomer));
+            UserInfo? newcomer = null;
+            if (allowances.Take(speaker.person) && TryRead(() => newcomer = wishes.Read(speaker.person, wish)))
+                Change(speaker, room => Do(room, speaker.person, wish, newcomer));
         });
         table.Add(MessageName.CustomUpdateHero, (speaker, text) =>
         {
-            if (!allowances.Take(speaker.person)) return;
             var hero = JSON.Deserialize<int>(text);
-            var own = speaker.channel == 0 ? server.game.Describe(speaker.person, hero).GetNow() : null;
-            Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
+            UserInfo? own = null;
+            if (allowances.Take(speaker.person)
+                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetNow())))
+                Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
         });
         table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
         {
@@ -136,9 +137,8 @@ internal sealed class CustomRooms : IHearing
         });
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
         {
-            if (!invitations.Take(speaker.person)) return;
-            server.game.faces.Learn(speaker.person, wish.userId);
-            Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+            if (invitations.Take(speaker.person) && TryRead(() => server.game.faces.Learn(speaker.person, wish.userId)))
+                Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
         });
     }
 
@@ -218,6 +218,20 @@ internal sealed class CustomRooms : IHearing
     {
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
     });
+
+    /// <summary>Nothing comes of a wish while the database is away that knows whom it is about. An error would end the line of that game.</summary>
+    private static bool TryRead(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception error) when (Background.IsForNow(error))
+        {
+            return false;
+        }
+    }
 
     /// <param name="change">Whether there was anything to change.</param>
     private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>

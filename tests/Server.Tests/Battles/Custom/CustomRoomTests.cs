@@ -211,6 +211,20 @@ public sealed class CustomRoomTests : IDisposable
         Assert.NotNull(ann.Create());
     }
 
+    /// <summary>An error would end their line.</summary>
+    [Fact]
+    public void WhoeverWantsSomethingInTheirRoomStaysThereWhileTheDatabaseIsAway()
+    {
+        var ((ann, bob), eve) = (Meet(), Enter("Eve"));
+        var hero = ann.state.connectedPlayers[0].user.hero.clientId;
+        Leave().answer.SetException(new IOException("The database is away"));
+        ann.room!.UpdateHero(hero + 1);
+        ann.room.SendInvite(eve.id, 1);
+        ann.line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = eve.id });
+        ann.room.SetOpen(true);
+        Assert.Equal((true, hero), (bob.state.room!.isOpen, bob.state.connectedPlayers[0].user.hero.clientId));
+    }
+
     [Theory]
     [InlineData("come in")]
     [InlineData("change hero")]
