@@ -19,9 +19,8 @@ public sealed class ConsentTests : StartTest
         driver.Run(1);
         if (answer is { } given) ConsentManager.instance.isGiven = given;
         Fight();
-        if (answer == true) driver.WaitUntil(() => Upload("device_performance"));
-        else Assert.False(WaitAMoment("device_performance") || Upload("player\""));
-        Assert.Equal(answer == true, Upload("01_application_open")); // it has waited for the answer
+        if (answer == true) driver.WaitUntil(() => Upload("device_performance") && Upload("01_application_open")); // that has waited for the answer
+        else Assert.False(WaitAMoment("device_performance") || Upload("player\"") || Upload("01_application_open"));
 
         ConsentManager.instance.isGiven = false;
         AnalyticsManager.SendEvent("after_the_end");

@@ -124,7 +124,7 @@ public sealed class WatchingTests : NewcomerTest
             LineManager.instance.UpdateTick(0);
             return battle is { status: Battle.Status.Started, tick: > 0 };
         });
+        driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // it goes once the match hides it
         driver.Settle();
-        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
     }
 }
