@@ -28,6 +28,9 @@ static async Task<RunningServer> Start(ClusterOptions options)
     // Rules that ask the database in the midst of a call hold their threads until it answers, and it can only be heard with other ones. So many for
     // each processor take their places at once; with the usual single one, a few hundred people who come together would bring everything to a halt.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
+    // When the database hangs, Npgsql asks it on other connections to leave off, and holds a thread with each of them. The runtime doesn't notice
+    // that, and with the usual few, nobody's line would be heard meanwhile.
+    ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresNeighbours.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>

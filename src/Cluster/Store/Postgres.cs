@@ -25,7 +25,7 @@ internal sealed class Postgres : IDisposable
     private const int Connections = 25;
 
     /// <summary>With those by which it hears other servers, and tells them something.</summary>
-    private const int MostOfAServer = Connections + 5;
+    public const int MostOfAServer = Connections + 5;
 
     /// <summary>A machine without power says no goodbye. So the database looks after its connections.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
