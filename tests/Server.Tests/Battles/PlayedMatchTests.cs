@@ -108,6 +108,7 @@ public sealed class PlayedMatchTests
         Assert.InRange(match.people[0].battle!.tick - spectator.battle!.tick, 590, 640);
         spectator.CutLine();
         match.Pass(5);
+        PassUntil(match, () => !spectator.battle.session.isOffline);
         Assert.False(spectator.battle.session.isOffline);
         match.people[0].battle!.players.players[0].Surrender();
         match.Pass(12);
@@ -125,13 +126,19 @@ public sealed class PlayedMatchTests
     {
         var spectator = new WatchingClient(match, person);
         match.spectators.Add(spectator);
-        for (var waited = 0; !spectator.isWatching && waited < 1000; waited++)
-        {
-            match.Pass(0.033);
-            Thread.Sleep(1); // what it hears comes from other threads
-        }
+        PassUntil(match, () => spectator.isWatching);
         match.Pass(1);
         return spectator;
+    }
+
+    /// <summary>What spectators hear comes from other threads, which may be busy.</summary>
+    private static void PassUntil(PlayedMatch match, Func<bool> hasHappened)
+    {
+        for (var waited = 0; !hasHappened() && waited < 1000; waited++)
+        {
+            match.Pass(0.033);
+            Thread.Sleep(1);
+        }
     }
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)
