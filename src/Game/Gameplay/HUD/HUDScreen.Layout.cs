@@ -54,9 +54,12 @@ public sealed partial class HUDScreen
     private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
-    private bool showsRules => rules.hasBoard || rules.suddenDeath || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
+    private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
-    internal WinModeInfo rules => field ??= WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
+    /// <summary>From the start, since sudden death comes early here, and then whoever has the most of them wins.</summary>
+    internal bool countsBuildings => rules.suddenDeath && gameplay.battle.suddenDeathModule != null;
+
+    private WinModeInfo rules => field ??= WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
 
     private bool isLesson => gameplay.battle.tutorials.isRunning;
 

@@ -44,8 +44,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        suddenDeath.SetShown(battle.suddenDeathModule is { } module
-            && (hud.rules.suddenDeath || module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd));
+        suddenDeath.SetShown(hud.countsBuildings || battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
         if (battle.status != Battle.Status.Started) return;
         foreach (var element in hintElements) element.Update();
     }
