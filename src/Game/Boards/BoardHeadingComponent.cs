@@ -22,9 +22,9 @@ internal sealed class BoardHeadingComponent : PanelComponent
         layout = new LineLayout(false, Theme.smallGap);
         this.Padding((14, 4)).Margin((0, 0, 0, 6));
         Add(badge);
-        Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(title.Grow().Align(Align.Stretch, Align.Center));
         points = Add(new PointsComponent(pointsSign));
-        Add(rewards.Align(Stage.Windows.Align.Center));
+        Add(rewards.Align(Align.Center));
     }
 
     public void SetInfo(BoardHeading heading)

@@ -33,13 +33,13 @@ internal sealed class BoardPersonComponent : ButtonComponent
         this.onPress = onPress;
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.smallGap), (10, 4, 14, 10));
         this.Margin((0, 0, 0, 6));
-        Add(place.Size(PlaceComponent.Width, FaceSize).Align(Stage.Windows.Align.Center));
-        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(place.Size(PlaceComponent.Width, FaceSize).Align(Align.Center));
+        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
         Add(badge);
-        Add(userName.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        Add(userName.Grow().Align(Align.Stretch, Align.Center));
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         points = Add(new PointsComponent(pointsSign));
-        Add(rewards.Align(Stage.Windows.Align.Center));
+        Add(rewards.Align(Align.Center));
     }
 
     public override string description => $"button \"{shown?.place} {shown?.name} {shown?.points}\"";

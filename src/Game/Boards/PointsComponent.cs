@@ -16,9 +16,9 @@ internal sealed class PointsComponent : WindowComponent
     public PointsComponent(PictureId sign)
     {
         layout = new LineLayout(false, Theme.smallGap);
-        this.Align(Stage.Windows.Align.Center);
-        Add(number.Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        this.Align(Align.Center);
+        Add(number.Align(Align.Center));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
     }
 
     public void SetPoints(int points) => number.SetValue(points);

@@ -26,7 +26,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         this.pictures = pictures;
         (layout, padding) = (new LineLayout(false, Theme.gap), (12, 12, 12, 20));
         Add(picture.Size(PictureWidth, PictureHeight));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(map);
         SetCallback(Open);

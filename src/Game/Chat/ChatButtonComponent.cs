@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
@@ -12,7 +13,7 @@ public sealed class ChatButtonComponent : ButtonComponent
     {
         SetIcon("icon/chat");
         meaning = "Chat|Title";
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
         SetCallback(ChatScreen.OpenNews);
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);

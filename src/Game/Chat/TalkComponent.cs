@@ -44,11 +44,11 @@ internal sealed class TalkComponent : WindowComponent
         field.Submitted += Say;
         send.SetIcon("icon/chat");
         send.SetCallback(Say);
-        writing.Add(field.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        writing.Add(send.Align(Stage.Windows.Align.Center));
+        writing.Add(field.Grow().Align(Align.Stretch, Align.Center));
+        writing.Add(send.Align(Align.Center));
         begin.SetIcon("icon/microphone");
         begin.SetCallback(() => ChatManager.instance.Call(shown!.room));
-        writing.Add(begin.Align(Stage.Windows.Align.Center));
+        writing.Add(begin.Align(Align.Center));
     }
 
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };

@@ -25,13 +25,13 @@ internal sealed class EventBannerComponent : WindowComponent
     public EventBannerComponent()
     {
         layout = new LineLayout(true, Theme.gap);
-        Add(idea.Align(Stage.Windows.Align.Start));
+        Add(idea.Align(Align.Start));
         var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        row.Add(sign.MaxWidth(WidestTime).Align(Stage.Windows.Align.Center));
-        sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
-        sign.Add(time.Align(Stage.Windows.Align.Center));
-        row.Add(tabs.Align(Stage.Windows.Align.Center));
-        row.Add(others.Align(Stage.Windows.Align.Center));
+        row.Add(sign.MaxWidth(WidestTime).Align(Align.Center));
+        sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
+        sign.Add(time.Align(Align.Center));
+        row.Add(tabs.Align(Align.Center));
+        row.Add(others.Align(Align.Center));
     }
 
     /// <summary>One for each page.</summary>

@@ -26,12 +26,12 @@ public class EventDoorComponent : ButtonComponent
     public EventDoorComponent(bool isSmall)
     {
         (layout, padding) = (new LineLayout(true, 0), (10, 6, 10, 14));
-        var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Align.Center));
         place.Add(picture);
-        place.Add(news.Size(NewsSize, NewsSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        place.Add(news.Size(NewsSize, NewsSize).Align(Align.End, Align.Start));
         if (!isSmall) Add(title.Width(Width));
         if (!isSmall) Add(time.Width(Width));
-        if (!isSmall) Add(next.Align(Stage.Windows.Align.Center));
+        if (!isSmall) Add(next.Align(Align.Center));
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
     }
 

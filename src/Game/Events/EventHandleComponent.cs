@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
@@ -12,7 +13,7 @@ internal sealed class EventHandleComponent : ButtonComponent
     {
         padding = (6, 4, 6, 12);
         icon.Size(PictureWidth, PictureHeight);
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
     }
 
     public void SetInfo(CurrentEvent current, Action open)

@@ -32,6 +32,6 @@ internal abstract class TurnedComponent : EventComponent
     protected PanelComponent AddSide()
     {
         var side = new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) };
-        return Add(side.Grow().Align(Stage.Windows.Align.Center));
+        return Add(side.Grow().Align(Align.Center));
     }
 }

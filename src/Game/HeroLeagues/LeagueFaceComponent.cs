@@ -19,8 +19,8 @@ internal sealed class LeagueFaceComponent : WindowComponent
 
     public LeagueFaceComponent()
     {
-        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
-        Add(face.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(true, 0, Align.Center);
+        Add(face.Align(Align.Center));
         Add(place);
     }
 

@@ -24,13 +24,13 @@ internal sealed class LeagueGoalComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap);
         var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        head.Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        head.Add(ladder.Size(LadderSize, LadderSize).Align(Stage.Windows.Align.Center)).SetIcon("icon/info");
+        head.Add(title.Grow().Align(Align.Stretch, Align.Center));
+        head.Add(ladder.Size(LadderSize, LadderSize).Align(Align.Center)).SetIcon("icon/info");
         Add(time);
         Add(next);
         var gain = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        gain.Add(win.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
+        gain.Add(win.Grow().Align(Align.Stretch, Align.Center));
         Add(row);
     }
 

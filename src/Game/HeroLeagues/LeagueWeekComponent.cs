@@ -18,15 +18,15 @@ internal sealed class LeagueWeekComponent : WindowComponent
     {
         var end = hero.heroLeague.data!.previousLeagueInfo!;
         layout = new LineLayout(false, Theme.gap);
-        Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Stage.Windows.Align.Center)).SetInfo(end.position);
-        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center)).SetHero(hero.skin!);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Align.Center)).SetInfo(end.position);
+        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.skin!);
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);
         if (hero.heroLeague.data!.leagueId is var next && next != end.leagueId)
             words.Add(new TextComponent { role = TextRole.Small, color = next > end.leagueId ? Theme.goodInk : null, maxLines = 1, bestFit = true })
                 .SetText("HeroLeague|Next", Localization.Get(ProfileHeroLeague.GetTitle(next)));
-        foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Stage.Windows.Align.Center)).SetInfo(cargo);
+        foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Align.Center)).SetInfo(cargo);
     }
 }

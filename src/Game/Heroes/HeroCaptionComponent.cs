@@ -22,10 +22,10 @@ public sealed class HeroCaptionComponent : ButtonComponent
     public HeroCaptionComponent(Pictures pictures, bool hasName = true)
     {
         this.hasName = hasName;
-        (layout, box.minimum, tutorialTag) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), new(0, Height), "Hero");
+        (layout, box.minimum, tutorialTag) = (new LineLayout(false, Theme.gap, Align.Center), new(0, Height), "Hero");
         label.textAlign = TextAlign.Left;
         label.Grow();
-        Add(level.Align(Stage.Windows.Align.Center));
+        Add(level.Align(Align.Center));
         SetCallback(() => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId)));
     }
 

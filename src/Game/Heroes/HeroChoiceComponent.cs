@@ -42,18 +42,18 @@ public sealed class HeroChoiceComponent : PanelComponent
         padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
         var people =
             Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : HeroesManager.GetItems().Count) }
-            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+            .Align(Align.Stretch, Align.Center));
         faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
-        Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(words.Align(Align.Stretch, Align.Center));
         caption = new(pictures) { active = isAgainstOthers };
         character.active = isAgainstOthers;
         title.active = !isAgainstOthers;
         if (!isAgainstOthers) words.layout = new LineLayout(false, Theme.gap);
         words.Add(caption);
-        words.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(title.Grow().Align(Align.Center));
         words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch
-            : Stage.Windows.Align.Start));
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Align.Stretch
+            : Align.Start));
         if (!isAgainstOthers) words.Add(MakeLuckButton());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged,
@@ -63,7 +63,7 @@ public sealed class HeroChoiceComponent : PanelComponent
     /// <summary>A press lets chance say who else leads.</summary>
     public ButtonComponent MakeLuckButton()
     {
-        var button = new ButtonComponent { meaning = "Hero|Luck" }.Align(Stage.Windows.Align.Center);
+        var button = new ButtonComponent { meaning = "Hero|Luck" }.Align(Align.Center);
         button.SetIcon("icon/clover");
         button.SetCallback(() =>
         {

@@ -16,10 +16,10 @@ public sealed class SkillParameterItemComponent : WindowComponent
 
     public SkillParameterItemComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+        layout = new LineLayout(false, Theme.smallGap, Align.Center);
         Add(caption.Grow());
         Add(now);
-        Add(arrow.Size(ArrowSize, ArrowSize).Align(Stage.Windows.Align.Center));
+        Add(arrow.Size(ArrowSize, ArrowSize).Align(Align.Center));
         Add(next);
     }
 

@@ -33,7 +33,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         look.Add(title);
         Add(text);
         Add(needs);
-        needs.Add(needSign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        needs.Add(needSign.Size(SignSize, SignSize).Align(Align.Center));
         needs.Add(need.Grow());
         Add(learn);
         learn.SetCallback(Learn);
@@ -47,7 +47,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     public T AddCorner<T>(T part) where T : WindowComponent
     {
         if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // there the title is as high as the corner
-        return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
     /// <summary>The first press on a skill shows it. The next one leads to the button, since learning has its price.</summary>

@@ -24,8 +24,8 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(false, Theme.smallGap), 4);
         icon.Size(PictureSize, PictureSize);
         (label.role, label.textAlign) = (TextRole.Strong, TextAlign.Left);
-        label.Margin(0).Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center);
-        icon.Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        label.Margin(0).Grow().Align(Align.Stretch, Align.Center);
+        icon.Add(reward.Size(RewardSize, RewardSize).Align(Align.End, Align.End));
     }
 
     public void SetInfo(ArticleInfo data, Action callback)

@@ -10,8 +10,8 @@ internal sealed class SmallBoardComponent : PanelComponent
     public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(false, 4), (8, 2, 14, 9));
-        Add(sign.Size(signSize, signSize).Align(Stage.Windows.Align.Center));
-        foreach (var part in words) Add(part.Align(Stage.Windows.Align.Center));
+        Add(sign.Size(signSize, signSize).Align(Align.Center));
+        foreach (var part in words) Add(part.Align(Align.Center));
     }
 
     public ImageComponent sign { get; } = new();

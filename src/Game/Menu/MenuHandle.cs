@@ -18,7 +18,7 @@ internal sealed class MenuHandle : ButtonComponent
     public MenuHandle(MenuPage page)
     {
         (this.page, counter) = (page, page.counter?.Invoke());
-        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), (4, 4, 4, 10));
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 4, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;
         SetIcon(page.icon);
         SetText(page.title);

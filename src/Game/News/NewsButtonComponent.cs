@@ -12,7 +12,7 @@ public sealed class NewsButtonComponent : ButtonComponent
     {
         SetIcon("icon/letter");
         meaning = "News|Title";
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
         SetCallback(() => WindowSystem.Show<NewsScreen>());
         this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);

@@ -27,7 +27,7 @@ internal sealed class NewsItemComponent : PanelComponent
         Add(header);
         Add(eventTimer);
         Add(text);
-        Add(moreButton.Align(Stage.Windows.Align.Start));
+        Add(moreButton.Align(Align.Start));
     }
 
     public void SetInfo(NewsResponseItemTO data)

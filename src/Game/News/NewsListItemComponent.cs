@@ -17,12 +17,12 @@ internal sealed class NewsListItemComponent : ButtonComponent
 
     public NewsListItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), (14, 6, 14, 14));
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Align.Center), (14, 6, 14, 14));
         icon.Size(PictureSize, PictureSize);
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(header);
         words.Add(date);
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
     }
 
     public override string description => $"button \"{header.text}\"";

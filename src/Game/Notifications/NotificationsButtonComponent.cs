@@ -14,7 +14,7 @@ public sealed class NotificationsButtonComponent : ButtonComponent
     {
         SetIcon("icon/bell");
         meaning = "Notifications|Title";
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
         SetCallback(() => WindowSystem.Show<NotificationsPopupScreen>());
         this.WhileShown(() => NotificationsManager.onCountChanged += Refresh, () => NotificationsManager.onCountChanged -= Refresh);
         Refresh();

@@ -32,15 +32,15 @@ public sealed class HeroesComponent : WindowComponent
         Add(figure.MinHeight(LeastFigure).Grow());
         var sheet = Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12) });
         var who = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        who.Add(rank.Size(BadgeSize, BadgeSize).Align(Stage.Windows.Align.Center));
-        var words = who.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        who.Add(rank.Size(BadgeSize, BadgeSize).Align(Align.Center));
+        var words = who.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(level);
         words.Add(league);
-        who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
-        who.Add(rating.Align(Stage.Windows.Align.Center));
+        who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
+        who.Add(rating.Align(Align.Center));
         sheet.Add(faces);
-        var buttons = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
+        var buttons = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center));
         buttons.Add(sorting = new(Sort));
         buttons.Add(bag).SetIcon("icon/backpack");
     }

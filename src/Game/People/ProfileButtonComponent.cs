@@ -22,14 +22,14 @@ public sealed class ProfileButtonComponent : ButtonComponent
     public ProfileButtonComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(avatar.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(avatar.Size(FaceSize, FaceSize).Align(Align.Center));
         Add(badge);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
         level = AddNumber(rank, "icon/star", ResourceType.Experience);
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
@@ -38,10 +38,10 @@ public sealed class ProfileButtonComponent : ButtonComponent
 
     private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing)
     {
-        var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
         sign.Add(new ResourceTargetHandler(landing));
         return rank.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }
-            .Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+            .Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 
     private void Refresh()

@@ -21,10 +21,10 @@ public sealed class RatingChartComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         var words = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        words.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
-        words.Add(rating.Align(Stage.Windows.Align.Center));
+        words.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
+        words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());
-        words.Add(since.Align(Stage.Windows.Align.Center));
+        words.Add(since.Align(Align.Center));
         Add(chart.MinHeight(Height).Grow());
     }
 

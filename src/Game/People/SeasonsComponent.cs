@@ -41,9 +41,9 @@ public sealed class SeasonsComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        head.Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        head.Add(title.Grow().Align(Align.Stretch, Align.Center));
         head.Add(badge);
-        head.Add(league.Align(Stage.Windows.Align.Center));
+        head.Add(league.Align(Align.Center));
         Add(seasons);
         Add(battles);
         Add(numbers.Grow());
@@ -99,8 +99,8 @@ public sealed class SeasonsComponent : PanelComponent
         public Number()
         {
             layout = new LineLayout(false, Theme.smallGap);
-            Add(title.Grow().Align(Stage.Windows.Align.Center));
-            Add(count.Align(Stage.Windows.Align.Center));
+            Add(title.Grow().Align(Align.Center));
+            Add(count.Align(Align.Center));
         }
 
         public void SetInfo(LocalizationKey title, int count, string? format)

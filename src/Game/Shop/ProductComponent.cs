@@ -17,7 +17,7 @@ public sealed class ProductComponent : WindowComponent
     private readonly WareComponent ware = new();
     private readonly ListComponent content = new()
     {
-        template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+        template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
@@ -31,17 +31,17 @@ public sealed class ProductComponent : WindowComponent
 
     public ProductComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
+        layout = new LineLayout(true, Theme.smallGap, Align.End);
         Add(goods.Grow());
         goods.Add(ware);
-        goods.Add(content.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        goods.Add(content.Align(Align.Stretch, Align.End));
         goods.Add(picture.MinHeight(Theme.cardPicture));
-        goods.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
-        goods.Add(bonus.Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, 0, AboveCaption)));
+        goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
+        goods.Add(bonus.Align(Align.End, Align.End).Margin((0, 0, 0, AboveCaption)));
         foreach (var line in (WindowComponent[])[collected, note, left]) Add(line);
-        var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Stage.Windows.Align.Center));
+        var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
-        counter.Add(sold.Align(Stage.Windows.Align.Center));
+        counter.Add(sold.Align(Align.Center));
     }
 
     /// <summary>What is free shines, so that everybody sees it first.</summary>

@@ -25,13 +25,13 @@ internal sealed class WareComponent : ButtonComponent
 
     public WareComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.End), 0);
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0, Align.End), 0);
         var place = Add(new Group().MinHeight(Least).MaxHeight(Largest).Grow());
         place.Add(picture);
         place.Add(card);
         place.Add(portrait);
-        var number = place.Add(new Group { layout = new LineLayout(false, 0) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        number.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.Center));
+        var number = place.Add(new Group { layout = new LineLayout(false, 0) }.Align(Align.End, Align.End));
+        number.Add(mark.Size(MarkSize, MarkSize).Align(Align.Center));
         number.Add(amount);
         Add(caption);
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));

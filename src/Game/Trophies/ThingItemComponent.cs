@@ -19,7 +19,7 @@ public sealed class ThingItemComponent : ButtonComponent
     {
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (10, 8, 10, 16));
         Add(picture.MinHeight(Theme.slotSize - 24));
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
     }
 
     public override string description => $"button \"{info?.name}\"";

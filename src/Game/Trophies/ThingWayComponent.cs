@@ -15,9 +15,9 @@ internal sealed class ThingWayComponent : WindowComponent
     public ThingWayComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(new ImageComponent { picture = "icon/check" }.Size(CheckSize, CheckSize).Align(Stage.Windows.Align.Center));
-        Add(way.Align(Stage.Windows.Align.Center));
-        this.Align(Stage.Windows.Align.Center);
+        Add(new ImageComponent { picture = "icon/check" }.Size(CheckSize, CheckSize).Align(Align.Center));
+        Add(way.Align(Align.Center));
+        this.Align(Align.Center);
     }
 
     public void SetInfo(ThingInfo info) => way.SetText(info.wayToWin);

@@ -34,7 +34,7 @@ internal sealed class KeyboardComponent : WindowComponent
     private readonly ButtonComponent usual = new();
 
     /// <summary>The key that leads back everywhere stays as it is, so it is only named, in the other corner.</summary>
-    private readonly Group escape = new() { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+    private readonly Group escape = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
     private KeyComponent? pointedAt;
 
     /// <summary>Waits for its new key.</summary>
@@ -45,8 +45,8 @@ internal sealed class KeyboardComponent : WindowComponent
     {
         this.tell = tell;
         keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyComponent(this, key))).ToArray())];
-        Add(escape).Add(KeyPrompt.InList(Key.Escape, PadButton.East).Align(Stage.Windows.Align.Center));
-        escape.Add(new TextComponent { maxLines = 2, bestFit = true }.Grow().Align(Stage.Windows.Align.Center)).SetText("Keys|Back");
+        Add(escape).Add(KeyPrompt.InList(Key.Escape, PadButton.East).Align(Align.Center));
+        escape.Add(new TextComponent { maxLines = 2, bestFit = true }.Grow().Align(Align.Center)).SetText("Keys|Back");
         Add(usual).SetText("Keys|Usual");
         usual.SetCallback(() =>
         {

@@ -102,7 +102,7 @@ public sealed class PressTests : NewcomerTest
 
         protected override void BuildLayout(Ui ui)
         {
-            var button = new ButtonComponent().Align(Stage.Windows.Align.Center);
+            var button = new ButtonComponent().Align(Align.Center);
             button.SetValue("Take");
             button.SetCallback(() => AdsManager.Take(FreeUse.Gold, button));
             ui.Page(default, button).Corner(new ResourcesPanelModule(ResourceType.Gold));

@@ -170,7 +170,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
         protected override void BuildLayout(Ui ui)
         {
-            var button = new CostButtonComponent().Align(Stage.Windows.Align.Center);
+            var button = new CostButtonComponent().Align(Align.Center);
             button.SetValue("Buy");
             button.SetInfo(new CostResources(gold: 100, gems: 0).ToCostArray());
             button.SetCallback(() => new Purchase<FairBuyResponseTO>(button)

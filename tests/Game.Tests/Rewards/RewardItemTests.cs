@@ -99,6 +99,6 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     {
         public readonly RewardItemComponent item = new();
 
-        protected override void BuildLayout(Ui ui) => ui.Root(ui.Stack(item.Align(Stage.Windows.Align.Center)));
+        protected override void BuildLayout(Ui ui) => ui.Root(ui.Stack(item.Align(Align.Center)));
     }
 }

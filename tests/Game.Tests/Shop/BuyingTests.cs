@@ -156,6 +156,6 @@ public sealed class BuyingTests : NewcomerTest
 
     private sealed class Stall : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Stage.Windows.Align.Center));
+        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Align.Center));
     }
 }

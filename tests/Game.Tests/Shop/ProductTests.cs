@@ -57,6 +57,6 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
 
     private sealed class Window : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Stage.Windows.Align.Center));
+        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Align.Center));
     }
 }

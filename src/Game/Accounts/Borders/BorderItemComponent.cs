@@ -25,10 +25,10 @@ internal sealed class BorderItemComponent : ButtonComponent
     public BorderItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
-        place = Add(new Group().Size(Size, Size).Align(Stage.Windows.Align.Center));
+        place = Add(new Group().Size(Size, Size).Align(Align.Center));
         place.Add(portrait);
-        place.Add(check.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        Add(price.Align(Stage.Windows.Align.Center));
+        place.Add(check.Size(SignSize, SignSize).Align(Align.End, Align.End));
+        Add(price.Align(Align.Center));
     }
 
     public override string description => $"button \"{portrait.description}\"";

@@ -22,7 +22,7 @@ public sealed class OpenServerComponent : WindowComponent
         door.SetText("Server|Open");
         door.SetCallback(SetOpen);
         Add(door);
-        Add(way.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(way.Align(Align.Stretch, Align.Center));
     }
 
     /// <summary>Another copy of the game can change it, too.</summary>

@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
@@ -18,8 +19,8 @@ public sealed class CustomizationItemComponent : ButtonComponent
     public CustomizationItemComponent(float size)
     {
         (kind, padding) = (ButtonKind.Bare, 0);
-        Add(avatar.Size(size, size).Align(Stage.Windows.Align.Center));
-        Add(sign.Size(size * SignScale, size * SignScale).Align(Stage.Windows.Align.Center).Margin(size * (1 - SignScale) / 2));
+        Add(avatar.Size(size, size).Align(Align.Center));
+        Add(sign.Size(size * SignScale, size * SignScale).Align(Align.Center).Margin(size * (1 - SignScale) / 2));
     }
 
     public bool isEquipped { get; set; }

@@ -36,8 +36,8 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         var seat = map.GetFirstLocalNonBotPlayer()!;
         owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
         SetText(map.GetTitle());
-        Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Stage.Windows.Align.Center).Margin((0, Frame)));
-        Add(stars.Align(Stage.Windows.Align.Center));
+        Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));
+        Add(stars.Align(Align.Center));
     }
 
     /// <summary>Its place in the campaign.</summary>

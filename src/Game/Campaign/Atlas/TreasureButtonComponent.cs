@@ -24,8 +24,8 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     {
         this.campaign = campaign;
         SetText("Campaign|Treasure");
-        Insert(0, reward.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
-        Add(price.Align(Stage.Windows.Align.Center));
+        Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
+        Add(price.Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }

@@ -15,7 +15,7 @@ internal sealed class BestTimeComponent : WindowComponent
     {
         layout = new LineLayout(false, Theme.smallGap);
         Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize));
-        Add(time.Align(Stage.Windows.Align.Center));
+        Add(time.Align(Align.Center));
     }
 
     /// <param name="seconds">0 when there is none.</param>

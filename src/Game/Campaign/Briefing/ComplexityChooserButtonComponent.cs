@@ -18,9 +18,9 @@ internal sealed class ComplexityChooserButtonComponent : ButtonComponent
     public ComplexityChooserButtonComponent(AIComplexity complexity)
     {
         this.complexity = complexity;
-        (layout, padding) = (new LineLayout(false, -7, Stage.Windows.Align.Center), padding with { left = 4, right = 4 });
+        (layout, padding) = (new LineLayout(false, -7, Align.Center), padding with { left = 4, right = 4 });
         stars = [.. Enumerable.Range(0, (int)complexity)
-            .Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.Center)))];
+            .Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Align.Center)))];
     }
 
     public AIComplexity complexity { get; }

@@ -21,7 +21,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     public ComplexityChooserComponent()
     {
         layout = new LineLayout(true, 4);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) });
+        var head = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
         head.Add(caption);
         head.Add(prize);
         Add(row);

@@ -19,10 +19,10 @@ internal sealed class VideoItemComponent : ButtonComponent
     public VideoItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 2), (10, 10, 10, 16));
-        var view = Add(new Group { layout = StackLayout.instance }.MinHeight(Height).Grow().Align(Stage.Windows.Align.Stretch));
+        var view = Add(new Group { layout = StackLayout.instance }.MinHeight(Height).Grow().Align(Align.Stretch));
         view.Add(still);
-        view.Add(closed.Size(LockSize, LockSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
-        Add(title.Align(Stage.Windows.Align.Stretch));
+        view.Add(closed.Size(LockSize, LockSize).Align(Align.Center, Align.Center));
+        Add(title.Align(Align.Stretch));
     }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";

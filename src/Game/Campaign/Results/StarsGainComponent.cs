@@ -22,13 +22,13 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
 
     public StarsGainComponent(AIComplexity before, AIComplexity now)
     {
-        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
-        var row = Add(new Group { layout = new LineLayout(false, 0) }.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(true, 0, Align.Center);
+        var row = Add(new Group { layout = new LineLayout(false, 0) }.Align(Align.Center));
         places = [.. MapPointsModule.complexityTypes.Select(difficulty => AddPlace(row, isWon: difficulty <= before))
             .ToArray()[(int)before..int.Max((int)before, (int)now)]];
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(places.Length switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
     }
 
     public void CountUp(bool isCounting)

@@ -23,7 +23,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     {
         (this.campaign, active) = (campaign, campaign.showChests);
         SetIcon("icon/star");
-        Add(chest.Size(ChestSize, ChestSize).Align(Stage.Windows.Align.Center));
+        Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }

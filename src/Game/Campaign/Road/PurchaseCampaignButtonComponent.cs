@@ -21,12 +21,12 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        head.Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
-        var words = head.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        head.Add(reward.Size(RewardSize, RewardSize).Align(Align.Center));
+        var words = head.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(idea);
         words.Add(text);
         button.SetText("Campaign|OpenNow");
-        Add(button.Align(Stage.Windows.Align.Center));
+        Add(button.Align(Align.Center));
         this.Width(Width);
     }
 

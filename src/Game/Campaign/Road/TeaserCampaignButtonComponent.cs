@@ -18,7 +18,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     private readonly CampaignMainRewardComponent reward = new();
     private CampaignMapInfo campaign = null!, other = null!;
 
-    public TeaserCampaignButtonComponent() => Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+    public TeaserCampaignButtonComponent() => Add(reward.Size(RewardSize, RewardSize).Align(Align.Center));
 
     public override Vector2 Measure(Vector2 available)
     {

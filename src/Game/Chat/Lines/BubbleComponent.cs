@@ -31,10 +31,10 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         Add(text);
         (thing.padding, thing.box.minimum) = ((0, 4, 8, 4), default);
         thing.icon.Size(PictureSize, PictureSize);
-        var words = thing.Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
+        var words = thing.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         words.Add(caption);
         words.Add(title);
-        Add(thing.Align(Stage.Windows.Align.Start));
+        Add(thing.Align(Align.Start));
         Add(refusal);
     }
 

@@ -24,7 +24,7 @@ internal sealed class LineComponent : WindowComponent
         Add(time);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         side = row.Add(new Group().Width(FaceSize));
-        side.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Start));
+        side.Add(face.Size(FaceSize, FaceSize).Align(Align.Start));
         row.Add(new Group().Grow()).Add(bubble);
     }
 
@@ -40,7 +40,7 @@ internal sealed class LineComponent : WindowComponent
         face.active = isFirst;
         face.SetInfo(message);
         bubble.SetInfo(line, isOwn, isFirst);
-        bubble.Align(isOwn ? Stage.Windows.Align.End : Stage.Windows.Align.Start, Stage.Windows.Align.Start)
+        bubble.Align(isOwn ? Align.End : Align.Start, Align.Start)
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }
 

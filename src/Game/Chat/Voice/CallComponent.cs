@@ -23,24 +23,24 @@ internal sealed class CallComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
         Add(other);
-        Add(new Group().Grow()).Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(new Group().Grow()).Add(words.Align(Align.Stretch, Align.Center));
         volume.SetRange(0, 1, wholeSteps: false);
         volume.SetCallback(SetVolume);
-        Add(volume.Width(VolumeWidth).Align(Stage.Windows.Align.Center));
+        Add(volume.Width(VolumeWidth).Align(Align.Center));
         alwaysOn.SetText("Voice|AlwaysOn");
         alwaysOn.SetCallback(isOn => voice.isAlwaysOn = isOn);
-        Add(alwaysOn.Align(Stage.Windows.Align.Center));
+        Add(alwaysOn.Align(Align.Center));
         talk.SetIcon("icon/microphone");
         talk.PointerDown += () => voice.isButtonHeld = true;
         talk.PointerUp += () => voice.isButtonHeld = false;
         talk.SetCallback(() => Tips.Explain(talk, "Voice|Hold"));
-        talk.Add(new KeyPrompt(VoiceChat.TalkKey, PadButton.None).Margin((0, -18, -16, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        talk.Add(new KeyPrompt(VoiceChat.TalkKey, PadButton.None).Margin((0, -18, -16, 0)).Align(Align.End, Align.Start));
         Add(self);
-        Add(talk.Align(Stage.Windows.Align.Center));
+        Add(talk.Align(Align.Center));
         accept.SetIcon("icon/check");
-        Add(accept.Align(Stage.Windows.Align.Center));
+        Add(accept.Align(Align.Center));
         stop.SetIcon("icon/close");
-        Add(stop.Align(Stage.Windows.Align.Center));
+        Add(stop.Align(Align.Center));
     }
 
     private static VoiceChat voice => ChatManager.instance.voice;

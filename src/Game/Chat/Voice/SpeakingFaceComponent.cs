@@ -16,7 +16,7 @@ internal sealed class SpeakingFaceComponent : WindowComponent
 
     public SpeakingFaceComponent()
     {
-        this.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center);
+        this.Size(FaceSize, FaceSize).Align(Align.Center);
         Add(face);
     }
 

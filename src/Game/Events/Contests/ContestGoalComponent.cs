@@ -23,9 +23,9 @@ internal sealed class ContestGoalComponent : PanelComponent
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
         (layout, padding) = (new LineLayout(true, 4), (Theme.gap, 10, Theme.gap, 14));
         Add(track);
-        track.Add(me.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
-        track.Add(way.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        track.Add(ahead.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        track.Add(me.Size(FaceSize, FaceSize).Align(Align.Center));
+        track.Add(way.Grow().Align(Align.Stretch, Align.Center));
+        track.Add(ahead.Size(FaceSize, FaceSize).Align(Align.Center));
         Add(words);
     }
 

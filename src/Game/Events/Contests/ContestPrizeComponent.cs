@@ -40,7 +40,7 @@ internal sealed class ContestPrizeComponent : PanelComponent
         public Line()
         {
             layout = new LineLayout(false, Theme.gap);
-            Add(title.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+            Add(title.Grow().Align(Align.Stretch, Align.Center));
             Add(rewards);
         }
 

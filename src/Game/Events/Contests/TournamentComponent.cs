@@ -28,8 +28,8 @@ internal sealed class TournamentComponent : EventComponent
         var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
         var sheet = own.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
         var head = new Group { layout = new LineLayout(false, Theme.gap) };
-        head.Add(day.Align(Stage.Windows.Align.Center));
-        head.Add(time.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        head.Add(day.Align(Align.Center));
+        head.Add(time.Grow().Align(Align.Stretch, Align.Center));
         foreach (var part in new WindowObject[] { head, rule, scores, count, fight }) sheet.Add(part);
         own.Add(goal);
         var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(RaceComponent.BoardShare));

@@ -21,10 +21,10 @@ internal sealed class GoodsComponent : EventComponent
 
     public GoodsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
-        Add(purse.MaxWidth(PurseWidth).Align(Stage.Windows.Align.Start));
-        purse.Add(tokens.MinHeight(TokenSize).Align(Stage.Windows.Align.Center));
-        purse.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        layout = new LineLayout(true, Theme.smallGap, Align.End);
+        Add(purse.MaxWidth(PurseWidth).Align(Align.Start));
+        purse.Add(tokens.MinHeight(TokenSize).Align(Align.Center));
+        purse.Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(board).Add(goods);
     }
 

@@ -18,10 +18,10 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
     public ChallengeGraphItemComponent()
     {
         layout = new LineLayout(true, 0);
-        Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        Add(reward.MinHeight(RewardSize).Align(Align.Center));
         var place = Add(new Group().Height(PriceHeight));
-        place.Add(take.MinHeight(PriceHeight).Padding((10, 0, 10, 7)).Align(Stage.Windows.Align.Center));
-        place.Add(price.Align(Stage.Windows.Align.Center));
+        place.Add(take.MinHeight(PriceHeight).Padding((10, 0, 10, 7)).Align(Align.Center));
+        place.Add(price.Align(Align.Center));
     }
 
     public ChallengeNode? node { get; private set; }

@@ -21,7 +21,7 @@ internal sealed class EventGraphComponent : EventComponent
     public EventGraphComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(sheet.MaxWidth(HintWidth).Align(Stage.Windows.Align.Start)).Add(hint);
+        Add(sheet.MaxWidth(HintWidth).Align(Align.Start)).Add(hint);
         Add(board.Grow()).Add(graph);
         Add(pass);
     }

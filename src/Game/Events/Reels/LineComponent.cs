@@ -31,7 +31,7 @@ internal sealed class LineComponent : WindowComponent
         (layout, padding) = (new LineLayout(true, 2), (4, 4, 4, 2));
         Add(row.Height(SymbolSize));
         Add(reward.MinHeight(RewardSize));
-        Add(piece.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+        Add(piece.Size(RewardSize, RewardSize).Align(Align.Center));
         Add(chance);
     }
 

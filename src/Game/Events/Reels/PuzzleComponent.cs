@@ -23,7 +23,7 @@ internal sealed class PuzzleComponent : WindowComponent
     public PuzzleComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        var place = Add(new Group().Size(Size, Size).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(Size, Size).Align(Align.Center));
         place.Add(prize);
         place.Add(cover);
         Add(count);

@@ -33,7 +33,7 @@ internal sealed class ReelsComponent : TurnedComponent
 
     public ReelsComponent()
     {
-        Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Stage.Windows.Align.Center)).Add(puzzle);
+        Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Align.Center)).Add(puzzle);
         Add(machine.Grow().MinWidth(LeastMachine));
         var side = AddSide();
         side.Add(lines);

@@ -25,8 +25,8 @@ internal sealed class EventRoadComponent : EventComponent
 
     public EventRoadComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
-        Add(guide.MaxWidth(GuideWidth).Align(Stage.Windows.Align.Start));
+        layout = new LineLayout(true, Theme.smallGap, Align.End);
+        Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
         Add(board).Add(road);
         var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });
         offers.Add(pass);

@@ -21,11 +21,11 @@ internal sealed class RuleCardComponent : PanelComponent
     public RuleCardComponent()
     {
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.smallGap, 8, Theme.smallGap, 12));
-        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(title);
         words.Add(text);
-        Add(reward.Align(Stage.Windows.Align.Center));
+        Add(reward.Align(Align.Center));
     }
 
     public static bool IsTaken(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.Complete;

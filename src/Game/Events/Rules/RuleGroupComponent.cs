@@ -30,10 +30,10 @@ internal sealed class RuleGroupComponent : EventComponent
         layout = new LineLayout(true, Theme.smallGap);
         var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
         head.Add(goal.MaxWidth(GoalWidth).Grow());
-        head.Add(fight.Align(Stage.Windows.Align.Center));
+        head.Add(fight.Align(Align.Center));
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
-        goal.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        goal.Add(words.Grow().Align(Align.Stretch, Align.Center));
         goal.Add(prizes);
         Add(board).Add(cards);
     }

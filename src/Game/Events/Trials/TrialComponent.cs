@@ -21,7 +21,7 @@ internal sealed class TrialComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new()
     {
-        template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+        template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private readonly Group words = new(), way = new();
     private readonly ButtonComponent fight = new();
@@ -40,7 +40,7 @@ internal sealed class TrialComponent : PanelComponent
         way.layout = new LineLayout(false, Theme.smallGap);
         way.Add(fight.Grow());
         way.Add(again);
-        foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Align.Stretch, Align.Center));
         fight.SetIcon("icon/sword");
         fight.SetText("Event|Fight");
         done.SetText("Event|TrialWon");

@@ -19,9 +19,9 @@ internal sealed class TrialStepComponent : WindowComponent
     public TrialStepComponent()
     {
         layout = new LineLayout(true, 0);
-        Add(slot.Size(Size, Size).Align(Stage.Windows.Align.Center))
-            .Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
-        Add(points.Width(Size).Align(Stage.Windows.Align.Center));
+        Add(slot.Size(Size, Size).Align(Align.Center))
+            .Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Center));
+        Add(points.Width(Size).Align(Align.Center));
     }
 
     public override string description => $"battle {shown}";

@@ -26,9 +26,9 @@ internal sealed class TrialsComponent : EventComponent
     public TrialsComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(sheet.Align(Stage.Windows.Align.Start));
-        sheet.Add(rule.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        sheet.Add(victories.Align(Stage.Windows.Align.Center));
+        Add(sheet.Align(Align.Start));
+        sheet.Add(rule.Grow().Align(Align.Stretch, Align.Center));
+        sheet.Add(victories.Align(Align.Center));
         Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).Grow());
     }
 

@@ -37,7 +37,7 @@ internal sealed class WheelComponent : TurnedComponent
         side.Add(chances);
         var purse = side.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         purse.Add(tokens);
-        purse.Add(hint.Grow().Align(Stage.Windows.Align.Center));
+        purse.Add(hint.Grow().Align(Align.Center));
 
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");

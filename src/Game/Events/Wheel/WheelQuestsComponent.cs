@@ -26,9 +26,9 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
         var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        header.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        header.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        header.Add(time.Align(Stage.Windows.Align.Center));
+        header.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        header.Add(title.Grow().Align(Align.Center));
+        header.Add(time.Align(Align.Center));
         header.Add(toWheel).SetText("Event|ToWheel");
         toWheel.SetIcon("icon/wheel");
         toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));

@@ -31,7 +31,7 @@ internal sealed class PricesScene : LayoutWindow
                 ui.Centered(Button(null, Money(gold: 1500, gems: 20))),
                 ui.Centered(Button(null, Money(gold: 800), Money(gold: 1000)))),
             ui.Panel(PanelKind.Wood,
-                level.Align(Stage.Windows.Align.Center),
+                level.Align(Align.Center),
                 ui.Centered(Button("Gallery|Take", [])))));
     }
 
@@ -39,7 +39,7 @@ internal sealed class PricesScene : LayoutWindow
 
     private static CostButtonComponent Button(string? text, CostTO[] cost, CostTO[]? oldCost = null)
     {
-        var button = new CostButtonComponent().Align(Stage.Windows.Align.Center).MinWidth(Theme.buttonWidth);
+        var button = new CostButtonComponent().Align(Align.Center).MinWidth(Theme.buttonWidth);
         button.SetText(text);
         button.SetInfo(cost, oldCost);
         return button;

@@ -66,8 +66,8 @@ internal sealed class CornersComponent : WindowComponent
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
-        return (IsLeft(index) ? Stage.Windows.Align.Start : Stage.Windows.Align.End,
-            index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
+        return (IsLeft(index) ? Align.Start : Align.End,
+            index < Below ? Align.End : Align.Start);
     }
 
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == Below);

@@ -25,7 +25,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
         leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
         before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
             .Width(StepWidth));
-        var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Stage.Windows.Align.Center));
+        var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Align.Center));
         words.Add(place);
         words.Add(watched);
         next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)

@@ -34,10 +34,10 @@ internal sealed class NetworkConnection : WindowComponent
     public NetworkConnection(HUDScreen hud)
     {
         this.hud = hud;
-        Add(board.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+        Add(board.Align(Align.Center, Align.Center));
         board.Add(sign.Size(SignSize, SignSize));
         Tweener.addTween(sign, BlinkTime, 1, 0.25f).ease(Ease.InOutSine).addTarget(BlinkTime, 1).repeat().onUpdate(alpha => sign.alpha = alpha);
-        board.Add(text.MaxWidth(400).Align(Stage.Windows.Align.Center));
+        board.Add(text.MaxWidth(400).Align(Align.Center));
     }
 
     public override bool takesPointer => isOffline;

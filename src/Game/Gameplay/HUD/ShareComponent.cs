@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
@@ -16,7 +17,7 @@ internal sealed class ShareComponent : ButtonComponent
         this.person = person;
         (layout, padding, skipsNavigation, sound) = (StackLayout.instance, (4, 4, 6, 12), true, default);
         SetIcon(person.player.GetSoldier().picture);
-        icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Center);
+        icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         label.Margin((28, 0, 0, 0));
         SetCallback(() => person.share.SetPercent(person.share.percent < 1 ? person.share.percent + 0.25f : 0.25f));
         this.Size(100, 60);

@@ -17,5 +17,5 @@ internal sealed class MapInfoComponent : WindowComponent
     }
 
     private static TextComponent CreateText(TextRole role)
-        => new TextComponent { role = role, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
+        => new TextComponent { role = role, maxLines = 1, bestFit = true }.Align(Align.Center);
 }

@@ -17,9 +17,9 @@ internal sealed class MatchIdCopyButtonComponent : ButtonComponent
     {
         (kind, padding) = (ButtonKind.Bare, (4, 0));
         box.minimum = default;
-        Add(number.Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = "icon/copy" }.Size(IconSize, IconSize).Align(Stage.Windows.Align.Center));
-        this.Align(Stage.Windows.Align.Center);
+        Add(number.Align(Align.Center));
+        Add(new ImageComponent { picture = "icon/copy" }.Size(IconSize, IconSize).Align(Align.Center));
+        this.Align(Align.Center);
         SetMatch(matchId);
     }
 

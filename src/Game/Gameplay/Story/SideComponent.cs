@@ -29,9 +29,9 @@ internal sealed class SideComponent : WindowComponent
     public SideComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(title.Grow());
-        foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
+        foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Align.Center));
     }
 
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly)

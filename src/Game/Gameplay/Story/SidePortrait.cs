@@ -18,8 +18,8 @@ internal sealed class SidePortrait : WindowComponent
     public SidePortrait()
     {
         Add(portrait);
-        Add(crown.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        Add(heart.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        Add(crown.Align(Align.Start, Align.Start));
+        Add(heart.Align(Align.End, Align.End));
     }
 
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly = false)

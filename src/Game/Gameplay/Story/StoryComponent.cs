@@ -30,10 +30,10 @@ internal sealed class StoryComponent : WindowComponent
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
         chart.AddPart(new TextComponent { role = TextRole.Button }
-            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin((Theme.gap, 4)))
+            .Align(Align.Start, Align.End).Margin((Theme.gap, 4)))
             .SetText("Match|Armies");
         chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
-            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
+            .Align(Align.End, Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
     }
 
     /// <summary>Between two teams.</summary>

@@ -24,11 +24,11 @@ internal sealed class StoredPieceComponent : ButtonComponent
     {
         this.hand = hand;
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 0), (8, 8, 8, 12));
-        this.Height(Height).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
+        this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
         place.Add(frame);
-        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        place.Add(amount.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.Start, Align.Start));
+        place.Add(amount.Align(Align.End, Align.End));
     }
 
     public override string description => $"button \"{item?.name}\" {amount.text}";
@@ -39,7 +39,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     {
         this.item = item;
         if (picture != null) frame.RemovePart(picture);
-        picture = frame.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
+        picture = frame.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Align.Center));
         SetAmount(count);
         canWear = HeroInventoryManager.CanWear(hero, item);
         sign.picture = !canWear ? "icon/lock" : SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;

@@ -29,14 +29,14 @@ public sealed class ActionButtonsComponent : WindowComponent
     public ActionButtonsComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         way.Add(progress);
-        way.Add(gain.Align(Stage.Windows.Align.Center));
-        gain.Add(new ImageComponent { picture = "icon/rune" }.Size(RuneSize, RuneSize).Align(Stage.Windows.Align.Center));
+        way.Add(gain.Align(Align.Center));
+        gain.Add(new ImageComponent { picture = "icon/rune" }.Size(RuneSize, RuneSize).Align(Align.Center));
         gain.Add(runes);
         var place = Add(new Group());
         place.Add(upgradeButton);
-        place.Add(prompt.Margin((-10, -12, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        place.Add(prompt.Margin((-10, -12, 0, 0)).Align(Align.Start, Align.Start));
         upgradeButton.SetText("Deck|Improve");
         upgradeButton.SetCallback(DoUpgrade);
     }

@@ -32,7 +32,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         show = Add(new CardShowComponent(pictures).Grow());
-        Add(levels.Align(Stage.Windows.Align.Center));
+        Add(levels.Align(Align.Center));
         Add(text);
         Add(growth);
         Add(worn);

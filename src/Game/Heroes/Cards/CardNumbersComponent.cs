@@ -29,7 +29,7 @@ internal sealed class CardNumbersComponent : PanelComponent
 
     private TextComponent AddNumber(PictureId sign)
     {
-        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        return Add(new TextComponent { role = TextRole.Badge }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        return Add(new TextComponent { role = TextRole.Badge }.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 }

@@ -25,10 +25,10 @@ internal sealed class CardShowComponent : WindowComponent
     {
         this.MinHeight(LeastHeight);
         stage = Add(new CardStage(pictures));
-        Add(badges.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin(Theme.smallGap));
+        Add(badges.Align(Align.Start, Align.Start).Margin(Theme.smallGap));
         var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4))
-            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
-        head.Add(title.Grow().Align(Stage.Windows.Align.Center));
+            .Align(Align.Stretch, Align.End));
+        head.Add(title.Grow().Align(Align.Center));
         head.Add(share);
         head.Add(numbers);
     }

@@ -15,8 +15,8 @@ internal sealed class CardSourceComponent : WindowComponent
     public CardSourceComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(text.Grow().Align(Stage.Windows.Align.Center));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(text.Grow().Align(Align.Center));
     }
 
     /// <param name="source">None if there is nothing to tell.</param>

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
@@ -17,7 +18,7 @@ internal sealed class SmallCardComponent : PanelComponent
     public SmallCardComponent()
     {
         padding = Edge;
-        this.Size(Size, Size).Align(Stage.Windows.Align.Center);
+        this.Size(Size, Size).Align(Align.Center);
         Add(icon);
     }
 

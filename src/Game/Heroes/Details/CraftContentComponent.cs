@@ -24,7 +24,7 @@ public sealed class CraftContentComponent : WindowComponent
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent story = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
     private readonly Group person = new() { layout = new LineLayout(true, 0) };
-    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.Center), padding = Theme.gap };
+    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.smallGap, Align.Center), padding = Theme.gap };
     private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
     private readonly OwnSkillComponent shown;
@@ -43,7 +43,7 @@ public sealed class CraftContentComponent : WindowComponent
         person.Add(sheet);
         sheet.Add(story);
         sheet.Add(source);
-        sheet.Add(trial.Align(Stage.Windows.Align.Center));
+        sheet.Add(trial.Align(Align.Center));
         var skills = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Grow());
         skills.Add(tray).Add(cards);
         var titles = new AlikeTexts();

@@ -23,7 +23,7 @@ internal sealed class OwnSkillComponent : PanelComponent
     {
         padding = Theme.gap;
         show = Add(new CardShowComponent(pictures).Grow(3));
-        Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(words.Align(Align.Stretch, Align.Center));
         words.Add(text);
         words.Add(growth);
         words.Add(learned);

@@ -21,7 +21,7 @@ public sealed class EmotionItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 16));
         var place = Add(new Group().Height(FaceSize));
         place.Add(view);
-        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
         Add(title);
     }
 

@@ -19,7 +19,7 @@ public sealed class EmotionSlotComponent : ButtonComponent
     public EmotionSlotComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
-        Add(hollow.Size(Side, Side).Align(Stage.Windows.Align.Center)).Add(view);
+        Add(hollow.Size(Side, Side).Align(Align.Center)).Add(view);
     }
 
     public override string description => $"slot {view.description}";

@@ -28,7 +28,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots),
     };
     private readonly ListComponent owned = MakeList(), missing = MakeList();
-    private readonly Group boards = new() { layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center) }, sheets = new();
+    private readonly Group boards = new() { layout = new LineLayout(true, Theme.gap, Align.Center) }, sheets = new();
     private readonly HeroViewComponent figure = new();
     private readonly PanelComponent toWin;
     private ProfileHero? hero;
@@ -42,7 +42,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         Add(boards.Grow());
         var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
         board.Add(hint);
-        board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Stage.Windows.Align.Center));
+        board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
         boards.Add(sheets);
         AddSheet("Emotions|Yours", owned);
         toWin = AddSheet("Emotions|ToWin", missing);

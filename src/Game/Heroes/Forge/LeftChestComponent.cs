@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Online;
@@ -15,7 +16,7 @@ internal sealed class LeftChestComponent : ButtonComponent
 
     public LeftChestComponent()
     {
-        (layout, mostLines) = (new LineLayout(true, 0, Stage.Windows.Align.Center), 3);
+        (layout, mostLines) = (new LineLayout(true, 0, Align.Center), 3);
         icon.Size(PictureSize, PictureSize);
     }
 

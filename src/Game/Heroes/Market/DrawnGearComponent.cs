@@ -20,7 +20,7 @@ internal sealed class DrawnGearComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
         foreach (var parcel in pile) Add(parcel).picture = "gear/parcel";
         Add(sign);
-        Add(amount.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        Add(amount.Align(Align.End, Align.End));
         SetCallback(() => Tips.Explain(this, new GearChancesComponent(HeroInventoryManager.drawPercents)));
     }
 

@@ -21,9 +21,9 @@ internal sealed class KnownPieceComponent : ButtonComponent
     public KnownPieceComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (8, 8, 8, 12));
-        this.Height(Height).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
+        this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
-        Add(level.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        Add(level.Align(Align.Center, Align.End));
     }
 
     public override string description => $"button \"{known}\"";
@@ -32,7 +32,7 @@ internal sealed class KnownPieceComponent : ButtonComponent
     public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, ProfileHero? hero = null)
     {
         if (picture != null) place.RemovePart(picture);
-        picture = place.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Stage.Windows.Align.Center));
+        picture = place.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Align.Center));
         picture.alpha = isPale ? PaleAlpha : 1;
         known = item.name;
         SetColor(isPale ? Theme.disabled : null);

@@ -38,6 +38,6 @@ internal sealed class HeroDoorComponent : ButtonComponent
         SetCount(count);
         SetColor(count > 0 ? Theme.good : null);
         icon.active = next?.active != true;
-        next?.Align(count > 0 ? Stage.Windows.Align.Start : Stage.Windows.Align.Center); // beside the number
+        next?.Align(count > 0 ? Align.Start : Align.Center); // beside the number
     }
 }

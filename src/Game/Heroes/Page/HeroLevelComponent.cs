@@ -18,8 +18,8 @@ internal sealed class HeroLevelComponent : WindowComponent
         layout = new LineLayout(true, 4);
         var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
         row.Add(level.Grow());
-        row.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Stage.Windows.Align.Center));
-        row.Add(rank.Align(Stage.Windows.Align.Center));
+        row.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        row.Add(rank.Align(Align.Center));
         Add(way);
     }
 

@@ -33,11 +33,11 @@ public sealed class HeroMainComponent : WindowComponent
     public HeroMainComponent(Pictures pictures)
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(stage = new HeroStageComponent(pictures)).Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
-        Add(sheet.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        Add(stage = new HeroStageComponent(pictures)).Grow().Align(Align.Stretch, Align.Start);
+        Add(sheet.Align(Align.Stretch, Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
         sheet.Add(growth);
-        foreach (var part in new WindowComponent[] { level, rating.Align(Stage.Windows.Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
+        foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
         this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.BinDataChanged);

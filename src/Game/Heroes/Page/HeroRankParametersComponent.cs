@@ -27,7 +27,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         layout = new LineLayout(true, 4);
         Add(bonuses);
         var place = Add(new Group().Height(WordsHeight)); // or the sheet would grow under the finger
-        place.Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start));
+        place.Add(words.Align(Align.Stretch, Align.Start));
     }
 
     /// <param name="isNews">Whether the player sees which of them open.</param>

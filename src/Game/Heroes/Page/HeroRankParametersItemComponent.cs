@@ -19,7 +19,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     public HeroRankParametersItemComponent()
     {
-        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.Center), 0, default);
+        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, new LineLayout(true, 0, Align.Center), 0, default);
         icon.Size(IconSize, IconSize).Margin((Disc - IconSize) / 2);
         label.role = TextRole.Badge;
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));

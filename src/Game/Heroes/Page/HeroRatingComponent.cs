@@ -26,7 +26,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         SetIcon("icon/cup");
         icon.Size(SignSize, SignSize);
         label.role = TextRole.Badge;
-        Add(stars.Align(Stage.Windows.Align.Center));
+        Add(stars.Align(Align.Center));
         SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNextStar())));
     }
 

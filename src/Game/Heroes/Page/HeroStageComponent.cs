@@ -48,13 +48,13 @@ internal sealed class HeroStageComponent : WindowComponent
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
         place.Add(figure);
-        place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Stage.Windows.Align.End)
+        place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Align.End)
             .Margin((0, 0, 0, Overlap + Theme.smallGap)));
         row.Add(Column(league, emotions, details));
-        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
+        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
         sheet.Add(cards = new CardsButtonComponent(pictures).Grow());
-        sheet.Add(lead.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        sheet.Add(lead.Grow().Align(Align.Stretch, Align.Center));
         points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
         tree.Add(points);
         tree.ShowNext(nextSkills);
@@ -113,7 +113,7 @@ internal sealed class HeroStageComponent : WindowComponent
 
     private static Group Column(params HeroDoorComponent[] doors)
     {
-        var column = new Group { layout = new LineLayout(true, doors.Length > 2 ? Gap : Theme.gap, Stage.Windows.Align.Center) };
+        var column = new Group { layout = new LineLayout(true, doors.Length > 2 ? Gap : Theme.gap, Align.Center) };
         foreach (var door in doors) column.Add(door);
         return column.Margin((0, 0, 0, Overlap + (doors.Length > 2 ? Gap : Theme.smallGap)));
     }

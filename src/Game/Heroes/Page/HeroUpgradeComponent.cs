@@ -16,9 +16,9 @@ internal sealed class HeroUpgradeComponent : WindowComponent
 {
     private const float Height = 96, CrownSize = 64;
 
-    private readonly CostButtonComponent grow = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
+    private readonly CostButtonComponent grow = new() { layout = new LineLayout(true, 0, Align.Center) };
     private readonly ButtonComponent rank = new();
-    private readonly Group complete = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
+    private readonly Group complete = new() { layout = new LineLayout(true, 0, Align.Center) };
     private readonly Action onUpgrade;
     private ProfileHero? hero;
 
@@ -30,7 +30,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         Add(grow.MinHeight(Height)).SetCallback(LevelUp);
         Add(rank.MinHeight(Height)).SetCallback(openRoad);
         Add(complete.MinHeight(Height));
-        complete.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Stage.Windows.Align.Center));
+        complete.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
         complete.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText("Hero|Complete");
         (grow.label.role, grow.tutorialTag) = (TextRole.Title, "Grow");
         rank.SetIcon("icon/cup");

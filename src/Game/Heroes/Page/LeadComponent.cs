@@ -11,15 +11,15 @@ internal sealed class LeadComponent : WindowComponent
     private const float CrownSize = 34;
 
     private readonly ButtonComponent button = new();
-    private readonly Group leads = new() { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+    private readonly Group leads = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
     private ProfileHero? hero;
 
     public LeadComponent()
     {
         Add(button);
-        Add(leads.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        leads.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Stage.Windows.Align.Center));
-        leads.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }.Align(Stage.Windows.Align.Center)).SetText("Hero|Leads");
+        Add(leads.Align(Align.Stretch, Align.Center));
+        leads.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
+        leads.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }.Align(Align.Center)).SetText("Hero|Leads");
         button.SetText("Hero|Lead");
         button.SetIcon("icon/crown");
         button.icon.Size(CrownSize, CrownSize);

@@ -85,9 +85,9 @@ internal sealed class HeroPathComponent : WindowComponent
 
         public StepComponent()
         {
-            Add(free.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start));
-            Add(goal.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
-            Add(pass.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+            Add(free.Align(Align.Center, Align.Start));
+            Add(goal.Align(Align.Center, Align.Center));
+            Add(pass.Align(Align.Center, Align.End));
         }
 
         public void SetInfo(RoadComponent.Step step, int reached, bool isNext)

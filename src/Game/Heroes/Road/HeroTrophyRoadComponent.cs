@@ -24,13 +24,13 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
 
     public HeroTrophyRoadComponent()
     {
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
+        layout = new LineLayout(true, Theme.gap, Align.Center);
         var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
         var head = board.Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        head.Add(choice.Width(ChoiceWidth).Align(Stage.Windows.Align.Center));
-        head.Add(badges.Align(Stage.Windows.Align.Center));
-        head.Add(points.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        head.Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
+        head.Add(choice.Width(ChoiceWidth).Align(Align.Center));
+        head.Add(badges.Align(Align.Center));
+        head.Add(points.Grow().Align(Align.Stretch, Align.Center));
+        head.Add(take.Align(Align.Center)).SetText("Season|TakeAll");
         take.SetCallback(() => TakeAll(take));
         board.Add(path);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });

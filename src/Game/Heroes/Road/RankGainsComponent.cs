@@ -35,8 +35,8 @@ internal sealed class RankGainsComponent : ListComponent
         public Line()
         {
             layout = new LineLayout(false, Theme.smallGap);
-            Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Stage.Windows.Align.Center));
-            Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+            Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+            Add(text.Grow().Align(Align.Stretch, Align.Center));
         }
 
         public void Show(PictureId icon, string text)

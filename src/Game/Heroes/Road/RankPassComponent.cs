@@ -19,7 +19,7 @@ internal sealed class RankPassComponent : PanelComponent
         var words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
         words.Add(title);
         words.Add(text);
-        Add(product.Align(Stage.Windows.Align.Center));
+        Add(product.Align(Align.Center));
     }
 
     public void SetInfo(ProfileHero hero, HeroTrophyRoadRank rank)

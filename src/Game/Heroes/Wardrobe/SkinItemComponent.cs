@@ -23,7 +23,7 @@ internal sealed class SkinItemComponent : ButtonComponent
         var place = Add(new Group().Height(pictureSize));
         place.Add(picture);
         place.Add(parts);
-        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
         Add(title);
     }
 

@@ -35,8 +35,8 @@ internal sealed class SkinsComponent : WindowComponent
         var left = Add(new Group { layout = new LineLayout(true, -Overlap) }.Grow());
         left.Add(stage.Grow());
         var sheet = left.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
-        foreach (var part in (WindowComponent[])[title, story, people, battleLook.Align(Stage.Windows.Align.Center), ways]) sheet.Add(part);
-        Add(shelf.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).Add(items);
+        foreach (var part in (WindowComponent[])[title, story, people, battleLook.Align(Align.Center), ways]) sheet.Add(part);
+        Add(shelf.Align(Align.Stretch, Align.Center)).Add(items);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 

@@ -25,8 +25,8 @@ internal sealed class PassiveTierComponent : WindowComponent
     {
         layout = new LineLayout(true, 0);
         var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
-        head.Add(title.Height(RewardSize).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start));
-        head.Add(sign.Align(Stage.Windows.Align.Center)).Add(reward);
+        head.Add(title.Height(RewardSize).Align(Align.Stretch, Align.Start));
+        head.Add(sign.Align(Align.Center)).Add(reward);
         head.Add(new Group()); // there the page has its arrows
         board = Add(new PassiveSkillGraphComponent().Grow());
     }

@@ -25,7 +25,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         var frame = page.Add(new FrameComponent().Grow());
         land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
         var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap)
-            .Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+            .Align(Align.End, Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
         arrows.Add(down.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/down");
         up.SetCallback(() => GoOn(-1));

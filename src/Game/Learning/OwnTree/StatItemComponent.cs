@@ -17,8 +17,8 @@ internal sealed class StatItemComponent : PanelComponent
     public StatItemComponent()
     {
         (layout, padding) = (new LineLayout(false, Theme.smallGap), Theme.smallGap);
-        Add(medal.Size(MedalSize, MedalSize).Align(Stage.Windows.Align.Center));
-        var texts = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(medal.Size(MedalSize, MedalSize).Align(Align.Center));
+        var texts = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         texts.Add(caption);
         texts.Add(value);
     }

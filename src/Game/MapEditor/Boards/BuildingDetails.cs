@@ -30,7 +30,7 @@ internal sealed class BuildingDetails : WindowComponent
             var difficulty = i;
             var row = Add(new Group { layout = new LineLayout(false, 4) });
             var name = row.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }
-                .Width(NameWidth).Align(Stage.Windows.Align.Center));
+                .Width(NameWidth).Align(Align.Center));
             var count = row.Add(new SliderComponent().Grow());
             count.SetRange(0, MostSoldiers, wholeSteps: true);
             count.SetCallback(value => buildings.Change(hand.building,

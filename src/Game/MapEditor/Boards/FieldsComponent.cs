@@ -111,7 +111,7 @@ internal sealed class FieldsComponent : WindowComponent
     private VariantsComponent AddNamed(FieldInfo field)
     {
         var row = AddPart(new Group { layout = new LineLayout(false, 4) });
-        row.AddPart(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }.Width(NameWidth).Align(Stage.Windows.Align.Center))
+        row.AddPart(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }.Width(NameWidth).Align(Align.Center))
             .SetText($"Field|{field.Name}");
         return row.AddPart(new VariantsComponent().Grow());
     }

@@ -36,7 +36,7 @@ internal sealed class BoostersComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.gap);
         var sheet = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
-        sheet.Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        sheet.Add(words.Align(Align.Stretch, Align.Center));
         var table = Add(new Group { layout = new LineLayout(false, Theme.gap) }.Grow());
         var left = table.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(OwnShare));
         left.Add(own.Grow(DeckShare));

@@ -39,17 +39,17 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         layout = new LineLayout(false, Theme.gap);
         cards = Array.ConvertAll(boosters, booster =>
         {
-            var item = Add(new BoosterItemComponent().Size(CardHeight * CardComponent.Aspect, CardHeight).Align(Stage.Windows.Align.Center));
+            var item = Add(new BoosterItemComponent().Size(CardHeight * CardComponent.Aspect, CardHeight).Align(Align.Center));
             item.SetBooster(booster.card, booster.level, count: 1);
             item.SetCount(0);
             item.SetCallback(() => Tips.Explain(item, "Booster|SparedText", booster.card.GetTitle(booster.level)));
             return item;
         });
-        var side = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        var side = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Align.Stretch, Align.Center));
         side.Add(text).SetText("Booster|Sparing");
         side.Add(again.Height(ButtonHeight)).SetText("Booster|Again");
         again.SetCallback(RunAgain);
-        this.MinWidth(Width).Align(Stage.Windows.Align.Center);
+        this.MinWidth(Width).Align(Align.Center);
     }
 
     /// <returns>None if the battle hasn't used any up, or an older game doesn't know them.</returns>

@@ -26,8 +26,8 @@ public sealed class RulesComponent : WindowComponent
         layout = new LineLayout(true, 2);
         Add(choice);
         var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        line.Add(icon.Size(IconSize, IconSize).Align(Stage.Windows.Align.Center));
-        var words = line.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        line.Add(icon.Size(IconSize, IconSize).Align(Align.Center));
+        var words = line.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(text);
         Add(special);

@@ -19,12 +19,12 @@ public sealed class SeatComponent : WindowComponent
     public SeatComponent(float portraitSize)
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(portrait.Size(portraitSize, portraitSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         words.Add(hero);
         words.Add(race);
-        words.Add(relation.Align(Stage.Windows.Align.Start));
-        portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        words.Add(relation.Align(Align.Start));
+        portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
     }
 
     /// <param name="sendAway">Only for guests.</param>

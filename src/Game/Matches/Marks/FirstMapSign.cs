@@ -13,7 +13,7 @@ internal sealed class FirstMapSign : PanelComponent
     public FirstMapSign() : base(PanelKind.Wood)
     {
         (color, padding) = (Theme.accent, (18, 3, 18, 11));
-        Add(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.Center)).SetText("Map|First");
+        Add(new TextComponent { role = TextRole.Button }.Align(Align.Center)).SetText("Map|First");
     }
 
     public void SetMap(MapHeader map)

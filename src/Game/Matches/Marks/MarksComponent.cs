@@ -21,10 +21,10 @@ public sealed class MarksComponent : WindowComponent
     public MarksComponent()
     {
         layout = new LineLayout(false, 2);
-        Add(clock.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
-        clock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
+        Add(clock.Align(Align.Center).Margin((0, 0, 6, 0)));
+        clock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         clock.Add(time);
-        Add(stars.Align(Stage.Windows.Align.Center));
+        Add(stars.Align(Align.Center));
     }
 
     /// <param name="strength">Whose best time is shown; without it that of the strongest who were beaten.</param>

@@ -28,16 +28,16 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     public BattleModeGroupItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap), (14, 14, 14, 22));
-        var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Stage.Windows.Align.Stretch));
+        var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(poster);
-        view.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Margin(-6).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
-        view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
-        view.Add(cost.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        view.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Margin(-6).Align(Align.Start, Align.End));
+        view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
+        view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Stretch));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
         var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         line.Add(title.Grow());
-        line.Add(chosen.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
+        line.Add(chosen.Size(SignIcon, SignIcon).Align(Align.Center));
         words.Add(text);
     }
 

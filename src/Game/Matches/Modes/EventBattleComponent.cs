@@ -27,22 +27,22 @@ internal sealed class EventBattleComponent : EventComponent
 
     public EventBattleComponent()
     {
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.End);
+        layout = new LineLayout(true, Theme.gap, Align.End);
         var panel = Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width)
-            .Align(Stage.Windows.Align.Start));
+            .Align(Align.Start));
         var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        rule.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        rule.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow()
-            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+            .Align(Align.Stretch, Align.Center));
         words.Add(title);
         words.Add(text);
         words.Add(gain);
         panel.Add(basket);
-        panel.Add(boosters.Align(Stage.Windows.Align.Start));
+        panel.Add(boosters.Align(Align.Start));
         panel.Add(play);
         play.SetIcon("icon/sword");
         play.SetText("Match|Play");
-        play.Add(price.Align(Stage.Windows.Align.Center));
+        play.Add(price.Align(Align.Center));
     }
 
     public override void SetInfo(CurrentEvent current)

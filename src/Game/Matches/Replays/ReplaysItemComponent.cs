@@ -44,19 +44,19 @@ public sealed class ReplaysItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (12, 10, 20, 18));
         this.Margin((0, 0, 0, Theme.smallGap));
         Add(picture.Width(PictureWidth));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         words.Add(title);
         var line = words.Add(new Group { layout = new LineLayout(false, 6) });
         line.Add(date);
         line.Add(new ImageComponent { picture = "icon/clock" }
-            .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Stage.Windows.Align.Center));
+            .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Align.Center));
         line.Add(duration.MinWidth(DurationWidth));
         var note = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         note.Add(type);
         note.Add(number);
         note.Add(share);
-        Add(sides.Align(Stage.Windows.Align.Center));
-        var end = Add(new Group { layout = new LineLayout(true, 0) }.Width(OutcomeWidth).Align(Stage.Windows.Align.Center));
+        Add(sides.Align(Align.Center));
+        var end = Add(new Group { layout = new LineLayout(true, 0) }.Width(OutcomeWidth).Align(Align.Center));
         end.Add(outcome);
         end.Add(rating);
     }

@@ -24,9 +24,9 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
         box.minimum = default;
-        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         place.Add(portrait);
-        place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Align.Start, Align.End));
         Add(username.Width(NameWidth));
     }
 

@@ -26,8 +26,8 @@ internal sealed class CardDeedsComponent : WindowComponent
 
     private void AddNumber(string number, string? sign = null)
     {
-        var line = Add(new Group { layout = new LineLayout(false, 2, Stage.Windows.Align.Center) });
-        if (sign != null) line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        line.Add(new TextComponent { role = TextRole.Strong }.Align(Stage.Windows.Align.Center)).SetValue(number);
+        var line = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        if (sign != null) line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        line.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetValue(number);
     }
 }

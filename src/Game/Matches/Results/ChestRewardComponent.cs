@@ -26,11 +26,11 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        (kind, layout, padding) = (ButtonKind.Next, new LineLayout(true, 0, Stage.Windows.Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
-        Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
+        (kind, layout, padding) = (ButtonKind.Next, new LineLayout(true, 0, Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
+        Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));
         Add(label); // below it
         SetText("MainMenu|OpenChest");
-        this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
+        this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Align.Center);
     }
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));

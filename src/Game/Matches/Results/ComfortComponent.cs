@@ -19,10 +19,10 @@ internal sealed class ComfortComponent : WindowComponent
     {
         layout = new LineLayout(false, Theme.smallGap);
         var gift = GameResourcesManager.Get(AdsManager.GetCargoes(FreeUse.MatchChest)[0]);
-        Add(new ImageComponent { picture = gift.GetIcon() }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText(isBeaten ? "Gain|Comfort" : "Gain|LeftBehind");
+        Add(new ImageComponent { picture = gift.GetIcon() }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(text.Grow().Align(Align.Stretch, Align.Center)).SetText(isBeaten ? "Gain|Comfort" : "Gain|LeftBehind");
         var take = new FreeUseButtonComponent(FreeUse.MatchChest, () => text.SetText(isBeaten ? "Gain|Comforted" : "Gain|LeftBehind"));
-        Add(take.MinHeight(Height).Align(Stage.Windows.Align.Center));
+        Add(take.MinHeight(Height).Align(Align.Center));
         this.MinHeight(Height); // the sheet stays as it is when the button goes
     }
 }

@@ -49,13 +49,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
-        Add(more.Align(Stage.Windows.Align.Center)).SetText("Gain|More");
-        Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
-        this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
+        Add(more.Align(Align.Center)).SetText("Gain|More");
+        Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
+        this.advice.Add(words.Grow().Align(Align.Center)).SetValue(advice);
         (this.isAwaited, hasAdvice, this.isOffer, this.isBeaten) = (isAwaited, advice != null, isOffer, isBeaten);
         (waiting.active, comfort.active, gains.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
         active = isAwaited || hasAdvice;
-        this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
+        this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
     }
 
     /// <summary>As high as it can become once the server has told everything.</summary>

@@ -24,9 +24,9 @@ internal sealed class FacesComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap);
         faces = [.. match.players.Select((player, index) => new Face(match, player, HasPlaces(match) ? index + 1 : 0))];
         foreach (var face in faces) face.SetCallback(() => onPressed(face.player));
-        AddSide(faces[..perSide], Stage.Windows.Align.End);
-        Add(outcome.Align(Stage.Windows.Align.Center));
-        AddSide(faces[perSide..], Stage.Windows.Align.Start);
+        AddSide(faces[..perSide], Align.End);
+        Add(outcome.Align(Align.Center));
+        AddSide(faces[perSide..], Align.Start);
     }
 
     /// <summary>Of two, and of teams, the crown says all.</summary>
@@ -63,7 +63,7 @@ internal sealed class FacesComponent : WindowComponent
             (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, default, default);
             Add(new SidePortrait()).SetSide(match, player, match.IsAlly(player));
             if (place == 0) return;
-            Add(new TextComponent { role = TextRole.Button, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End))
+            Add(new TextComponent { role = TextRole.Button, maxLines = 1, bestFit = true }.Align(Align.End, Align.End))
                 .SetValue(place);
         }
 

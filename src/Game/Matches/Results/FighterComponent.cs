@@ -1,4 +1,5 @@
 using Stage.Texts;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
@@ -22,11 +23,11 @@ internal sealed class FighterComponent : ButtonComponent
     {
         this.player = player;
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
-        var column = Add(new Group { layout = new LineLayout(true, 0, Stage.Windows.Align.End) });
+        var column = Add(new Group { layout = new LineLayout(true, 0, Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
         column.Add(new StepComponent(match, player).Height(step));
-        Add(CreateSign(match, player).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End)
+        Add(CreateSign(match, player).Align(Align.Center, Align.End)
             .Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
         this.MaxWidth(MostWidth).Grow();
     }

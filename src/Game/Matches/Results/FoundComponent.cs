@@ -13,8 +13,8 @@ internal sealed class FoundComponent : WindowComponent
     public FoundComponent(Gain gain)
     {
         (layout, padding) = (new LineLayout(false, 4), (0, 3));
-        Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }).SetValue(gain.title);
     }

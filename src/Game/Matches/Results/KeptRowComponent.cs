@@ -20,9 +20,9 @@ internal sealed class KeptRowComponent : WindowComponent
     {
         var league = drop.heroLeague!;
         layout = new LineLayout(false, Theme.smallGap);
-        Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Gain|Row", league.saveStreakCounter);
-        Add(keep.MinHeight(ComfortComponent.Height).Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(text.Grow().Align(Align.Stretch, Align.Center)).SetText("Gain|Row", league.saveStreakCounter);
+        Add(keep.MinHeight(ComfortComponent.Height).Align(Align.Center));
         this.MinHeight(ComfortComponent.Height); // the sheet stays as it is when the button goes
         var isFree = AdsManager.IsFreeView(FreeUse.Row);
         keep.SetText(isFree ? "Common|Free" : "Gain|KeepRow");

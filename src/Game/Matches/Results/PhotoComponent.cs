@@ -18,7 +18,7 @@ internal sealed class PhotoComponent : WindowComponent
     {
         this.photo = photo;
         this.Size((height - 2 * Paper) * ScreenshotsModule.SCREEN_WIDTH / ScreenshotsModule.SCREEN_HEIGHT + 2 * Paper, height);
-        this.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center);
+        this.Align(Align.Center, Align.Center);
     }
 
     public override string description => "photo";

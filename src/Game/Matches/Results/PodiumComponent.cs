@@ -16,7 +16,7 @@ internal sealed class PodiumComponent : WindowComponent
     public PodiumComponent(PlayedMatch match, Action<PlayedMatch.Player> onPressed)
     {
         this.match = match;
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        layout = new LineLayout(false, Theme.gap, Align.Center);
         var steps = match.players.Select(FindStep).ToArray();
         foreach (var (player, step) in match.players.Zip(steps))
             Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max())).SetCallback(() => onPressed(player));

@@ -28,12 +28,12 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var name = IsNarrow(match) ? AddLine(0) : first;
         var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center };
-        name.Add(userName.Align(Stage.Windows.Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
+        name.Add(userName.Align(Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
         if (IsRated(player)) AddRating(AddLine(4));
@@ -45,7 +45,7 @@ internal sealed class StepComponent : WindowComponent
 
     private static bool IsNarrow(PlayedMatch match) => match.players.Length > MostOnWideSteps;
 
-    private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Stage.Windows.Align.Center) });
+    private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Align.Center) });
 
     private void AddRating(Group line)
     {
@@ -54,7 +54,7 @@ internal sealed class StepComponent : WindowComponent
     }
 
     private static void AddSign(Group line, PictureId picture)
-        => line.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        => line.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
 
     protected override void Draw(Painter painter)
     {
@@ -64,5 +64,5 @@ internal sealed class StepComponent : WindowComponent
     }
 
     private static TextComponent CreateText(TextRole role)
-        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
+        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Align.Center);
 }

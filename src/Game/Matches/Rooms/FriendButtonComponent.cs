@@ -14,7 +14,7 @@ internal sealed class FriendButtonComponent : ButtonComponent
 
     public FriendButtonComponent()
     {
-        Insert(0, face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
         label.role = TextRole.Badge;
     }
 

@@ -24,11 +24,11 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public OpenRoomComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (14, 10, 14, 18));
-        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(host);
         words.Add(status);
-        Add(map.Size(MapWidth, MapHeight).Align(Stage.Windows.Align.Center));
+        Add(map.Size(MapWidth, MapHeight).Align(Align.Center));
     }
 
     public override string description => $"room \"{host.text}\"";

@@ -37,7 +37,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private readonly PremiumUsernameComponent caption = new() { role = TextRole.Button, textAlign = TextAlign.Center };
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
-    private readonly Group words = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
+    private readonly Group words = new() { layout = new LineLayout(true, 0, Align.Center) };
     private readonly RelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
@@ -47,15 +47,15 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     public PlayerSlotItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), default);
-        var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Stage.Windows.Align.Stretch));
+        var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Align.Stretch));
         place.Add(figure);
         place.Add(empty);
-        place.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
-        place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End)
+        place.Add(face.Size(FaceSize, FaceSize).Align(Align.Center, Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
+        place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Align.Center, Align.End)
             .Margin((0, 0, 0, Theme.smallGap)));
-        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -SignSize / 2)));
-        place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, -Theme.smallGap)));
-        Add(words.Height(BoardHeight).Align(Stage.Windows.Align.Stretch));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -4, -SignSize / 2)));
+        place.Add(relation.Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.smallGap)));
+        Add(words.Height(BoardHeight).Align(Align.Stretch));
         words.Add(caption);
         words.Add(status);
         this.MaxWidth(MostWidth).Grow();

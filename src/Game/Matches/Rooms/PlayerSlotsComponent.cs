@@ -13,7 +13,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
 {
     private const float BetweenTeams = 14;
 
-    private static readonly LineLayout row = new(false, Theme.smallGap, Stage.Windows.Align.Center);
+    private static readonly LineLayout row = new(false, Theme.smallGap, Align.Center);
 
     private readonly List<PlayerSlotItemComponent> items = [];
 

@@ -26,7 +26,7 @@ internal sealed class WatchersComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap);
         var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        line.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        line.Add(title.Grow().Align(Align.Center));
         line.Add(change);
         Add(names);
         change.SetCallback(Change);

@@ -15,16 +15,16 @@ internal sealed class CompanyComponent : WindowComponent
     private readonly ListComponent faces = new()
     {
         template = () => new ProfileAvatarComponent().Size(FaceSize, FaceSize),
-        layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+        layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
 
     private Matching.Result? shown;
 
     public CompanyComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
-        Add(faces.Align(Stage.Windows.Align.Center));
-        Add(count.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(false, Theme.gap, Align.Center);
+        Add(faces.Align(Align.Center));
+        Add(count.Align(Align.Center));
     }
 
     /// <param name="company">None if nobody else is needed.</param>

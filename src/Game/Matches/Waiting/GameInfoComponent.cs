@@ -30,7 +30,7 @@ internal sealed class GameInfoComponent : WindowComponent
         layout = new LineLayout(true, 0);
         Add(step);
         Add(gameInfo);
-        Add(special.Align(Stage.Windows.Align.Start));
+        Add(special.Align(Align.Start));
     }
 
     /// <param name="match">None as long as nobody knows it.</param>

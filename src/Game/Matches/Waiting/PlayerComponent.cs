@@ -43,15 +43,15 @@ internal sealed class PlayerComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
-        place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
-        place.Add(badge.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Align.Start, Align.End));
+        place.Add(badge.Align(Align.Start, Align.Start));
         var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize)
-            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        star.Add(level.Align(Stage.Windows.Align.Center));
-        place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
-        var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
-        name.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
-        name.Add(userName.Align(Stage.Windows.Align.Center));
+            .Align(Align.End, Align.End));
+        star.Add(level.Align(Align.Center));
+        place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Align.Center, Align.End));
+        var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center));
+        name.Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        name.Add(userName.Align(Align.Center));
         Add(hero.Margin((0, -Theme.smallGap, 0, 0)));
         Add(character.Margin((0, -Theme.smallGap, 0, 0)));
         Add(cards);

@@ -15,7 +15,7 @@ internal sealed class PlayersListComponent : ListComponent
     /// <summary>The first on the other side, if there are just two sides.</summary>
     private PlayerComponent? opponent;
 
-    public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), new LineLayout(false, Theme.gap, Stage.Windows.Align.Center));
+    public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), new LineLayout(false, Theme.gap, Align.Center));
 
     public void SetPlayers(IReadOnlyList<Contender> contenders)
     {

@@ -46,14 +46,14 @@ internal sealed class LeaderComponent : WindowComponent
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
-            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+            .Align(Align.End, Align.End));
+        stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
-            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+            .Align(Align.Start, Align.End));
         var corner = stage.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }
-            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+            .Align(Align.Start, Align.Start));
         corner.Add(boons);
         var news = corner.Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
         news.Add(events).Add(new EventDoorComponent(isSmall: false));

@@ -44,7 +44,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         var named = row.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow()); // longer words get more room
         var choice = named.Add(new Group());
         choice.Add(modeButton);
-        choice.Add(coin.Size(CoinSize, CoinSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin(-Theme.smallGap));
+        choice.Add(coin.Size(CoinSize, CoinSize).Align(Align.End, Align.Start).Margin(-Theme.smallGap));
         modeButton.label.role = TextRole.Badge;
         modeButton.SetText("MainMenu|Kinds");
         modeButton.SetCallback(ChooseMode);

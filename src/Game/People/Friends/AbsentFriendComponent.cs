@@ -19,9 +19,9 @@ internal sealed class AbsentFriendComponent : ButtonComponent
     public AbsentFriendComponent()
     {
         (kind, layout) = (ButtonKind.Card, new LineLayout(false, Theme.smallGap));
-        Insert(0, face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
         (label.role, label.textAlign) = (TextRole.Small, TextAlign.Left);
-        label.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center);
+        label.Grow().Align(Align.Stretch, Align.Center);
     }
 
     public void SetInfo(UserProfile person)

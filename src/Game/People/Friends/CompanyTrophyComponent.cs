@@ -22,7 +22,7 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
     public CompanyTrophyComponent()
     {
         (kind, layout) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap));
-        Insert(0, picture.Size(PictureSide, PictureSide).Align(Stage.Windows.Align.Center));
+        Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 
     /// <param name="onTaken">It comes by itself with the next battle, for whoever doesn't take it now.</param>

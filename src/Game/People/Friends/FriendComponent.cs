@@ -25,10 +25,10 @@ internal sealed class FriendComponent : PanelComponent
     public FriendComponent()
     {
         (layout, padding) = (new LineLayout(true, 4), (12, 12, 12, 14));
-        var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         look.Add(face);
-        look.Add(league.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End)); // on the other side is their sign
-        Add(visit.Align(Stage.Windows.Align.Center));
+        look.Add(league.Align(Align.Start, Align.End)); // on the other side is their sign
+        Add(visit.Align(Align.Center));
         Add(userName);
         Add(doing);
         Add(actions.Margin((0, 4, 0, 0)));

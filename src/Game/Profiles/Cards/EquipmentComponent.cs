@@ -10,7 +10,7 @@ public sealed class EquipmentComponent : ListComponent
     /// <param name="hasLevels">Small cards have no room for them.</param>
     public EquipmentComponent(float cardSize, bool hasLevels)
         => (template, layout) = (() => new Card(hasLevels).Size(cardSize, cardSize),
-            new LineLayout(false, hasLevels ? Theme.gap : 4, Stage.Windows.Align.Center));
+            new LineLayout(false, hasLevels ? Theme.gap : 4, Align.Center));
 
     public void SetCards(IEnumerable<EquippedCard> cards)
     {
@@ -29,8 +29,8 @@ public sealed class EquipmentComponent : ListComponent
         public Card(bool hasLevel)
         {
             Add(icon);
-            Add(sign.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-            if (hasLevel) Add(number.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+            Add(sign.Align(Align.Start, Align.Start));
+            if (hasLevel) Add(number.Align(Align.End, Align.End));
         }
 
         public void Show(EquippedCard card)

@@ -105,7 +105,7 @@ public class HeroInventoryComponent : WindowComponent
         text.SetValue($"{fromLevel}");
         var sign = new Group();
         sign.Add(new ImageComponent { picture = "icon/lock" }); // beside the coins of other cells the number alone would look like a price
-        sign.Add(text.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        sign.Add(text.Align(Align.Stretch, Align.End));
         return sign;
     }
 }

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
@@ -11,7 +12,7 @@ public sealed class LeagueBadgeComponent : ImageComponent
 
     public LeagueBadgeComponent(float size = SmallSize)
     {
-        this.Size(size, size).Align(Stage.Windows.Align.Center);
+        this.Size(size, size).Align(Align.Center);
         active = false;
     }
 

@@ -16,8 +16,8 @@ public sealed class UserInfoComponent : WindowComponent
     public UserInfoComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(avatar.Size(AvatarSize, AvatarSize).Align(Stage.Windows.Align.Center));
-        words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
+        words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(username);
         words.Add(experienceComponent);
     }

@@ -16,8 +16,8 @@ public sealed class UserLevelComponent : WindowComponent
     public UserLevelComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(level.Size(StarSize, StarSize).Align(Stage.Windows.Align.Center));
-        Add(bar.MinWidth(BarWidth).Align(Stage.Windows.Align.Center));
+        Add(level.Size(StarSize, StarSize).Align(Align.Center));
+        Add(bar.MinWidth(BarWidth).Align(Align.Center));
     }
 
     public void SetExperience(int experience)

@@ -15,7 +15,7 @@ internal sealed class AllDoneComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.gap);
         Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
-        Add(more.Align(Stage.Windows.Align.Center)).SetText("Quests|More");
+        Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
     }
 

@@ -27,7 +27,7 @@ internal abstract class QuestBoardComponent : PanelComponent
         Add(rest);
         Add(new Group().Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start)
+        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
             .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
         start.Add(new ResourceTargetHandler(landing));
         way.Add(road.Grow());

@@ -29,8 +29,8 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     public QuestProgressComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         words.Add(header.Height(HeaderHeight));
         words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         words.Add(call.Height(BarHeight));

@@ -23,10 +23,10 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);
-        Add(progress.Grow().Align(Stage.Windows.Align.Center)).MakeBrief();
+        Add(progress.Grow().Align(Align.Center)).MakeBrief();
         // The row does the same.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
-        Add(rewards.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        Add(rewards.MinHeight(RewardSize).Align(Align.Center));
     }
 
     public bool isReady { get; private set; }

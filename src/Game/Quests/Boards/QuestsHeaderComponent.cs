@@ -14,7 +14,7 @@ internal sealed class QuestsHeaderComponent : WindowComponent
     {
         layout = new LineLayout(false, Theme.gap);
         Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         words.Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right })
             .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
         words.Add(note);

@@ -19,7 +19,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     {
         rest.Add(done).SetText("Quests|SeasonDone");
         rest.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
-        header.Insert(1, locked.Align(Stage.Windows.Align.Center));
+        header.Insert(1, locked.Align(Align.Center));
     }
 
     public override void UpdateInfo()

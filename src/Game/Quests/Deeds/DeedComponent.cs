@@ -21,7 +21,7 @@ public sealed class DeedComponent : ButtonComponent
     private readonly ListComponent stars = new()
     {
         template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
-        layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
+        layout = new LineLayout(false, 0, Align.Center),
     };
     private readonly ProgressComponent way = new();
     private (long id, int level)? shown;
@@ -30,8 +30,8 @@ public sealed class DeedComponent : ButtonComponent
     {
         (layout, padding) = (new LineLayout(true, 4), (6, 4, 6, 4 + ButtonSurface.Lip));
         var place = Add(new Group().Height(PictureSize));
-        place.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        place.Add(stars.Height(StarSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        place.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        place.Add(stars.Height(StarSize).Align(Align.Center, Align.End));
         Add(way.Height(BarHeight));
     }
 

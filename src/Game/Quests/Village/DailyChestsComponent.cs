@@ -19,7 +19,7 @@ internal sealed class DailyChestsComponent : WindowComponent
     {
         layout = new LineLayout(false, Theme.smallGap);
         Add(list.Grow());
-        foreach (var button in (ButtonComponent[])[twice, take]) Add(button.Align(Stage.Windows.Align.Center));
+        foreach (var button in (ButtonComponent[])[twice, take]) Add(button.Align(Align.Center));
         take.SetText("Quests|TakeGift");
         take.SetCallback(() => Take(isTwice: false));
         twice.SetText("Quests|TakeTwice");

@@ -24,10 +24,10 @@ internal sealed class VillagerComponent : WindowComponent
     public VillagerComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(figure.Size(FigureSize, FigureSize).Align(Stage.Windows.Align.End));
-        Add(speech.Grow().Align(Stage.Windows.Align.Center).Margin((0, 0, 0, Theme.smallGap)));
-        speech.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        var place = speech.Add(new Group().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(figure.Size(FigureSize, FigureSize).Align(Align.End));
+        Add(speech.Grow().Align(Align.Center).Margin((0, 0, 0, Theme.smallGap)));
+        speech.Add(words.Grow().Align(Align.Stretch, Align.Center));
+        var place = speech.Add(new Group().Align(Align.Stretch, Align.Center));
         place.Add(gifts);
         place.Add(nextGifts);
         nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");

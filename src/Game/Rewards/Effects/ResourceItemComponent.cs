@@ -22,11 +22,11 @@ public sealed class ResourceItemComponent : ButtonComponent
     public ResourceItemComponent()
     {
         (kind, padding, box.minimum) = (ButtonKind.Bare, (3, 0, 14, 0), new(0, Height));
-        this.Height(Height).Align(Stage.Windows.Align.Center);
+        this.Height(Height).Align(Align.Center);
         icon.Size(IconSize, IconSize);
         icon.Add(target);
-        icon.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        label.MinWidth(LeastNumber).Align(Stage.Windows.Align.Center);
+        icon.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.End));
+        label.MinWidth(LeastNumber).Align(Align.Center);
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.MetaQuestsChanged, CallbackEventType.ForgeChanged);
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);

@@ -19,9 +19,9 @@ internal sealed class ForgottenPlaceComponent : WindowComponent
     public ForgottenPlaceComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        Add(title.Width(TitleWidth).Align(Stage.Windows.Align.Center));
-        Add(rewards.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
+        Add(title.Width(TitleWidth).Align(Align.Center));
+        Add(rewards.Grow().Align(Align.Stretch, Align.Center));
     }
 
     public void SetInfo(ForgottenRewards place, Action take)

@@ -21,13 +21,13 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     public GainComponent(Gain gain)
     {
         this.gain = gain;
-        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
-        place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(true, 0, Align.Center);
+        place = Add(new Group().Size(PictureSize, PictureSize).Align(Align.Center));
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
         if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetValue(gain.title);
-        this.MinWidth(Width).MaxWidth(Width).Align(Stage.Windows.Align.Center);
+        this.MinWidth(Width).MaxWidth(Width).Align(Align.Center);
         Write(isCounting: false); // it takes its room at once
     }
 

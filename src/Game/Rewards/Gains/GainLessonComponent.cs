@@ -12,7 +12,7 @@ internal sealed class GainLessonComponent : WindowComponent
     public GainLessonComponent(GainLesson lesson)
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(new TextComponent().Grow().Align(Stage.Windows.Align.Center)).SetValue(lesson.text);
+        Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(new TextComponent().Grow().Align(Align.Center)).SetValue(lesson.text);
     }
 }

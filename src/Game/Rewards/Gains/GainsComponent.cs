@@ -22,7 +22,7 @@ internal sealed class GainsComponent : WindowComponent
     private bool isExplained;
 
     public GainsComponent()
-        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Align.Center);
 
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;

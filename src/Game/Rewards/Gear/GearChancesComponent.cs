@@ -25,7 +25,7 @@ public sealed class GearChancesComponent : WindowComponent
 
     private static Group MakeLine(HeroInventoryItemRarity rarity, float percent)
     {
-        var line = new Group { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+        var line = new Group { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
         line.Add(new Dot(rarity).Size(DotSize, DotSize));
         line.Add(new TextComponent()).Grow().SetText($"Rarity|{rarity}");
         line.Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Right })

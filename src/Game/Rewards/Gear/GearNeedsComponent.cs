@@ -64,7 +64,7 @@ internal sealed class GearNeedsComponent : ListComponent
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+            layout = new LineLayout(false, Theme.smallGap, Align.Center);
             Add(sign.Size(SignSize, SignSize));
             Add(text.Grow());
         }

@@ -97,8 +97,8 @@ public sealed class ChestContentsComponent : WindowComponent
         public Line()
         {
             layout = new LineLayout(false, Theme.smallGap);
-            Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-            Add(text.Grow().Align(Stage.Windows.Align.Center));
+            Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+            Add(text.Grow().Align(Align.Center));
         }
 
         public void Show(PictureId picture, string text)

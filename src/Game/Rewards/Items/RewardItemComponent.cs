@@ -29,15 +29,15 @@ public sealed class RewardItemComponent : ButtonComponent
     {
         if (size <= 0) size = Theme.slotSize;
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
-        var place = Add(new Group().Size(size, size).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(size, size).Align(Align.Center));
         place.Add(slot);
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(portrait);
-        slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        slot.Add(amount.Height(size * 0.42f).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
+        slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
         // What is in the slot can be pale, its sign never is.
-        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
-        if (hasCaption) Add(caption.Width(size * 1.35f).Align(Stage.Windows.Align.Center));
+        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
+        if (hasCaption) Add(caption.Width(size * 1.35f).Align(Align.Center));
     }
 
     public CargoTO? cargo { get; private set; }

@@ -30,7 +30,7 @@ internal sealed class RewardTipComponent : WindowComponent
         if (resource.type is Type.Gold or Type.Gems) TellOfMarket();
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
-        if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Stage.Windows.Align.Center)).Play(emotion, null, playSounds: true);
+        if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
         if (leadsOn && HomeScreen.current is { } home) AddWay(resource, home);
     }
 
@@ -51,10 +51,10 @@ internal sealed class RewardTipComponent : WindowComponent
 
     private void AddWay(LocalizationKey text, Action go)
     {
-        var button = Add(new ButtonComponent { isWay = true }.Align(Stage.Windows.Align.Center));
+        var button = Add(new ButtonComponent { isWay = true }.Align(Align.Center));
         button.label.role = TextRole.Badge;
         button.SetText(text);
-        button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Stage.Windows.Align.Center)).active = LastDevice.isSelecting;
+        button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Align.Center)).active = LastDevice.isSelecting;
         button.SetCallback(() =>
         {
             window?.Hide();

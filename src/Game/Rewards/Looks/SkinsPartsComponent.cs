@@ -20,7 +20,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
     public SkinsPartsComponent(float size)
     {
         layout = new LineLayout(true, 0);
-        var place = Add(new Group().Size(size, size).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(size, size).Align(Align.Center));
         place.Add(picture.Margin(size / 20));
         place.Add(cover);
         Add(count);

@@ -15,7 +15,7 @@ internal sealed class VisitorComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap);
         var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };
         Add(shape.Size(PictureSize, PictureSize));
-        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Stage.Windows.Align.Center))
+        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Align.Center))
             .SetText("NewLevel|Knock");
     }
 }

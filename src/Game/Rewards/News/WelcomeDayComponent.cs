@@ -15,7 +15,7 @@ internal sealed class WelcomeDayComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(Size), layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
+        template = () => new RewardItemComponent(Size), layout = new LineLayout(false, 0, Align.Center),
     };
 
     public WelcomeDayComponent()

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
@@ -14,7 +15,7 @@ public sealed class CostButtonComponent : ButtonComponent
     private readonly CostComponent price = new();
     private double lastPress = double.NegativeInfinity;
 
-    public CostButtonComponent() => Add(price.Align(Stage.Windows.Align.Center));
+    public CostButtonComponent() => Add(price.Align(Align.Center));
 
     public CostTO[] cost { get; private set; } = [];
 

@@ -13,15 +13,15 @@ public sealed class CostComponent : WindowComponent
     private readonly TextComponent saving = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent parts = new()
     {
-        template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+        template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
 
     private PricePart[] price = [];
 
     public CostComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
-        foreach (var part in new WindowComponent[] { before, parts, saving }) Add(part.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(false, Theme.smallGap, Align.Center);
+        foreach (var part in new WindowComponent[] { before, parts, saving }) Add(part.Align(Align.Center));
         SetInfo([]);
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
     }

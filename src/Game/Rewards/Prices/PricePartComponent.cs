@@ -16,9 +16,9 @@ internal sealed class PricePartComponent : WindowComponent
     public PricePartComponent()
     {
         layout = new LineLayout(false, 4);
-        Add(icon.Size(IconSize, IconSize).Align(Stage.Windows.Align.Center));
-        icon.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -4)));
-        Add(amount.Align(Stage.Windows.Align.Center));
+        Add(icon.Size(IconSize, IconSize).Align(Align.Center));
+        icon.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.End).Margin((0, 0, -4, -4)));
+        Add(amount.Align(Align.Center));
     }
 
     public void SetInfo(PricePart price, bool isAffordable)

@@ -24,7 +24,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     private PurchaseQuestionComponent(CargoTO[] content, CostTO[] cost)
     {
         this.cost = cost;
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
+        layout = new LineLayout(true, Theme.gap, Align.Center);
         var things = Add(new ListComponent { template = () => new RewardItemComponent(hasCaption: true), layout = new FlowLayout(Theme.smallGap) });
         things.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
         AddCounters();
@@ -42,13 +42,13 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     {
         var price = new CostComponent();
         price.SetInfo(cost);
-        accept.Add(price.Align(Stage.Windows.Align.Center));
+        accept.Add(price.Align(Align.Center));
     }
 
     private void AddCounters()
     {
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) });
-        line.Add(new TextComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center)).SetText("Shop|Left");
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap, Align.Center) });
+        line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText("Shop|Left");
         foreach (var part in PricePart.Of(cost))
         {
             var counter = line.Add(new PricePartComponent());

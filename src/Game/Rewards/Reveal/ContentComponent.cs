@@ -41,13 +41,13 @@ internal sealed class ContentComponent : WindowComponent
         Add(light);
         Add(this.chests);
         Add(place);
-        Add(next.MinWidth(ButtonWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
-        Add(openAll.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
+        Add(next.MinWidth(ButtonWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
+        Add(openAll.Align(Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
         newcomer = Array.FindLast(entries, entry => entry.kind == Type.Hero)?.id ?? 0;
-        Add(visit.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
+        Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
         offer = FindOffer(chests) ?? FindDraw(chests, entries);
-        Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin))
+        Add(oneMore.Align(Align.Start, Align.End).Margin(Theme.screenMargin))
             .SetText(chests.Length > 0 ? "Reveal|OneMore" : "Reveal|Again");
         if (offer != null) Sell(offer);
         Run(0);

@@ -24,7 +24,7 @@ internal sealed class GrowthComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         Add(number).SetValue(gained, "+{0:#,0}");
         if (needed == 0) return;
-        Add(bar.Width(BarWidth).Align(Stage.Windows.Align.Center));
+        Add(bar.Width(BarWidth).Align(Align.Center));
         ShowOwned(int.Max(0, owned - gained), isCounting: false); // the first copy is the card itself
     }
 

@@ -21,8 +21,8 @@ internal sealed class HeroComponent : PanelComponent
         {
             var row = skills.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
             row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize)
-                .Align(Stage.Windows.Align.Center));
-            Write(row, TextRole.Strong, 1).Grow().Align(Stage.Windows.Align.Center).SetText(skill.GetTitle());
+                .Align(Align.Center));
+            Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(skill.GetTitle());
         }
     }
 

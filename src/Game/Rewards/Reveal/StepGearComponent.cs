@@ -39,7 +39,7 @@ internal sealed class StepGearComponent : StepThingComponent
         AddWords(TextRole.Strong).SetValue(entry.isNew ? Localization.Get("Reveal|NewGear", rarity) : rarity);
         if (entry.count > 1) AddWords(TextRole.BigNumber).SetValue(entry.resource.GetCaption());
         AddWords(TextRole.Body, maxLines: 3).SetValue(gear.Describe());
-        words.Add(use.Align(Stage.Windows.Align.Center)).SetText("Gear|Use");
+        words.Add(use.Align(Align.Center)).SetText("Gear|Use");
         use.label.role = TextRole.Badge;
         use.active = gear is not ArtifactInfo;
         use.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => use.SetEnabledState(!entry.isUsedUp)));

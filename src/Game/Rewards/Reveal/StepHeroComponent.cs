@@ -19,7 +19,7 @@ internal sealed class StepHeroComponent : StepThingComponent
     private StepHeroComponent(DropEntry entry, ImageComponent picture) : base(entry, picture, InTheDark + StepForward)
     {
         this.picture = picture;
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        layout = new LineLayout(false, Theme.gap, Align.Center);
         words.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
         At(Arrival + InTheDark, () => Stage.Sounds.Sound.Play("reveal/hero"));
     }

@@ -18,9 +18,9 @@ internal sealed class StepLastComponent : RevealStep
     public StepLastComponent(DropEntry[] entries)
     {
         (count, shine) = (entries.Length, ShineColors.Of(entries[^1]));
-        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), roomForButtons);
+        (layout, padding) = (new LineLayout(true, Theme.gap, Align.Center), roomForButtons);
         Write(TextRole.Title).SetText("Reveal|Sum");
-        Add(new ScrollComponent(FillGrid(entries)).Align(Stage.Windows.Align.Center));
+        Add(new ScrollComponent(FillGrid(entries)).Align(Align.Center));
     }
 
     public override int thingCount => 0;

@@ -24,7 +24,7 @@ internal sealed class StepResourcesComponent : RevealStep
         var columns = int.Min(count, MostInRow);
         padding = roomForButtons;
         var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f)
-            .Align(Stage.Windows.Align.Center));
+            .Align(Align.Center));
         for (var i = 0; i < count; i++)
         {
             var (part, note) = (parts.Add(new Part(entries[i])), i % Notes + 1);
@@ -63,7 +63,7 @@ internal sealed class StepResourcesComponent : RevealStep
                 gravity = new(0, 1300), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
             }));
             Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize)
-                .Align(Stage.Windows.Align.Center));
+                .Align(Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");
             Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
                 .SetValue(entry.resource.GetTitle());

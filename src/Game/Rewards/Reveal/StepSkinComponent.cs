@@ -17,7 +17,7 @@ internal sealed class StepSkinComponent : StepThingComponent
         stage.SetInfo(skin);
         AddWords(TextRole.Title).SetText(skin.info.GetTitle());
         AddWords(TextRole.Body, maxLines: 3).SetText(skin.info.GetDescription());
-        var putOn = words.Add(new PutOnButtonComponent { skipsNavigation = true }.Align(Stage.Windows.Align.Center));
+        var putOn = words.Add(new PutOnButtonComponent { skipsNavigation = true }.Align(Align.Center));
         putOn.label.role = TextRole.Badge;
         putOn.SetInfo(skin, () =>
         {

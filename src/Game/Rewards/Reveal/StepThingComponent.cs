@@ -40,10 +40,10 @@ internal class StepThingComponent : RevealStep
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
-        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), roomForButtons);
+        (layout, padding) = (new LineLayout(true, Theme.gap, Align.Center), roomForButtons);
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
-        Add(words.MaxWidth(WordsWidth).Align(Stage.Windows.Align.Center));
+        Add(words.MaxWidth(WordsWidth).Align(Align.Center));
         Add(emitter);
         emitter.startColor = shine;
         words.alpha = 0;
@@ -98,7 +98,7 @@ internal class StepThingComponent : RevealStep
     {
         var picture = new ImageComponent { picture = resource.GetIcon(Database.IconSize.Large) }.Margin(resource.subject == null ? IconMargin : 0);
         picture.Add(new ImageComponent { picture = resource.GetMark() }.Size(SignSize, SignSize)
-            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+            .Align(Align.Start, Align.Start));
         return picture;
     }
 

@@ -17,7 +17,7 @@ public sealed class NextRewardComponent : WindowComponent
     {
         bar.box.minimum = default;
         Add(bar.Height(Height).Margin((0, 0, PictureSize / 2, 0)));
-        Add(reward.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Center));
+        Add(reward.Size(PictureSize, PictureSize).Align(Align.End, Align.Center));
         this.Size(Width, Height);
     }
 

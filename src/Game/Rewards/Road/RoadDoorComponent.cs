@@ -19,12 +19,12 @@ internal sealed class RoadDoorComponent : ButtonComponent
     public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
     {
         (this.road, this.side) = (road, side);
-        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), padding with { left = 4, right = 4 });
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), padding with { left = 4, right = 4 });
         SetIcon(side == NavigationSide.Left ? "icon/left" : "icon/arrow");
         icon.Size(PictureSize / 2, PictureSize / 2);
-        Add(reward.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(reward.Size(PictureSize, PictureSize).Align(Align.Center));
         box.minimum = default;
-        this.Size(Width, height).Align(Stage.Windows.Align.Start);
+        this.Size(Width, height).Align(Align.Start);
         SetCallback(() => road.Lead(step!.Value));
     }
 

@@ -18,9 +18,9 @@ public sealed class RoadGuideComponent : PanelComponent
     public RoadGuideComponent()
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 8, Theme.gap, 12));
-        Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
-        Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
+        Add(reward.MinHeight(RewardSize).Align(Align.Center));
+        Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(take.Align(Align.Center)).SetText("Season|TakeAll");
     }
 
     /// <param name="next">What is to be reached; none at the end of the road.</param>

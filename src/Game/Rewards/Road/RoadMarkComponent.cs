@@ -14,7 +14,7 @@ internal sealed class RoadMarkComponent : WindowComponent, ISurface
 
     private readonly TextComponent number = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-    public RoadMarkComponent() => Add(number.Margin((4, 0)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+    public RoadMarkComponent() => Add(number.Margin((4, 0)).Align(Align.Stretch, Align.Center));
 
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;

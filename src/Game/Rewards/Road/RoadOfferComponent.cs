@@ -24,15 +24,15 @@ public sealed class RoadOfferComponent : PanelComponent
     public RoadOfferComponent() : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
+        var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Align.Center));
         text.Add(title);
         text.Add(more);
         text.Add(words);
-        text.Add(waiting.Align(Stage.Windows.Align.Start));
-        Add(plus.Align(Stage.Windows.Align.Center)).SetValue("+");
-        Add(gift.MinHeight(GiftSize).Align(Stage.Windows.Align.Center));
-        Add(button.Align(Stage.Windows.Align.Center));
+        text.Add(waiting.Align(Align.Start));
+        Add(plus.Align(Align.Center)).SetValue("+");
+        Add(gift.MinHeight(GiftSize).Align(Align.Center));
+        Add(button.Align(Align.Center));
     }
 
     /// <param name="offer">None if there is nothing to buy.</param>

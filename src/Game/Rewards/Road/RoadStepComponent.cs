@@ -19,12 +19,12 @@ internal sealed class RoadStepComponent : WindowComponent
     {
         layout = new LineLayout(true, 0);
         reward = Add(MakeReward());
-        var foot = Add(new Group { layout = new LineLayout(false, 2, Stage.Windows.Align.Center) });
-        foot.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        var foot = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        foot.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         foot.Add(goal);
         others = Add(new ListComponent { template = MakeReward });
 
-        RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Stage.Windows.Align.Center);
+        RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Align.Center);
     }
 
     /// <param name="isNext">Whether no other step lies between this one and the player.</param>

@@ -58,7 +58,7 @@ internal sealed class RewardsScene : LayoutWindow
     }
 
     private static ListComponent Row()
-        => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) };
+        => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) };
 
     /// <param name="type">Of the reward that somebody presses.</param>
     private static void Open(Type type = Type.None, int id = 0)

@@ -17,10 +17,10 @@ internal sealed class LeagueMedalComponent : WindowComponent
     /// <param name="below">What else there is to say.</param>
     public LeagueMedalComponent(LeagueInfo? league, string above, string? below = null)
     {
-        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
+        layout = new LineLayout(true, 0, Align.Center);
         Write(TextRole.Title, above);
         var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
-        if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Stage.Windows.Align.Center));
+        if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Align.Center));
         if (league != null) Write(TextRole.BigNumber, Localization.Get(league.title));
         if (below != null) Write(TextRole.Button, below);
     }

@@ -13,7 +13,7 @@ internal sealed class SeasonNoteComponent : WindowComponent
     public SeasonNoteComponent(PictureId picture, LocalizationKey text, params object[] parameters)
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(new TextComponent().Grow().Align(Stage.Windows.Align.Center)).SetText(text, parameters);
+        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(new TextComponent().Grow().Align(Align.Center)).SetText(text, parameters);
     }
 }

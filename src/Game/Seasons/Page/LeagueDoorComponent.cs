@@ -20,10 +20,10 @@ internal sealed class LeagueDoorComponent : ButtonComponent
     {
         layout = new LineLayout(false, Theme.smallGap);
         Add(badge);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(points);
-        Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Align.Center));
         SetCallback(() => WindowSystem.Show<PlacesScreen>());
     }
 

@@ -16,8 +16,8 @@ internal sealed class SeasonBannerComponent : PanelComponent
     public SeasonBannerComponent() : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 4, Theme.gap, 12));
-        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(title);
         var time = new CountdownComponent { role = TextRole.Strong, maxLines = 1, bestFit = true };
         time.SetTime(GetSecondsLeft, "Quests|EndsIn");

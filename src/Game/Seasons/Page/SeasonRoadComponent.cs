@@ -15,9 +15,9 @@ internal abstract class SeasonRoadComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         Add(head);
-        head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         head.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Grow()
-            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText(title);
+            .Align(Align.Stretch, Align.Center)).SetText(title);
         Add(road);
     }
 
@@ -30,6 +30,6 @@ internal abstract class SeasonRoadComponent : PanelComponent
     {
         button.box.minimum = default;
         button.label.role = TextRole.Badge;
-        head.Add(button.Height(ButtonHeight).Align(Stage.Windows.Align.Center));
+        head.Add(button.Height(ButtonHeight).Align(Align.Center));
     }
 }

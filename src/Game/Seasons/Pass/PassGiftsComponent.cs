@@ -14,7 +14,7 @@ internal sealed class PassGiftsComponent : WindowComponent
     public PassGiftsComponent(float giftSize)
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center))
+        Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Align.Stretch, Align.Center))
             .SetText("Season|PassGifts");
         gifts = Add(new ListComponent { template = () => new RewardItemComponent(giftSize), layout = new LineLayout(false, Theme.smallGap) });
     }

@@ -24,7 +24,7 @@ internal sealed class BestPeopleComponent : WindowComponent
 
     public BestPeopleComponent()
     {
-        layout = new LineLayout(false, 4, Stage.Windows.Align.Center);
+        layout = new LineLayout(false, 4, Align.Center);
         winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
     }
 

@@ -29,11 +29,11 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         var color = league?.color ?? Theme.wood;
         (bright, dim) = (new(color), new(Color.Lerp(color, Theme.outline, Dark)));
         var words = Add(new Group { layout = new LineLayout(true, 0) });
-        words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Stage.Windows.Align.Center));
+        words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
         title = Write(words, league?.title ?? "Places|All");
         if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", Localization.Write(begin));
         Add(face.Size(FaceSize, FaceSize)
-            .Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin((0, -4, -16, 0)));
+            .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
         face.SetInfo(SocialUtils.player);
     }
 

@@ -30,11 +30,11 @@ internal sealed class PlaceGainComponent : WindowComponent
     public PlaceGainComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(reward.Align(Stage.Windows.Align.Center));
-        Add(share.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+        Add(reward.Align(Align.Center));
+        Add(share.Size(RewardSize, RewardSize).Align(Align.Center));
         share.Add(new ImageComponent { picture = "icon/coins" }.Margin((0, 0, 0, 12)));
-        share.Add(percent.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
-        Add(reason.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        share.Add(percent.Align(Align.Stretch, Align.End));
+        Add(reason.Grow().Align(Align.Stretch, Align.Center));
         this.Grow();
     }
 

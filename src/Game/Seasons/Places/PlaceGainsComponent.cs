@@ -31,7 +31,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
         Add(way);
-        way.Add(bar.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        way.Add(bar.Grow().Align(Align.Stretch, Align.Center));
         way.Add(next);
         Add(gains);
         Add(note);

@@ -24,7 +24,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
     {
         (this.boon, meaning) = (boon, boon.title);
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
-        Add(new HeroFigure { picture = boon.figure }.Size(FigureSize, FigureSize).Align(Stage.Windows.Align.Center));
+        Add(new HeroFigure { picture = boon.figure }.Size(FigureSize, FigureSize).Align(Align.Center));
         Add(title.Width(Width)).SetText(boon.title);
         Add(time.Width(Width));
         Add(word.Width(Width));

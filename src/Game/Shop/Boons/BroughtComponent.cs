@@ -20,7 +20,7 @@ internal sealed class BroughtComponent : PanelComponent
     public BroughtComponent()
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap));
-        Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(rewards);
     }
 

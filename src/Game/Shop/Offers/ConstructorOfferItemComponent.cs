@@ -24,10 +24,10 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
         step = side / 3;
-        var place = Add(new Group().Size(side, side).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(side, side).Align(Align.Center));
         place.Add(picture);
         place.Add(second.Margin((step, step, 0, 0)));
-        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
         Add(caption.Width(Width - 16));
     }
 

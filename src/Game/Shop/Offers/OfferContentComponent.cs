@@ -12,11 +12,11 @@ internal sealed class OfferContentComponent : WindowComponent
     private readonly ListComponent rewards = new()
     {
         template = () => new RewardItemComponent(hasCaption: !WindowSystem.isLow),
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center),
+        layout = new LineLayout(false, Theme.gap, Align.Center),
     };
     private readonly ListComponent choices = new()
     {
-        template = () => new ConstructorOfferItemComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+        template = () => new ConstructorOfferItemComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
 

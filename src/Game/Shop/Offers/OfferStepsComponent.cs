@@ -14,7 +14,7 @@ internal sealed class OfferStepsComponent : ListComponent
     public OfferStepsComponent()
     {
         template = () => new RewardItemComponent(StepSize);
-        layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+        layout = new LineLayout(false, Theme.smallGap, Align.Center);
     }
 
     public void SetInfo(ProfileOffer offer)

@@ -23,9 +23,9 @@ internal sealed class StandComponent : WindowComponent
     public StandComponent(WindowObject goods)
     {
         this.goods = goods;
-        Add(keeper.Width(KeeperComponent.Width).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Stretch)
+        Add(keeper.Width(KeeperComponent.Width).Align(Align.Start, Align.Stretch)
             .Margin((Post, AwningHeight, 0, CounterHeight - Sunk)));
-        Add(new PanelComponent(PanelKind.Wood).Height(CounterHeight).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        Add(new PanelComponent(PanelKind.Wood).Height(CounterHeight).Align(Align.Stretch, Align.End));
         Add(goods.Margin((2 * Post + KeeperComponent.Width, AwningHeight, Post, Rim)));
     }
 

@@ -14,7 +14,7 @@ public sealed class CrossComponent : ImageComponent
     public CrossComponent()
     {
         this.Size(Side, Side);
-        Add(new ImageComponent { picture = "icon/close" }.Size(Sign, Sign).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = "icon/close" }.Size(Sign, Sign).Align(Align.Center, Align.Center));
     }
 
     public Action? press { get; set; }

@@ -19,10 +19,10 @@ public sealed class EmptyPageComponent : PanelComponent
     public EmptyPageComponent(PictureId picture, LocalizationKey text = default)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.panelPadding);
-        this.picture = Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(this.text.MaxWidth(Width).Align(Stage.Windows.Align.Center));
+        this.picture = Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(this.text.MaxWidth(Width).Align(Align.Center));
         SetText(text);
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
     }
 
     /// <summary>In a low window there is only room for the words.</summary>

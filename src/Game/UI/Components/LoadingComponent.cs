@@ -18,10 +18,10 @@ public sealed class LoadingComponent : WindowComponent
     public LoadingComponent(WindowObject content)
     {
         this.content = Add(content);
-        Add(waiting.Align(Stage.Windows.Align.Center));
-        waiting.Add(new WaitingComponent().Align(Stage.Windows.Align.Center));
+        Add(waiting.Align(Align.Center));
+        waiting.Add(new WaitingComponent().Align(Align.Center));
         waiting.Add(new TextComponent { role = TextRole.Strong }).SetText("Common|Asking");
-        Add(repeat.Align(Stage.Windows.Align.Center));
+        Add(repeat.Align(Align.Center));
         Show(waiting: false, repeat: false);
     }
 

@@ -12,7 +12,7 @@ public sealed class RelationComponent : PanelComponent
     public RelationComponent() : base(PanelKind.Wood)
     {
         padding = (9, 2, 9, 10);
-        Add(text.Align(Stage.Windows.Align.Center));
+        Add(text.Align(Align.Center));
     }
 
     public void SetRelation(string? relation)

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
@@ -19,7 +20,7 @@ public sealed class ShareButtonComponent : ButtonComponent
             (kind, padding, box.minimum) = (ButtonKind.Bare, 4, default);
             icon.Size(Size, Size);
         }
-        this.Align(Stage.Windows.Align.Center);
+        this.Align(Align.Center);
     }
 
     /// <param name="command">What kind of thing it is: one of <see cref="ChatCommand"/>.</param>

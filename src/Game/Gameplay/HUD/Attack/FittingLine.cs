@@ -7,7 +7,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Parts beside each other, or below each other where there is less than so much width.</summary>
 internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
 {
-    private readonly LineLayout beside = new(false, gap, Stage.Windows.Align.Center), below = new(true, 4, Stage.Windows.Align.Center);
+    private readonly LineLayout beside = new(false, gap, Align.Center), below = new(true, 4, Align.Center);
 
     public override Vector2 Measure(Vector2 available)
     {

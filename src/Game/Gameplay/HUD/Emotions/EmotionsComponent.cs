@@ -71,7 +71,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     {
         var (wanted, face) = (Measure(place.size), portrait.placeOnStage);
         var x = MathF.Max(place.xMin, MathF.Min(face.center.x - wanted.x / 2, place.xMax - wanted.x));
-        base.Arrange(new(x, edge == Stage.Windows.Align.Start ? place.yMin : place.yMax - wanted.y, wanted.x, wanted.y));
+        base.Arrange(new(x, edge == Align.Start ? place.yMin : place.yMax - wanted.y, wanted.x, wanted.y));
     }
 
     private void OnReleased(PointerEvent release)

@@ -16,8 +16,8 @@ public sealed class RuleLineComponent : WindowComponent
     public RuleLineComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start));
-        Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Start));
+        Add(text.Grow().Align(Align.Stretch, Align.Center));
     }
 
     public TextRole role { set => text.role = value; }

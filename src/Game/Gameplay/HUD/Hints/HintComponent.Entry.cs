@@ -33,9 +33,9 @@ public sealed partial class HintComponent
         {
             this.hints = hints;
             (layout, padding) = (new LineLayout(false, Theme.smallGap), (16, 5, 16, 7));
-            Add(emblem.Size(24, 28).Align(Stage.Windows.Align.Center));
-            Add(text.Align(Stage.Windows.Align.Center));
-            Add(cross.Size(20, 20).Align(Stage.Windows.Align.Center));
+            Add(emblem.Size(24, 28).Align(Align.Center));
+            Add(text.Align(Align.Center));
+            Add(cross.Size(20, 20).Align(Align.Center));
         }
 
         public int id { get; private set; }

@@ -15,8 +15,8 @@ public class SpeechComponent : PanelComponent
         (layout, padding) = (new LineLayout(false, Theme.gap), (12, 6, 12, 10));
         var portrait = new PortraitComponent();
         if (player.GetLook() is { } hero) portrait.SetHero(hero, player.info);
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
-        Add(text.Width(TextWidth).Align(Stage.Windows.Align.Center));
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(text.Width(TextWidth).Align(Align.Center));
     }
 
     public string sentence => text.text;

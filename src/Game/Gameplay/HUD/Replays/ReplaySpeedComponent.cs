@@ -19,7 +19,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
     public ReplaySpeedComponent(Battle battle)
     {
         this.battle = battle;
-        (layout, box.align) = (new LineLayout(false, 2), Stage.Windows.Align.Center);
+        (layout, box.align) = (new LineLayout(false, 2), Align.Center);
         buttons = Array.ConvertAll(steps, step =>
         {
             var button = Add(new ButtonComponent { layout = StackLayout.instance, padding = (2, 4, 2, 12), skipsNavigation = true }.Size(ButtonWidth,
@@ -33,7 +33,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
         Prompt(buttons[^1], Key.Up, PadButton.Up);
 
         static void Prompt(ButtonComponent button, Key key, PadButton onPad)
-            => button.AddPart(new KeyPrompt(key, onPad).Margin((0, -18, -4, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+            => button.AddPart(new KeyPrompt(key, onPad).Margin((0, -18, -4, 0)).Align(Align.End, Align.Start));
     }
 
     /// <param name="direction">1 for faster, -1 for slower.</param>

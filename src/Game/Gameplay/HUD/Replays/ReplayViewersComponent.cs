@@ -26,7 +26,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     public ReplayViewersComponent(Battle battle)
     {
         this.battle = battle;
-        (layout, box.align) = (new LineLayout(false, 4), Stage.Windows.Align.Center);
+        (layout, box.align) = (new LineLayout(false, 4), Align.Center);
         faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player, FindPadButton(player))));
         foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
     }

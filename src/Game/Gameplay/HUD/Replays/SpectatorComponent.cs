@@ -22,7 +22,7 @@ internal sealed class SpectatorComponent : WindowComponent
         layout = new LineLayout(false, Theme.smallGap);
         timer = AddPart(new TimeOfMatch());
         playersClock = Add(new Group { layout = new LineLayout(false, 0) });
-        playersClock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
+        playersClock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         timeLeft = playersClock.Add(new TimeOfMatch());
     }
 

@@ -16,8 +16,8 @@ internal sealed class DominationPanelComponent : PanelComponent
     {
         this.beacons = beacons;
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));
-        Add(new ImageComponent { picture = "icon/beacon" }.Size(34, 34).Align(Stage.Windows.Align.Center));
-        owners = [.. beacons.all.Select(_ => Add(new EmblemComponent().Size(26, 30).Align(Stage.Windows.Align.Center)))];
+        Add(new ImageComponent { picture = "icon/beacon" }.Size(34, 34).Align(Align.Center));
+        owners = [.. beacons.all.Select(_ => Add(new EmblemComponent().Size(26, 30).Align(Align.Center)))];
         Add(counter);
     }
 

@@ -19,13 +19,13 @@ internal sealed class ModeDisplayComponent : WindowComponent
     {
         this.hud = hud;
         layout = new LineLayout(true, Theme.smallGap);
-        suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Stage.Windows.Align.Center));
-        if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Stage.Windows.Align.Center));
-        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Stage.Windows.Align.Center));
-        if (battle.mapHeader.goal == MapHeader.Goal.HoldOut) Add(new RaidsPanelComponent(battle).Align(Stage.Windows.Align.Center));
+        suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Align.Center));
+        if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Align.Center));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Align.Center));
+        if (battle.mapHeader.goal == MapHeader.Goal.HoldOut) Add(new RaidsPanelComponent(battle).Align(Align.Center));
         if (!battle.HasWinMode(ModType.Domination)) return;
         beacons = new(battle);
-        Add(new DominationPanelComponent(beacons).Align(Stage.Windows.Align.Center));
+        Add(new DominationPanelComponent(beacons).Align(Align.Center));
     }
 
     private Battle battle => hud.gameplay.battle;

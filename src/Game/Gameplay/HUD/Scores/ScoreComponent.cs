@@ -17,9 +17,9 @@ internal sealed class ScoreComponent : WindowComponent
     public ScoreComponent(PlayerInfo side)
     {
         layout = new LineLayout(false, 4);
-        var emblem = Add(new EmblemComponent().Size(26, 30).Align(Stage.Windows.Align.Center));
+        var emblem = Add(new EmblemComponent().Size(26, 30).Align(Align.Center));
         emblem.SetSide(side);
-        Add(value.MinWidth(34).Align(Stage.Windows.Align.Center));
+        Add(value.MinWidth(34).Align(Align.Center));
     }
 
     public void SetScore(int score, bool isLeading)

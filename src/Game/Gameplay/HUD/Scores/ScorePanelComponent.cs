@@ -15,9 +15,9 @@ internal abstract class ScorePanelComponent : PanelComponent
     {
         this.battle = battle;
         (layout, padding) = (new LineLayout(false, Theme.gap), (12, 3, 16, 9));
-        Add(sign.Align(Stage.Windows.Align.Center));
+        Add(sign.Align(Align.Center));
         sides = Array.FindAll(battle.players.teams, team => team.Length > 0);
-        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindFace(side).info).Align(Stage.Windows.Align.Center)));
+        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindFace(side).info).Align(Align.Center)));
     }
 
     protected Battle battle { get; }

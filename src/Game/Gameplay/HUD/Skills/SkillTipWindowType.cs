@@ -88,8 +88,8 @@ public sealed class SkillTipWindowType : TipWindow
         public Line()
         {
             layout = new LineLayout(false, Theme.smallGap);
-            Add(icon.Size(24, 24).Align(Stage.Windows.Align.Center));
-            Add(text.Align(Stage.Windows.Align.Center));
+            Add(icon.Size(24, 24).Align(Align.Center));
+            Add(text.Align(Align.Center));
         }
 
         public void Show(PictureId icon, LocalizationKey text, params object[] values)

@@ -35,7 +35,7 @@ internal sealed class KeyPrompt : WindowComponent
     private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)
     {
         (this.findKey, this.findButtons, this.isInList) = (findKey, findButtons, isInList);
-        box.align = Stage.Windows.Align.Start;
+        box.align = Align.Start;
         keyName = NameOf(findKey());
     }
 

@@ -21,12 +21,12 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
         if (climb.score is { } score) title.SetText("Gain|Tournament", score);
         else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
         else title.SetText("Gain|League");
-        var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Stage.Windows.Align.Center));
+        var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center));
         if (climb.hasRisen) goal.SetText("Gain|LeagueRisen");
         else if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);
         else goal.SetText("Gain|LeagueFirst");
         ladder = Add(new LadderComponent(climb));
-        this.MaxWidth(Width).MinWidth(Width).Align(Stage.Windows.Align.Center);
+        this.MaxWidth(Width).MinWidth(Width).Align(Align.Center);
     }
 
     public void CountUp(bool isCounting) => ladder.CountUp(isCounting);

@@ -26,14 +26,14 @@ internal sealed class LadderLineComponent : WindowComponent
     {
         this.isOwn = isOwn;
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (4, 2, 12, 2));
-        Add(place.Width(PlaceWidth).Align(Stage.Windows.Align.Center));
-        var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(place.Width(PlaceWidth).Align(Align.Center));
+        var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
-        Add(new PremiumUsernameComponent { role = TextRole.Strong }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center))
+        Add(new PremiumUsernameComponent { role = TextRole.Strong }.Grow().Align(Align.Stretch, Align.Center))
             .SetInfo(person.name ?? "", person.premiumFlag);
-        if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        Add(tokens.Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(tokens.Align(Align.Center));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
     }
 
     /// <summary>From 1.</summary>

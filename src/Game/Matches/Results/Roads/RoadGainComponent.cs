@@ -22,13 +22,13 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     protected RoadGainComponent(WindowComponent sign, int gained, WindowComponent? end)
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(sign.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        Add(sign.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         words.Add(caption);
-        if (end != null) Add(end.Align(Stage.Windows.Align.Center));
+        if (end != null) Add(end.Align(Align.Center));
         bar.label.SetValue(gained, "{0:+#;\u2212#}");
-        this.Width(Width).Margin((6, 0)).Align(Stage.Windows.Align.Center);
+        this.Width(Width).Margin((6, 0)).Align(Align.Center);
     }
 
     public virtual GainLesson? lesson => null;

@@ -17,12 +17,12 @@ internal sealed class OpponentLevelComponent : WindowComponent
 
     public OpponentLevelComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
-        Add(level.Align(Stage.Windows.Align.Center));
-        Add(portrait.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = "icon/sword" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = "icon/clockwork" }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(opponentLevel.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(false, Theme.gap, Align.Center);
+        Add(level.Align(Align.Center));
+        Add(portrait.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(new ImageComponent { picture = "icon/sword" }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(new ImageComponent { picture = "icon/clockwork" }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(opponentLevel.Align(Align.Center));
     }
 
     public void SetInfo(HeroInfo hero, int opponents)
