@@ -4,7 +4,6 @@ using Stage.Scene;
 using Stage.Sounds;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace Gameplay.Tests;
 
@@ -114,7 +113,7 @@ public sealed class PerceptionTests : IDisposable
     {
         point.baseModule.SetLevel(1);
         point.garrison.value = 40;
-        point.owner.UpgradeBuildings([point], Action.UpgradeToNextLevel);
+        point.owner.UpgradeBuildings([point], InputAction.UpgradeToNextLevel);
         match.driver.Run(12);
         Assert.Equal(2, point.parameters.level);
     }

@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Protocol.Tests;
 
@@ -23,8 +22,8 @@ public sealed class RecordTests
     [Fact]
     public void OlderKindsOfRewardsBecomeThoseOfToday()
     {
-        Assert.Equal((int)Type.Currency, JSON.Deserialize<CargoTO>("""{"type":2,"currency":{"clientId":1,"count":9}}""")!.type);
-        Assert.Equal((int)Type.Soul, JSON.Deserialize<CargoTO>("""{"type":5}""")!.type);
+        Assert.Equal((int)GiftType.Currency, JSON.Deserialize<CargoTO>("""{"type":2,"currency":{"clientId":1,"count":9}}""")!.type);
+        Assert.Equal((int)GiftType.Soul, JSON.Deserialize<CargoTO>("""{"type":5}""")!.type);
     }
 
     [Fact]
@@ -36,13 +35,14 @@ public sealed class RecordTests
             """)!;
         CargoTO[] expected =
         [
-            GiftTable.Make(Currency.Gold, 50), GiftTable.Make(Type.Card, 8, 2), GiftTable.Make(Type.Soul, 3, 4), GiftTable.Make(Type.Emotion, 7, 1),
-            GiftTable.Make(Type.Hero, 5, 1), GiftTable.Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
+            GiftTable.Make(Currency.Gold, 50), GiftTable.Make(GiftType.Card, 8, 2), GiftTable.Make(GiftType.Soul, 3, 4),
+            GiftTable.Make(GiftType.Emotion, 7, 1),
+            GiftTable.Make(GiftType.Hero, 5, 1), GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 20),
         ];
         Assert.Equal(JSON.Serialize(expected), JSON.Serialize(drop.slots));
         Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing comes twice
         Assert.Equal("""{"newsId":0,"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
-            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(Type.Soul, 2, 3)] })); // without all that it doesn't bring
+            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(GiftType.Soul, 2, 3)] })); // without all that it doesn't bring
     }
 
     [Fact]

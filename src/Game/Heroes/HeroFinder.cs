@@ -4,7 +4,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -18,9 +17,9 @@ internal sealed class HeroFinder : ResourceFinder
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
         var leader = HeroesManager.instance.leader;
-        if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
+        if (Array.Exists(missing, part => part.type == GiftType.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
             yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
-        foreach (var part in missing.Where(part => part.type == Type.HeroSkillPoints))
+        foreach (var part in missing.Where(part => part.type == GiftType.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
     }
 

@@ -2,7 +2,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Matches;
 
@@ -12,8 +11,8 @@ internal sealed class BattleFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         // each event tells which battles bring its points
-        if (Array.TrueForAll(missing, part => part.type == Type.ChallengePoint || IsForSmith(part))) yield break;
-        var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
+        if (Array.TrueForAll(missing, part => part.type == GiftType.ChallengePoint || IsForSmith(part))) yield break;
+        var isForLevels = Array.TrueForAll(missing, part => part.type is GiftType.Gems or GiftType.Runes);
         yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play",
             _ => HomeScreen.current?.Open(HomeScreen.Play));
     }

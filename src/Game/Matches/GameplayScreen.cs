@@ -10,7 +10,6 @@ using VL2.MapEditor;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
-using Input = VL2.Database.Input.Action;
 
 namespace VL2.Matches;
 
@@ -133,10 +132,10 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>A key begins a match on this machine anew at once, since nobody else loses anything. Whoever gives up is asked first.</summary>
-    private void Hear(PlayerInput person, Input action)
+    private void Hear(PlayerInput person, InputAction action)
     {
-        if (action == Input.FastRestart && !battle.isMultiplayer) Restart();
-        if (action != Input.Defeat || person.player.values.dead) return;
+        if (action == InputAction.FastRestart && !battle.isMultiplayer) Restart();
+        if (action != InputAction.Defeat || person.player.values.dead) return;
         ShowMenu(person);
         WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Defeat, isAllThereIs: true);
     }

@@ -3,7 +3,6 @@ using VL2.Features;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Quests;
 
@@ -19,7 +18,8 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
         => new(task.ToQuest(),
-            Array.FindAll(task.rewards ?? [], reward => (Type)reward.type is not (Type.MetaQuestDailyTokens or Type.MetaQuestWeeklyTokens)),
+            Array.FindAll(task.rewards ?? [],
+                reward => (GiftType)reward.type is not (GiftType.MetaQuestDailyTokens or GiftType.MetaQuestWeeklyTokens)),
             source => MetaQuestsManager.TakeQuest(source, task));
 
     private static QuestTask Of(QuestTO quest) => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
@@ -28,5 +28,5 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
     /// <summary>For the season's pass, if the player knows the season.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
-        ? [CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
+        ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 }

@@ -4,7 +4,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -62,7 +61,8 @@ public static class ChestsManager
             SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
             SocialUtils.player.newGear.Clear();
             foreach (var skin in entries.Select(entry => entry.skin).OfType<ProfileSkin>()) NewSkins.SetSeen(skin);
-            foreach (var entry in entries.Where(entry => entry.kind == Type.Trophy)) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
+            foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
+                ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             Fly(entries.Where(entry => entry.isPlain), source: null); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }

@@ -1,7 +1,6 @@
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -16,10 +15,10 @@ public static partial class CraftManager
 
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
     /// <param name="subId">Of which activity tokens are.</param>
-    public static CargoTO MakeCargo(Type type, int id, int value, int subId = 0)
+    public static CargoTO MakeCargo(GiftType type, int id, int value, int subId = 0)
     {
-        if (type == Type.LiveActivityToken && subId == 0) subId = id;
-        if (CurrencyInfo.Find(type) is { } currency) (type, id) = (Type.Currency, currency.clientId);
+        if (type == GiftType.LiveActivityToken && subId == 0) subId = id;
+        if (CurrencyInfo.Find(type) is { } currency) (type, id) = (GiftType.Currency, currency.clientId);
         return GiftTable.Make(type, id, value, subId);
     }
 
@@ -28,10 +27,10 @@ public static partial class CraftManager
 
     public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
 
-    public static int GetGiftValue(CargoTO reward, Type? cargoType = null) => GiftTable.Get(cargoType ?? (Type)reward.type).GetValue(reward);
+    public static int GetGiftValue(CargoTO reward, GiftType? cargoType = null) => GiftTable.Get(cargoType ?? (GiftType)reward.type).GetValue(reward);
 
     /// <summary>Whether players are told how many it is.</summary>
-    public static bool IsGiftHasAmount(Type type) => GiftTable.Get(type).hasAmount;
+    public static bool IsGiftHasAmount(GiftType type) => GiftTable.Get(type).hasAmount;
 
     /// <summary>As what a reward flies to its counter.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
@@ -25,17 +24,17 @@ internal sealed class CollectedComponent : ProgressComponent
     /// <returns>Whether the thing is one that is collected.</returns>
     public bool SetInfo(CargoTO? cargo)
     {
-        needed = cargo == null ? 0 : FindNeeded((Type)cargo.type, CraftManager.GetGiftId(cargo));
+        needed = cargo == null ? 0 : FindNeeded((GiftType)cargo.type, CraftManager.GetGiftId(cargo));
         var item = needed == 0 ? default : CraftManager.GetCounter(cargo!);
         if (item != target.item) (target.item, shown) = (item, null);
         if (needed > 0) Refresh();
         return needed > 0;
     }
 
-    private static int FindNeeded(Type type, int id) => id == 0 ? 0 : type switch
+    private static int FindNeeded(GiftType type, int id) => id == 0 ? 0 : type switch
     {
-        Type.Card => SocialUtils.player.skills.GetSkillById(id)?.nextLevel?.cards ?? 0,
-        Type.Soul => SocialUtils.player.GetHeroItem(id)?.soulsMax ?? 0,
+        GiftType.Card => SocialUtils.player.skills.GetSkillById(id)?.nextLevel?.cards ?? 0,
+        GiftType.Soul => SocialUtils.player.GetHeroItem(id)?.soulsMax ?? 0,
         _ => 0,
     };
 

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
 using VL2.Views;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
@@ -76,7 +75,7 @@ public sealed class ProductComponent : WindowComponent
         mark.active = product.isNew && !product.isSold;
         bonus.active = product.bonus != null && !product.isSold;
         if (product.bonus is { } more)
-            bonus.SetInfo(new((Type)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
+            bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         var isPlain = face == null && !picture.active;
         (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
         collected.active = collected.SetInfo(ware.active ? product.content[0] : null);

@@ -5,7 +5,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
@@ -23,7 +22,7 @@ internal sealed class ShopFinder : ResourceFinder
 
     private static IEnumerable<ResourceSource> FindExactly(PricePart[] missing)
         => from gold in missing
-           where gold.type == Type.Gold
+           where gold.type == GiftType.Gold
            let price = SocialUtils.player.shop.GetGoldPrice(gold.count)
            where price.Length > 0
            select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [Gold(gold.count)], price,
@@ -36,7 +35,7 @@ internal sealed class ShopFinder : ResourceFinder
         drops = _ => [new() { slots = [Gold(gold)] }],
     }.Start();
 
-    private static CargoTO Gold(int count) => CraftManager.MakeCargo(Type.Gold, 0, count);
+    private static CargoTO Gold(int count) => CraftManager.MakeCargo(GiftType.Gold, 0, count);
 
     /// <summary>Offers have a finder of their own, and what the merchant sells for less lies at the market as well.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
@@ -53,5 +52,5 @@ internal sealed class ShopFinder : ResourceFinder
 
     private static (Way way, LocalizationKey text) GetKind(ShopSection section, Product product)
         => section.secondsLeft != null ? (Way.Bargain, "Finder|Bargain")
-            : product.content[0].type == (int)Type.Chest ? (Way.SoldChest, "Finder|SoldChest") : (Way.Pack, "Finder|Pack");
+            : product.content[0].type == (int)GiftType.Chest ? (Way.SoldChest, "Finder|SoldChest") : (Way.Pack, "Finder|Pack");
 }

@@ -7,7 +7,6 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
@@ -65,7 +64,7 @@ internal sealed class WareComponent : ButtonComponent
         mark.picture = shown == null ? resource.GetMark() : default;
         mark.active = !mark.picture.isEmpty;
         amount.SetValue(resource.GetCaption());
-        amount.active = CraftManager.IsGiftHasAmount((Type)cargo.type) && !resource.isOne;
+        amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());
     }
 }

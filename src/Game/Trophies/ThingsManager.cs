@@ -2,7 +2,6 @@ using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Trophies;
 
@@ -27,7 +26,7 @@ public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEv
         isWaiting = false;
         ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];
         if (news.Length > MostMoments)
-            ChestsManager.OpenChestCustom([new() { slots = [.. news.Select(thing => CraftManager.MakeCargo(Type.Trophy, thing.clientId, 1))] }]);
+            ChestsManager.OpenChestCustom([new() { slots = [.. news.Select(thing => CraftManager.MakeCargo(GiftType.Trophy, thing.clientId, 1))] }]);
         else if (news.Length > 0) WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(news));
     }
 }

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Surfaces;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;
 
@@ -30,13 +29,13 @@ internal sealed class KeyComponent : ButtonComponent
     public Key key { get; }
 
     /// <summary>None for a key that does nothing yet.</summary>
-    public Action? action { get; private set; }
+    public InputAction? action { get; private set; }
 
     public string title => action is { } known ? KeyboardComponent.GetTitle(known) : KeyPrompt.NameOf(key);
 
     public override string description => $"button \"{title}\"";
 
-    public void SetInfo(Action? action, KeyPicture picture, bool isTaken)
+    public void SetInfo(InputAction? action, KeyPicture picture, bool isTaken)
     {
         this.action = action;
         SetIcon(picture.icon);

@@ -5,7 +5,6 @@ using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Heroes;
 using VL2.Profiles;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;
 
@@ -13,7 +12,7 @@ namespace VL2.User;
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
     /// <summary>As the player's leader has it: their own cards and emotions.</summary>
-    public static KeyPicture Of(Action action)
+    public static KeyPicture Of(InputAction action)
     {
         var leader = HeroesManager.instance.leader;
         if (Hotkeys.percentActions.Contains(action)) return new(default, $"{Hotkeys.GetPercent(action) * 100:0}%");
@@ -21,13 +20,13 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
         if (Array.IndexOf(Hotkeys.emotionActions, action) is >= 0 and var place) return new(FindEmotion(leader, place));
         return new(action switch
         {
-            Action.UpgradeToNextLevel => "icon/hammer",
-            Action.ConvertToHouse => "building/valefolk/house-2",
-            Action.ConvertToTower => "building/valefolk/tower-2",
-            Action.ConvertToSmithy => "building/valefolk/forge-2",
-            Action.COOPGift => "icon/parcel",
-            Action.FastRestart => "icon/restart",
-            Action.Defeat => "icon/white-flag",
+            InputAction.UpgradeToNextLevel => "icon/hammer",
+            InputAction.ConvertToHouse => "building/valefolk/house-2",
+            InputAction.ConvertToTower => "building/valefolk/tower-2",
+            InputAction.ConvertToSmithy => "building/valefolk/forge-2",
+            InputAction.COOPGift => "icon/parcel",
+            InputAction.FastRestart => "icon/restart",
+            InputAction.Defeat => "icon/white-flag",
             _ => default,
         });
     }
@@ -35,7 +34,7 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
     /// <summary>Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
     private static PictureId FindCard(Deck deck, int slot)
         => slot < Deck.Slots ? deck[slot]?.info.GetIconResource(IconSize.Normal) ?? "icon/card"
-            : Hotkeys.skillActions[slot] == Action.SelectSlot8 ? "icon/treasure" : "icon/gingerbread";
+            : Hotkeys.skillActions[slot] == InputAction.SelectSlot8 ? "icon/treasure" : "icon/gingerbread";
 
     private static PictureId FindEmotion(HeroInfo leader, int place)
         => OwnEmotion.GetSlots(leader.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])

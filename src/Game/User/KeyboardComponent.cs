@@ -5,7 +5,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;
 
@@ -38,7 +37,7 @@ internal sealed class KeyboardComponent : WindowComponent
     private KeyComponent? pointedAt;
 
     /// <summary>Waits for its new key.</summary>
-    private Action? taken;
+    private InputAction? taken;
 
     /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
     public KeyboardComponent(Action<string> tell)
@@ -56,7 +55,7 @@ internal sealed class KeyboardComponent : WindowComponent
         Refresh();
     }
 
-    public static string GetTitle(Action action) => Localization.Get($"Keys|{action}");
+    public static string GetTitle(InputAction action) => Localization.Get($"Keys|{action}");
 
     public override Vector2 Measure(Vector2 available) => new(available.x, rows.Length * GetRowHeight(available.x));
 
@@ -65,7 +64,8 @@ internal sealed class KeyboardComponent : WindowComponent
         usual.SetEnabledState(OwnKeys.areChanged);
         foreach (var key in keys.SelectMany(row => row))
         {
-            Action? action = OwnKeys.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (Action?)item.action).FirstOrDefault();
+            InputAction? action = OwnKeys.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
+                .FirstOrDefault();
             key.SetInfo(action, action is { } known ? KeyPicture.Of(known) : default, isTaken: action != null && action == taken);
         }
     }

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;
 
@@ -39,7 +38,7 @@ internal sealed class KeysComponent : WindowComponent
         Add(ui.Panel(news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
             ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
-        WindowObject[] Rows(Action[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
+        WindowObject[] Rows(InputAction[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
 
         WindowObject Fixed(Key key, PadButton button, LocalizationKey title) => Row(KeyPrompt.InList(key, button), title);
 

@@ -1,5 +1,4 @@
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
@@ -36,12 +35,12 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
         slots =
         [
             .. slots ?? [],
-            .. (currencies ?? []).Select(money => GiftTable.Make(Type.Currency, money.clientId, money.count, money.subtype)),
-            .. (cards ?? []).Select(card => GiftTable.Make(Type.Card, card.skillId, card.count)),
-            .. (souls ?? []).Select(soul => GiftTable.Make(Type.Soul, soul.heroId, soul.count)),
-            .. (emotions ?? []).Select(emotion => GiftTable.Make(Type.Emotion, emotion.id, 1)),
-            .. (heroes ?? []).Select(hero => GiftTable.Make(Type.Hero, hero, 1)),
-            .. (challengePoints ?? []).Select(points => GiftTable.Make(Type.ChallengePoint, points.challengeId, points.count)),
+            .. (currencies ?? []).Select(money => GiftTable.Make(GiftType.Currency, money.clientId, money.count, money.subtype)),
+            .. (cards ?? []).Select(card => GiftTable.Make(GiftType.Card, card.skillId, card.count)),
+            .. (souls ?? []).Select(soul => GiftTable.Make(GiftType.Soul, soul.heroId, soul.count)),
+            .. (emotions ?? []).Select(emotion => GiftTable.Make(GiftType.Emotion, emotion.id, 1)),
+            .. (heroes ?? []).Select(hero => GiftTable.Make(GiftType.Hero, hero, 1)),
+            .. (challengePoints ?? []).Select(points => GiftTable.Make(GiftType.ChallengePoint, points.challengeId, points.count)),
         ];
         (currencies, cards, souls, emotions, heroes, challengePoints) = (null, null, null, null, null, null);
     }

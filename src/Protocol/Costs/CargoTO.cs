@@ -1,5 +1,4 @@
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
@@ -47,11 +46,12 @@ public sealed class CargoTO : ModelTO, IAfterRead
 
     /// <summary>Whether both bring the same kind of thing, and of currencies the same one.</summary>
     public bool IsTypeEquals(CargoTO target) => type == target.type
-        && (type != (int)Type.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
+        && (type != (int)GiftType.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
 
     /// <summary>The kinds of single currencies are one today.</summary>
     void IAfterRead.OnRead()
     {
-        if ((Type)type is Type.Gold or Type.Gems or Type.Runes or Type.SpareParts or Type.LiveActivityToken) type = (int)Type.Currency;
+        if ((GiftType)type is GiftType.Gold or GiftType.Gems or GiftType.Runes or GiftType.SpareParts or GiftType.LiveActivityToken)
+            type = (int)GiftType.Currency;
     }
 }

@@ -2,7 +2,6 @@ using Tools.League;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using Action = VL2.Database.Input.Action;
 
 namespace Tools.Campaign;
 
@@ -26,14 +25,14 @@ internal sealed class Pupil(Battle battle) : ModuleBase(battle)
         var own = battle.gameplay.points.Where(point => point.owner == player && point.garrison.value >= SmallestArmy).ToList();
         if (own.Count == 0) return;
         var chosen = own[chance.Next(own.Count)];
-        if (FindTask() is var task and not Action.None) player.UpgradeBuildings([chosen], task);
+        if (FindTask() is var task and not InputAction.None) player.UpgradeBuildings([chosen], task);
         else Beginner.Attack(player, [chosen], part: 1);
     }
 
-    private Action FindTask() => battle.tutorials.finger?.task switch
+    private InputAction FindTask() => battle.tutorials.finger?.task switch
     {
-        FingerTask.Upgrade => Action.UpgradeToNextLevel,
-        FingerTask.Convert => Action.ConvertToTower,
-        _ => Action.None,
+        FingerTask.Upgrade => InputAction.UpgradeToNextLevel,
+        FingerTask.Convert => InputAction.ConvertToTower,
+        _ => InputAction.None,
     };
 }

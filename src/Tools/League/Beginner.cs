@@ -2,7 +2,6 @@ using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace Tools.League;
 
@@ -27,7 +26,7 @@ internal sealed class Beginner(Battle battle) : ModuleBase(battle)
         var strongest = battle.gameplay.points.Where(point => point.owner == player)
             .OrderByDescending(point => point.garrison.value).Take(2).ToList();
         if (strongest.Count == 0 || Attack(player, strongest[..1]) || Attack(player, strongest)) return;
-        player.UpgradeBuildings(strongest[..1], Action.UpgradeToNextLevel);
+        player.UpgradeBuildings(strongest[..1], InputAction.UpgradeToNextLevel);
     }
 
     /// <returns>Whether there is a building that looks weaker.</returns>

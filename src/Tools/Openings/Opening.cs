@@ -25,7 +25,7 @@ internal static class Opening
         ("MoveUnits_RPC", [List<int> from, List<int> counts, int to])
             => $"{{ \"class\": \"DebutMove\", \"time\": {Round(time)}, \"from\": [{string.Join(", ", from)}], \"counts\": [{string.Join(", ", counts)}], \"to\": {to} }}",
         ("UpgradeBuildings_RPC", [List<int> points, byte action])
-            => $"{{ \"class\": \"DebutUpgrade\", \"time\": {Round(time)}, \"points\": [{string.Join(", ", points)}], \"action\": \"{(VL2.Database.Input.Action)action}\" }}",
+            => $"{{ \"class\": \"DebutUpgrade\", \"time\": {Round(time)}, \"points\": [{string.Join(", ", points)}], \"action\": \"{(InputAction)action}\" }}",
         _ => null,
     };
 

@@ -24,7 +24,7 @@ public sealed class HeroLeagueTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         LeagueWeekManager.instance.InitializeAfterAuth(null);
-        var gold = player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold);
+        var gold = player.GetResourceValue(GiftType.Gold);
         server.Change(player.serverUserId, person =>
         {
             foreach (var hero in person.heroes.Take(2)) hero.leagueEnds.Add(new() { week = 1, place = 20, tokens = 40 });
@@ -35,7 +35,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         driver.Click("Take it");
         driver.Run(5);
         Assert.Equal(gold + 2 * (15 + 1), // and two hundredths of a level for 60 gold
-             player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold));
+             player.GetResourceValue(GiftType.Gold));
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(2);
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -65,5 +65,5 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     };
 
     private static GloryPathStepTO Step(int tokens, bool isTaken = false)
-        => new() { tokens = tokens, cargo = CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 10), claimed = isTaken };
+        => new() { tokens = tokens, cargo = CraftManager.MakeCargo(GiftType.Gold, 0, 10), claimed = isTaken };
 }

@@ -8,7 +8,6 @@ using Server.Store;
 using VL2.Database;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -49,7 +48,7 @@ public sealed class BelongingTests : NewcomerTest
         person.chance = 0; // that it was asked is no gift
         Assert.NotEqual(before, JsonSerializer.Serialize(person, format));
         if (some is Chest) Assert.Equal(Satchel, drop.chestId);
-        else Assert.Subset(drop.slots!.Select(cargo => (Type)cargo.type).ToHashSet(), GetTypes(some));
+        else Assert.Subset(drop.slots!.Select(cargo => (GiftType)cargo.type).ToHashSet(), GetTypes(some));
 
         var pictures = drop.slots!.Select(cargo => $" {GameResourcesManager.Get(cargo).GetIcon()}").ToHashSet();
         if (DropEntry.Of([drop]).All(entry => entry.isPlain)) CheckFlight(drop, pictures);
@@ -116,8 +115,8 @@ public sealed class BelongingTests : NewcomerTest
         return some;
     }
 
-    private static HashSet<Type> GetTypes(Belonging some)
-        => some is Skins ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
+    private static HashSet<GiftType> GetTypes(Belonging some)
+        => some is Skins ? [GiftType.SkinHero, GiftType.SkinHeroUnit, GiftType.SkinHeroBuilding] : [(GiftType)some.Show().type];
 
     /// <summary>With an event that never ends.</summary>
     private static EconomyData MakeEconomy()

@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -109,7 +108,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     [Fact]
     public void CardsFlyWithTheirNames()
     {
-        CraftManager.ShowEffect([GiftTable.Make(Type.Card, 1, 3), GiftTable.Make(Type.Card, 5, 1)], null);
+        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 3), GiftTable.Make(GiftType.Card, 5, 1)], null);
         driver.Run(0.5f);
         Label[] names = [.. WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>())];
         Assert.Equal(["Forced March x3", "Gust"], names.Select(name => name.text));

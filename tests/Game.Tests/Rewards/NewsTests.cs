@@ -10,7 +10,6 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using Gold = Server.People.Gold;
 using Parcel = Server.People.Parcel;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -47,7 +46,7 @@ public sealed class NewsTests : NewcomerTest
         Hear(new()
         {
             levelUps = [new() { gold = 100, gems = 2 }],
-            drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1), GiftTable.Make(Type.Card, 2, 1)] }],
+            drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1), GiftTable.Make(GiftType.Card, 2, 1)] }],
             currencies = [new(Currency.Gold, gold + 200)],
         });
         match.Hide();
@@ -170,7 +169,7 @@ public sealed class NewsTests : NewcomerTest
     {
         Hear(new()
         {
-            levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1)] }],
+            levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }],
             currencies = [new(Currency.Gold, countedGold + 100)],
         });
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);

@@ -1,13 +1,12 @@
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
 /// <summary>One step at 100 points, and behind it a bonus for each 50, with gold for everybody and gems for who has the pass.</summary>
 public sealed class PassRoadTests
 {
-    private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 10), gems = CraftManager.MakeCargo(Type.Gems, 0, 3);
+    private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 10), gems = CraftManager.MakeCargo(GiftType.Gems, 0, 3);
 
     /// <param name="taken">Of the side for everybody, and of that of the pass.</param>
     /// <param name="readyGold">How much of the gold can be taken, and of the gems.</param>

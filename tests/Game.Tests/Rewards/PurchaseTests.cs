@@ -104,7 +104,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         SetGold(1234, gems: 45);
         server.answer = _ => Task.FromResult(Leave(200));
         var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!;
-        button.goods = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
+        button.goods = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)];
         button.SetInfo(new CostResources(gold, gems).ToCostArray());
         driver.Click("Buy");
         driver.Settle();
@@ -160,7 +160,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
             currencies = new CostResources(gold, gems).ToCurrencies(),
             availablePlacement = [new()
             {
-                name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 40)],
+                name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(GiftType.Gold, 0, 40)],
             }],
         });
 

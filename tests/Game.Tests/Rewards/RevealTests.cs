@@ -8,7 +8,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.GiftTable;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -24,19 +23,19 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         (count => Make(Currency.Gems, count), "icon/gem"),
         (_ => Make(Currency.Runes, 0), null),
         (count => Make((Currency)99, count), null),
-        (count => Make(Type.Soul, 2, count), "hero/icewright"),
-        (count => Make(Type.Soul, 99, count), null),
-        (count => Make(Type.Card, 5, count), "skill/gust"),
-        (count => Make(Type.Card, 999, count), null),
-        (_ => Make(Type.Emotion, 8, 1), "emotion/astonished"),
-        (_ => Make(Type.Hero, 3, 1), "hero/tinker"),
-        (_ => Make(Type.Hero, 99, 1), null),
-        (count => Make(Type.HeroInventoryItem, 10030, count), "gear/swords/common"),
-        (_ => Make(Type.Artifact, 510, 1), "gear/artifacts/plugs"),
-        (count => Make(Type.ChallengePoint, ChallengesTO.BattlePass, count), "icon/ticket"),
-        (count => Make(Type.MetaQuestDailyTokens, 0, count), "icon/day-token"),
-        (_ => Make(Type.Border, 2, 1), "border/rope"),
-        (count => Make((Type)99, 0, count), null),
+        (count => Make(GiftType.Soul, 2, count), "hero/icewright"),
+        (count => Make(GiftType.Soul, 99, count), null),
+        (count => Make(GiftType.Card, 5, count), "skill/gust"),
+        (count => Make(GiftType.Card, 999, count), null),
+        (_ => Make(GiftType.Emotion, 8, 1), "emotion/astonished"),
+        (_ => Make(GiftType.Hero, 3, 1), "hero/tinker"),
+        (_ => Make(GiftType.Hero, 99, 1), null),
+        (count => Make(GiftType.HeroInventoryItem, 10030, count), "gear/swords/common"),
+        (_ => Make(GiftType.Artifact, 510, 1), "gear/artifacts/plugs"),
+        (count => Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, count), "icon/ticket"),
+        (count => Make(GiftType.MetaQuestDailyTokens, 0, count), "icon/day-token"),
+        (_ => Make(GiftType.Border, 2, 1), "border/rope"),
+        (count => Make((GiftType)99, 0, count), null),
     ];
 
     private int ended;
@@ -46,7 +45,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
-        Open(chest: 12, Make(Currency.Gold, 60), Make(Type.Soul, 2, 3), Make(Type.Card, 1, 5), Make(Type.Hero, 3, 1));
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, 1, 5), Make(GiftType.Hero, 3, 1));
         foreach (var text in new[] { "Satchel", "+60", "+3", "Tinker" }) // his card comes along
         {
             Assert.Contains(text, driver.Dump());
@@ -94,7 +93,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoeverWaitsHearsOfItAlsoWhenAllWindowsAreClosed()
     {
-        Open(chest: 0, Make(Type.Hero, 3, 1));
+        Open(chest: 0, Make(GiftType.Hero, 3, 1));
         WindowSystem.HideAll();
         driver.Settle();
         Assert.Equal(1, ended);
@@ -112,13 +111,13 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
-        Open(chest: 0, Make(Currency.Gold, 7), Make(Type.Card, 1, 3));
+        Open(chest: 0, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         Assert.Equal(1, ended);
 
-        Open(chest: 11, Make(Currency.Gold, 7), Make(Type.Card, 1, 3));
+        Open(chest: 11, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
-        Open(chest: 11, Make(Currency.Gold, 700), Make(Type.Card, 1, 3));
+        Open(chest: 11, Make(Currency.Gold, 700), Make(GiftType.Card, 1, 3));
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
@@ -126,7 +125,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     public void WhatComesDuringAMatchIsShownInTheMenuAfterwards()
     {
         var match = new PlayedMatch();
-        ChestsManager.OpenChestCustom([new() { slots = [Make(Type.Hero, 3, 1)] }], callback: () => ended++);
+        ChestsManager.OpenChestCustom([new() { slots = [Make(GiftType.Hero, 3, 1)] }], callback: () => ended++);
         match.driver.Run(1);
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();

@@ -6,7 +6,6 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -15,17 +14,17 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     public RewardItemTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(Type.Gold, 0, 2500, "Gold", "2,500")]
-    [InlineData(Type.Soul, 0, 3, "Souls", "x3")] // chance will choose the hero
-    [InlineData(Type.Soul, 4, 3, "Souls", "x3")]
-    [InlineData(Type.Card, 2, 3, "Cold Ring", "x3")]
-    [InlineData(Type.Hero, 5, 1, "Stormcaller", "Stormcaller")]
-    [InlineData(Type.ArtifactShard, 2, 3, "Rare shards", "x3")]
-    [InlineData(Type.Rating, 0, -4, "Rating", "-4")]
-    [InlineData(Type.EventPass, ChallengesTO.BattlePass, 0, "Season pass", "Season pass")]
-    [InlineData(Type.EventPass, 14, 0, "Second helping", "Second helping")]
-    [InlineData(Type.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
-    public void EverythingHasANameAndAnAmount(Type type, int id, int value, string title, string caption)
+    [InlineData(GiftType.Gold, 0, 2500, "Gold", "2,500")]
+    [InlineData(GiftType.Soul, 0, 3, "Souls", "x3")] // chance will choose the hero
+    [InlineData(GiftType.Soul, 4, 3, "Souls", "x3")]
+    [InlineData(GiftType.Card, 2, 3, "Cold Ring", "x3")]
+    [InlineData(GiftType.Hero, 5, 1, "Stormcaller", "Stormcaller")]
+    [InlineData(GiftType.ArtifactShard, 2, 3, "Rare shards", "x3")]
+    [InlineData(GiftType.Rating, 0, -4, "Rating", "-4")]
+    [InlineData(GiftType.EventPass, ChallengesTO.BattlePass, 0, "Season pass", "Season pass")]
+    [InlineData(GiftType.EventPass, 14, 0, "Second helping", "Second helping")]
+    [InlineData(GiftType.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
+    public void EverythingHasANameAndAnAmount(GiftType type, int id, int value, string title, string caption)
     {
         var resource = GameResourcesManager.Get(id, type, value);
         Assert.Equal((title, caption), (resource.GetTitle(), resource.GetCaption()));
@@ -35,7 +34,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     public void APressTakesWhatIsReadyAndExplainsAllElse()
     {
         var taken = 0;
-        var item = Show(CraftManager.MakeCargo(Type.Card, 2, 3));
+        var item = Show(CraftManager.MakeCargo(GiftType.Card, 2, 3));
         item.SetInfo(item.cargo!, RewardState.Ready, () => taken++);
         driver.Click(item);
         driver.Settle();
@@ -74,7 +73,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
             .Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)]
         });
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = 1, clientId = 2, level = 1 }] });
-        driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
+        driver.Click(Show(CraftManager.MakeCargo(GiftType.Chest, 13, 1)));
         driver.Settle();
         var shown = driver.Dump().Replace(TextComponent.Hyphen, "–");
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
@@ -83,7 +82,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("Cold Ring", shown); // the player has it
         driver.Click("Chains");
         driver.Settle();
-        Assert.Contains(GameResourcesManager.Get(8, Type.Card).GetDescription(), driver.Dump());
+        Assert.Contains(GameResourcesManager.Get(8, GiftType.Card).GetDescription(), driver.Dump());
         Assert.DoesNotContain("New card: 70%", driver.Dump());
     }
 

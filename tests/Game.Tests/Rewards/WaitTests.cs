@@ -2,7 +2,6 @@ using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -46,7 +45,7 @@ public sealed class WaitTests : OnlineTest<PlayedServer>
     private void Open(double left)
     {
         this.left = left;
-        WaitScreen.Open(new(CraftManager.MakeCargo(Type.Chest, 13, 1), () => this.left, (button, onEnd) =>
+        WaitScreen.Open(new(CraftManager.MakeCargo(GiftType.Chest, 13, 1), () => this.left, (button, onEnd) =>
         {
             paid.Add(button.cost[0].currency.count);
             onEnd(false);

@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Shop;
 
@@ -31,7 +30,7 @@ public sealed class BuyingTests : NewcomerTest
     public void AfterALostAnswerTheNextPressBringsWhatIsPaidAlready()
     {
         Change(person => person.balance[Currency.Gems] = 60);
-        Offer(Satchel, CraftManager.MakeCargo(Type.Chest, 12, 1), new(gold: 0, gems: 10));
+        Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
         server.losesAnswers = true;
         Press();
         server.losesAnswers = false;
@@ -46,7 +45,7 @@ public sealed class BuyingTests : NewcomerTest
     public void WhoHasOpenedAChestCanHaveOneMoreLikeIt()
     {
         Change(person => person.balance[Currency.Gems] = 60);
-        Offer(Satchel, CraftManager.MakeCargo(Type.Chest, 12, 1), new(gold: 0, gems: 10));
+        Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
         Press();
         for (var presses = 0; presses < 20 && !driver.Dump().Contains("One more"); presses++) PressOn();
         driver.Click("One more");
@@ -87,7 +86,7 @@ public sealed class BuyingTests : NewcomerTest
     public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> surprise)
     {
         Change(person => (person.balance[Currency.Gold], person.today.cards) = (100, [1]));
-        Offer(Copy, CraftManager.MakeCargo(Type.Card, 1, 1), new(gold: 25, gems: 0));
+        Offer(Copy, CraftManager.MakeCargo(GiftType.Card, 1, 1), new(gold: 25, gems: 0));
         var gold = 0;
         server.Change(player.serverUserId, surprise);
         Press();

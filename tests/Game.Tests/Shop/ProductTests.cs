@@ -6,7 +6,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Shop;
 
@@ -25,7 +24,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     [Fact]
     public void ItSaysWhatCountsNowAndSellsForThat()
     {
-        var product = new Product([CraftManager.MakeCargo(Type.Chest, 13, 1)], Gems(40), button => prices.Add(button.cost[0].currency.count));
+        var product = new Product([CraftManager.MakeCargo(GiftType.Chest, 13, 1)], Gems(40), button => prices.Add(button.cost[0].currency.count));
         Assert.Equal(["Trunk", "50", "40", "−20%"], Show(product with { oldPrice = Gems(50) }));
         Buy();
         Assert.Equal(["Trunk", "Bought"], Show(product with { isSold = true }));
@@ -39,9 +38,9 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     public void ALookSaysWhoWillWearIt()
     {
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 5, level = 1 }] });
-        var look = new ProductTO { content = [CraftManager.MakeCargo(Type.SkinHero, 5, 1)], price = Gems(80) };
+        var look = new ProductTO { content = [CraftManager.MakeCargo(GiftType.SkinHero, 5, 1)], price = Gems(80) };
         Assert.Equal(["Grandfather Goose", "Hero: Stormcaller", "80"], Show(Product.Of(look)));
-        Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(Type.Chest, 13, 1)], price = Gems(80) })));
+        Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)], price = Gems(80) })));
     }
 
     private void Buy() => driver.Click(part.FindDown<CostButtonComponent>()!);

@@ -5,7 +5,6 @@ using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Trophies;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Trophies;
 
@@ -30,7 +29,7 @@ public sealed class ThingsTests : NewcomerTest
     [Fact]
     public void EachNewTrophyHasItsMomentOnce()
     {
-        ChestsManager.OpenChestCustom([new() { slots = [GiftTable.Make(Type.Trophy, Sword, 1)] }]);
+        ChestsManager.OpenChestCustom([new() { slots = [GiftTable.Make(GiftType.Trophy, Sword, 1)] }]);
         Win(Slipper, Sword, GoldenEgg);
         for (var press = 0; press < 5 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
         {

@@ -5,7 +5,6 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.User;
-using Action = VL2.Database.Input.Action;
 
 namespace Game.Tests.User;
 
@@ -26,11 +25,11 @@ public sealed class KeysComponentTests : IDisposable
     {
         Give("Send half", Key.A);
         Assert.Contains("A was for “First card”. That is on 2 now.", driver.Dump());
-        Assert.Equal((Key.A, Key.Digit2), (Of(Action.Percent50), Of(Action.SelectSlot1)));
+        Assert.Equal((Key.A, Key.Digit2), (Of(InputAction.Percent50), Of(InputAction.SelectSlot1)));
         Assert.Equal("Percent50=A,SelectSlot1=Digit2", PlayerPrefs.GetString("Local.User.Keys", null));
 
         driver.Click("The usual keys");
-        Assert.Equal((Key.Digit2, Key.A), (Of(Action.Percent50), Of(Action.SelectSlot1)));
+        Assert.Equal((Key.Digit2, Key.A), (Of(InputAction.Percent50), Of(InputAction.SelectSlot1)));
         Assert.False(PlayerPrefs.HasKey("Local.User.Keys"));
     }
 
@@ -43,19 +42,19 @@ public sealed class KeysComponentTests : IDisposable
         driver.Settle();
         Assert.True(WindowSystem.IsOpen<SettingsScreen>());
         driver.Key(Key.K); // nobody waits for it any more
-        Assert.Equal(Key.Digit2, Of(Action.Percent50));
+        Assert.Equal(Key.Digit2, Of(InputAction.Percent50));
     }
 
     [Fact]
     public void ABattleHearsTheNewKey()
     {
-        OwnKeys.Give(Action.Percent25, Key.K);
+        OwnKeys.Give(InputAction.Percent25, Key.K);
         var match = new PlayedMatch();
         match.driver.Key(Key.K);
         Assert.Equal(0.25f, match.gameplay.controls!.share.percent);
     }
 
-    private static Key Of(Action action) => OwnKeys.config.GetKeyboardButton(action);
+    private static Key Of(InputAction action) => OwnKeys.config.GetKeyboardButton(action);
 
     private void Give(string what, Key key)
     {

@@ -5,7 +5,6 @@ using Stage.Texts;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace Gameplay.Tests.HUD;
 
@@ -115,9 +114,9 @@ internal sealed class PadHands : Hands
 
     public override void Build(PointInfo.Type type) => driver.Pad(controls.config.GetJoystickButton(type switch
     {
-        PointInfo.Type.None => Action.UpgradeToNextLevel,
-        PointInfo.Type.Smithy => Action.ConvertToSmithy,
-        _ => Action.ConvertToTower,
+        PointInfo.Type.None => InputAction.UpgradeToNextLevel,
+        PointInfo.Type.Smithy => InputAction.ConvertToSmithy,
+        _ => InputAction.ConvertToTower,
     }, type == PointInfo.Type.None ? Mode.Default : Mode.UpgradeMenu));
 
     public override void Gather()

@@ -1,6 +1,5 @@
 using Stage.Windows.Components;
 using VL2.Managers;
-using Action = VL2.Database.Input.Action;
 
 namespace Gameplay.Tests.HUD;
 
@@ -34,7 +33,7 @@ public class TipsTests
     public void BuildersTellHowManySoldiersTheyTook()
     {
         match.points[Home].garrison.value = 40;
-        match.me.UpgradeBuildings([match.points[Home]], Action.UpgradeToNextLevel);
+        match.me.UpgradeBuildings([match.points[Home]], InputAction.UpgradeToNextLevel);
         Assert.Equal(["–20"], SeenAfter(1.5f));
     }
 

@@ -2,7 +2,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts;
 
@@ -11,10 +10,12 @@ internal static class BorderGoods
 {
     /// <summary>None for one that can only be won. Whoever has bought one wants to be seen with it.</summary>
     public static Product? Find(AvatarBorderInfo border)
-        => SocialUtils.player.shop.Find(ShopPlace.Borders, Type.Border, border.clientId) is not { } product ? null : Product.Of(product, isBought =>
-        {
-            if (isBought) Wear(border);
-        });
+        => SocialUtils.player.shop.Find(ShopPlace.Borders, GiftType.Border, border.clientId) is { } product
+            ? Product.Of(product, isBought =>
+            {
+                if (isBought) Wear(border);
+            })
+            : null;
 
     public static void Wear(AvatarBorderInfo border) => new Claim<SaveAvatarBorderResponseTO>(source: null)
     {

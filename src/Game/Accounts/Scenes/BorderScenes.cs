@@ -5,7 +5,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts.Scenes;
 
@@ -26,7 +25,7 @@ internal static class BorderScenes
     /// <summary>What the shop sells.</summary>
     public static ProductTO[] MakeGoods()
         => [.. from id in Enumerable.Range(4, 9)
-               select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(Type.Border, id, 1))];
+               select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];
 
     private static void Show(int border)
     {

@@ -6,7 +6,6 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Boards.Scenes;
 
@@ -49,7 +48,10 @@ internal sealed class BoardScene : LayoutWindow
     ]);
 
     private static BoardHeading Head(int from, int to)
-        => new("Board|Places", from, to) { rewards = [CraftManager.MakeCargo(Type.Gold, 0, 600 / to), CraftManager.MakeCargo(Type.Chest, 12, 1)] };
+        => new("Board|Places", from, to)
+        {
+            rewards = [CraftManager.MakeCargo(GiftType.Gold, 0, 600 / to), CraftManager.MakeCargo(GiftType.Chest, 12, 1)],
+        };
 
     private BoardPerson MakePerson(int place)
     {

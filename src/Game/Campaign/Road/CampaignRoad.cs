@@ -1,7 +1,6 @@
 using Stage.Windows;
 using VL2.Database;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
@@ -31,7 +30,7 @@ internal static class CampaignRoad
     private static RoadOffer GetOffer(CampaignSeason season)
     {
         var atOnce = season.treasure.Count(part => season.stars >= part.stars);
-        return new("Campaign|Treasure", [CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
+        return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
             season.BuyTreasure)
         { sign = "icon/treasure" };
     }

@@ -9,7 +9,6 @@ using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Campaign.Scenes;
 
@@ -38,24 +37,24 @@ internal static class AtlasScenes
             new()
             {
                 id = 2, stars = 48, starsToOpen = 20, gate = new() { price = [new() { currency = new(Currency.Gold, 1500) }] },
-                paidRewards = [new() { id = 108, stars = 48, cargo = CraftManager.MakeCargo(Type.Border, 20, 1) }],
+                paidRewards = [new() { id = 108, stars = 48, cargo = CraftManager.MakeCargo(GiftType.Border, 20, 1) }],
             },
         ],
     };
 
     private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
     {
-        id = index + 1, stars = stars, cargo = new() { type = (int)Type.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
+        id = index + 1, stars = stars, cargo = new() { type = (int)GiftType.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
     };
 
     private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()
     {
         id = index + 101, stars = stars, cargo = (index % 4) switch
         {
-            0 => CraftManager.MakeCargo(Type.Soul, 3, 20 + index * 5),
-            1 => CraftManager.MakeCargo(Type.Card, 23, 1),
-            2 => CraftManager.MakeCargo(Type.Chest, 13, 1),
-            _ => index < 7 ? CraftManager.MakeCargo(Type.Card, 3, 15) : CraftManager.MakeCargo(Type.Border, 19, 1),
+            0 => CraftManager.MakeCargo(GiftType.Soul, 3, 20 + index * 5),
+            1 => CraftManager.MakeCargo(GiftType.Card, 23, 1),
+            2 => CraftManager.MakeCargo(GiftType.Chest, 13, 1),
+            _ => index < 7 ? CraftManager.MakeCargo(GiftType.Card, 3, 15) : CraftManager.MakeCargo(GiftType.Border, 19, 1),
         },
     };
 

@@ -2,7 +2,6 @@ using Stage.Input;
 using VL2.Database;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Content.Rules;
 
@@ -10,21 +9,21 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
 {
     protected override void Check(InputConfig config)
     {
-        Check("keyboardsItems", [.. config.keyboardsItems.Select(item => ((Action?)item.action, item.key))], [Key.None, Key.Escape]);
+        Check("keyboardsItems", [.. config.keyboardsItems.Select(item => ((InputAction?)item.action, item.key))], [Key.None, Key.Escape]);
         Check("joystickItems",
-            [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (Action?)null, (item.activationMode, item.button)))],
+            [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (InputAction?)null, (item.activationMode, item.button)))],
             [.. Enum.GetValues<Mode>().SelectMany(mode => new[] { (mode, PadButton.None), (mode, PadButton.Start) }),
                 (Mode.Default, PadButton.East)]);
     }
 
     /// <param name="items">Those without an action lead to another mode.</param>
     /// <param name="taken">Those that lead back everywhere.</param>
-    private void Check<T>(string field, (Action? action, T button)[] items, T[] taken) where T : notnull
+    private void Check<T>(string field, (InputAction? action, T button)[] items, T[] taken) where T : notnull
     {
         for (var i = 0; i < items.Length; i++)
         {
             var (action, button) = items[i];
-            var isHeard = action is null or Action.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
+            var isHeard = action is null or InputAction.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
                 .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Concat(Hotkeys.matchActions).Contains(action.Value);
             Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}",

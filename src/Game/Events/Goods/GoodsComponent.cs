@@ -4,7 +4,6 @@ using Stage.Windows.Layout;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Goods;
 
@@ -32,7 +31,7 @@ internal sealed class GoodsComponent : EventComponent
     {
         var (all, have, forVictory) = (current.rules.goods!, current.progress.tokens, current.rules.tokensForVictory);
         purse.active = have > 0 || forVictory > 0;
-        tokens.SetInfo(CraftManager.MakeCargo(Type.ChallengeToken, current.number, have));
+        tokens.SetInfo(CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, have));
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
         else words.SetText("Event|TokensLeft", have);
         board.color = current.color;

@@ -3,7 +3,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Graphs;
 
@@ -36,7 +35,7 @@ internal sealed class EventGraphComponent : EventComponent
         graph.MinHeight(rewards.size.y * RowHeight);
         graph.SetGraph(rewards);
         pass.SetInfo(current.rules.pass is not { } offer ? null
-            : new("Event|Pass", [CraftManager.MakeCargo(Type.EventPass, current.number, 0)], 0, offer.price!,
+            : new("Event|Pass", [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0)], 0, offer.price!,
                 button => PurchasesManager.Buy(button, offer.id))
             {
                 words = "Event|PassOfGraph", morePoints = current.rules.bonusPointsOnWinPass, moreTokens = current.rules.passBuyTokens,

@@ -2,7 +2,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Graphs;
 
@@ -11,7 +10,7 @@ internal sealed class EventPointsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        foreach (var points in missing.Where(part => part.type == Type.ChallengePoint))
+        foreach (var points in missing.Where(part => part.type == GiftType.ChallengePoint))
         {
             if (CurrentEvent.Find(points.customId) is not { } current) continue;
             if (current.phase == ServerApi.ChallengePhase.Active) yield return FindBattles(current);

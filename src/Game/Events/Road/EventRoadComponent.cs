@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Road;
 
@@ -65,10 +64,10 @@ internal sealed class EventRoadComponent : EventComponent
         if (pass == null) return null;
         var (road, tokens) = (current.road, current.rules.passBuyTokensNow);
         CargoTO?[] things = [.. road.GetAtOnce(pass.levels), SocialUtils.player.challenges.passGift,
-            tokens > 0 ? CraftManager.MakeCargo(Type.ChallengeToken, current.number, tokens) : null];
+            tokens > 0 ? CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, tokens) : null];
         CargoTO[] atOnce = [.. things.OfType<CargoTO>()];
         var waiting = CraftManager.SumCargo(atOnce);
-        return new(title, [CraftManager.MakeCargo(Type.EventPass, current.number, 0), .. waiting], atOnce.Length, pass.price!,
+        return new(title, [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0), .. waiting], atOnce.Length, pass.price!,
             button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,

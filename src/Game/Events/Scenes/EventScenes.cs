@@ -11,7 +11,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
@@ -20,13 +19,17 @@ internal static class EventScenes
 {
     public const int Number = 101;
 
-    private static readonly (Type type, int id, int value)[] rewards =
-        [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gold, 0, 60), (Type.Gems, 0, 2), (Type.Chest, 12, 1), (Type.Gold, 0, 80), (Type.Soul, 0, 5),
-            (Type.Gems, 0, 3), (Type.Gold, 0, 100), (Type.Chest, 13, 1)];
+    private static readonly (GiftType type, int id, int value)[] rewards =
+    [
+        (GiftType.Gold, 0, 40), (GiftType.Card, 0, 5), (GiftType.Gold, 0, 60), (GiftType.Gems, 0, 2), (GiftType.Chest, 12, 1),
+        (GiftType.Gold, 0, 80), (GiftType.Soul, 0, 5), (GiftType.Gems, 0, 3), (GiftType.Gold, 0, 100), (GiftType.Chest, 13, 1),
+    ];
 
-    private static readonly (Type type, int id, int value)[] passRewards =
-        [(Type.Gold, 0, 60), (Type.Card, 0, 10), (Type.Soul, 0, 5), (Type.Chest, 12, 1), (Type.Card, 0, 15), (Type.Gems, 0, 5), (Type.Gold, 0, 150),
-            (Type.Soul, 0, 10), (Type.Runes, 0, 20), (Type.Chest, 13, 1)];
+    private static readonly (GiftType type, int id, int value)[] passRewards =
+    [
+        (GiftType.Gold, 0, 60), (GiftType.Card, 0, 10), (GiftType.Soul, 0, 5), (GiftType.Chest, 12, 1), (GiftType.Card, 0, 15),
+        (GiftType.Gems, 0, 5), (GiftType.Gold, 0, 150), (GiftType.Soul, 0, 10), (GiftType.Runes, 0, 20), (GiftType.Chest, 13, 1),
+    ];
 
     private static readonly int[] points = [20, 40, 70, 100, 140, 180, 230, 280, 340, 400];
 
@@ -131,7 +134,7 @@ internal static class EventScenes
         int[] steps = [.. Enumerable.Range(0, taken)];
         player.challenges.SetInfo(new()
         {
-            strike = new() { rewards = [new() { cargoes = [Make((Type.Card, 0, 5))] }] },
+            strike = new() { rewards = [new() { cargoes = [Make((GiftType.Card, 0, 5))] }] },
             items =
             [
                 new()
@@ -149,8 +152,8 @@ internal static class EventScenes
                 pass = hasPass || phase == ChallengePhase.Soon ? null
                     : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
                 tokensForVictory = 1,
-                goods = [MakeGoods(3, Type.Gold, 0, 25, 6), MakeGoods(5, Type.Card, 0, 5, 4), MakeGoods(6, Type.Soul, 0, 3, 0),
-                    MakeGoods(15, Type.Chest, 13, 1, 1)],
+                goods = [MakeGoods(3, GiftType.Gold, 0, 25, 6), MakeGoods(5, GiftType.Card, 0, 5, 4), MakeGoods(6, GiftType.Soul, 0, 3, 0),
+                    MakeGoods(15, GiftType.Chest, 13, 1, 1)],
                 steps = [.. points.Select((goal,
                     index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
             },
@@ -166,12 +169,12 @@ internal static class EventScenes
         return new Land();
     }
 
-    private static ProductTO MakeGoods(int tokens, Type type, int id, int value, int left)
+    private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left)
         => new()
         {
             price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
             left = left,
         };
 
-    private static CargoTO Make((Type type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);
+    private static CargoTO Make((GiftType type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);
 }

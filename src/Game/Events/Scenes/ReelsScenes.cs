@@ -10,7 +10,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.RollDataType;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
@@ -43,7 +42,7 @@ internal static class ReelsScenes
     public static Node WinPiece(Pictures pictures) => Turn(pictures, pieces: 8, [3, 4, 0], isSkipped: true);
 
     [GalleryScene("screens/event/reels/all")]
-    public static Node ShowAll(Pictures pictures) => Open(pictures, tokens: 3, Pieces, (Type.Border, Frame));
+    public static Node ShowAll(Pictures pictures) => Open(pictures, tokens: 3, Pieces, (GiftType.Border, Frame));
 
     private static Node Turn(Pictures pictures, int pieces, int[] stops, bool isSkipped = false)
     {
@@ -57,10 +56,10 @@ internal static class ReelsScenes
         return land;
     }
 
-    private static Node Open(Pictures pictures, int tokens, int pieces, (Type type, int id)? prize = null)
+    private static Node Open(Pictures pictures, int tokens, int pieces, (GiftType type, int id)? prize = null)
     {
         AccountScenes.SignIn();
-        var (type, id) = prize ?? (Type.Avatar, Portrait);
+        var (type, id) = prize ?? (GiftType.Avatar, Portrait);
         var player = SocialUtils.player;
         player.challenges.SetInfo(new()
         {
@@ -89,11 +88,11 @@ internal static class ReelsScenes
         partsMax = Pieces, parts = pieces, partsCargo = prize, spinCostTokens = 1,
         lines =
         [
-            Line(3, Skin, 28, pieces < Pieces ? null : CraftManager.MakeCargo(Type.Gold, 0, 40)),
-            Line(3, Chest, 3, CraftManager.MakeCargo(Type.Chest, 12, 1)),
-            Line(3, Gems, 5, CraftManager.MakeCargo(Type.Gems, 0, 2)), Line(3, Runes, 10, CraftManager.MakeCargo(Type.Runes, 0, 5)),
-            Line(3, Gold, 14, CraftManager.MakeCargo(Type.Gold, 0, 40)), Line(2, None, 25, CraftManager.MakeCargo(Type.Gold, 0, 10)),
-            Line(1, None, 15, CraftManager.MakeCargo(Type.Gold, 0, 5)),
+            Line(3, Skin, 28, pieces < Pieces ? null : CraftManager.MakeCargo(GiftType.Gold, 0, 40)),
+            Line(3, Chest, 3, CraftManager.MakeCargo(GiftType.Chest, 12, 1)),
+            Line(3, Gems, 5, CraftManager.MakeCargo(GiftType.Gems, 0, 2)), Line(3, Runes, 10, CraftManager.MakeCargo(GiftType.Runes, 0, 5)),
+            Line(3, Gold, 14, CraftManager.MakeCargo(GiftType.Gold, 0, 40)), Line(2, None, 25, CraftManager.MakeCargo(GiftType.Gold, 0, 10)),
+            Line(1, None, 15, CraftManager.MakeCargo(GiftType.Gold, 0, 5)),
         ],
     };
 
@@ -101,5 +100,5 @@ internal static class ReelsScenes
         => new() { alike = alike, type = (int)symbol, chance = percent / 100f, cargo = cargo };
 
     private static ProductTO Sell(int tokens, CostResources price)
-        => new() { price = price.ToCostArray(), content = [CraftManager.MakeCargo(Type.ChallengeToken, Number, tokens)], left = 2 };
+        => new() { price = price.ToCostArray(), content = [CraftManager.MakeCargo(GiftType.ChallengeToken, Number, tokens)], left = 2 };
 }

@@ -6,16 +6,17 @@ using VL2.Gallery;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
 /// <summary>An event with other rules after each victory: two are won, and one of these rewards waits.</summary>
 internal static class RuleScenes
 {
-    private static readonly (int rules, Type type, int id, int value)[] challenges =
-        [(116, Type.Gold, 0, 40), (109, Type.Card, 0, 5), (106, Type.Gems, 0, 2), (102, Type.Soul, 0, 5), (108, Type.Chest, 12, 1),
-            (113, Type.Gems, 0, 3)];
+    private static readonly (int rules, GiftType type, int id, int value)[] challenges =
+    [
+        (116, GiftType.Gold, 0, 40), (109, GiftType.Card, 0, 5), (106, GiftType.Gems, 0, 2), (102, GiftType.Soul, 0, 5),
+        (108, GiftType.Chest, 12, 1), (113, GiftType.Gems, 0, 3),
+    ];
 
     [GalleryScene("screens/event/rules")]
     public static Node Show(Pictures pictures)
@@ -28,7 +29,7 @@ internal static class RuleScenes
         {
             id = 1, clientId = 1, challengeId = EventScenes.Number,
             phase = (byte)CustomRulesPhase.InProgress, currentStep = new() { challengeIndex = 2 },
-            finalDrops = [CraftManager.MakeCargo(Type.Chest, 13, 1), CraftManager.MakeCargo(Type.Emotion, 3, 1)],
+            finalDrops = [CraftManager.MakeCargo(GiftType.Chest, 13, 1), CraftManager.MakeCargo(GiftType.Emotion, 3, 1)],
             challenges = [.. challenges.Select((challenge, place) => new ChallengeGroupItem.ChallengeItem
             {
                 clientId = challenge.rules,

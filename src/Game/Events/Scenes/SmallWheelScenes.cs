@@ -7,7 +7,6 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
@@ -16,10 +15,11 @@ internal static class SmallWheelScenes
 {
     private const int Number = 128, Portrait = 121, Seconds = 300_000;
 
-    private static readonly (int weight, Type type, int id, int value)[] fields =
+    private static readonly (int weight, GiftType type, int id, int value)[] fields =
     [
-        (4, Type.Gold, 0, 60), (2, Type.Gems, 0, 4), (4, Type.Card, 0, 8), (1, Type.Chest, 13, 1), (4, Type.Runes, 0, 12),
-        (3, Type.Gold, 0, 120), (2, Type.Chest, 12, 1), (4, Type.Soul, 0, 6), (1, Type.Avatar, Portrait, 1), (3, Type.Card, 0, 12),
+        (4, GiftType.Gold, 0, 60), (2, GiftType.Gems, 0, 4), (4, GiftType.Card, 0, 8), (1, GiftType.Chest, 13, 1),
+        (4, GiftType.Runes, 0, 12), (3, GiftType.Gold, 0, 120), (2, GiftType.Chest, 12, 1), (4, GiftType.Soul, 0, 6),
+        (1, GiftType.Avatar, Portrait, 1), (3, GiftType.Card, 0, 12),
     ];
 
     [GalleryScene("screens/event/small-wheel/choice")]

@@ -12,7 +12,6 @@ using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
@@ -21,23 +20,23 @@ internal static class TrialScenes
 {
     private const int Stage = 130, Map = 131, Judge = 8;
 
-    private static readonly (Type type, int id, int value, int points)[][] tunnels =
+    private static readonly (GiftType type, int id, int value, int points)[][] tunnels =
     [
-        [(Type.Gold, 0, 40, 10), (Type.Card, 0, 5, 15), (Type.Gold, 0, 60, 10)],
-        [(Type.Gems, 0, 2, 20), (Type.Runes, 0, 10, 25), (Type.Card, 0, 10, 15)],
-        [(Type.Chest, 12, 1, 35), (Type.Gold, 0, 80, 35), (Type.Chest, 12, 1, 20)],
-        [(Type.Gold, 0, 60, 45), (Type.Gems, 0, 3, 45), (Type.Soul, 0, 10, 25)],
-        [(Type.Chest, 13, 1, 60), (Type.Border, 11, 1, 60), (Type.Chest, 13, 1, 30)],
+        [(GiftType.Gold, 0, 40, 10), (GiftType.Card, 0, 5, 15), (GiftType.Gold, 0, 60, 10)],
+        [(GiftType.Gems, 0, 2, 20), (GiftType.Runes, 0, 10, 25), (GiftType.Card, 0, 10, 15)],
+        [(GiftType.Chest, 12, 1, 35), (GiftType.Gold, 0, 80, 35), (GiftType.Chest, 12, 1, 20)],
+        [(GiftType.Gold, 0, 60, 45), (GiftType.Gems, 0, 3, 45), (GiftType.Soul, 0, 10, 25)],
+        [(GiftType.Chest, 13, 1, 60), (GiftType.Border, 11, 1, 60), (GiftType.Chest, 13, 1, 30)],
     ];
 
-    private static readonly (Type type, int id, int value, int points)[][] ways =
+    private static readonly (GiftType type, int id, int value, int points)[][] ways =
     [
-        [(Type.Gold, 0, 40, 10)],
-        [(Type.Card, 0, 5, 15), (Type.Soul, 0, 5, 15)],
-        [(Type.Gold, 0, 60, 20), (Type.Gems, 0, 2, 20)],
-        [(Type.Chest, 12, 1, 25), (Type.Avatar, 104, 1, 25)],
-        [(Type.Gold, 0, 80, 30), (Type.Gems, 0, 3, 30)],
-        [(Type.Hero, Judge, 1, 50)],
+        [(GiftType.Gold, 0, 40, 10)],
+        [(GiftType.Card, 0, 5, 15), (GiftType.Soul, 0, 5, 15)],
+        [(GiftType.Gold, 0, 60, 20), (GiftType.Gems, 0, 2, 20)],
+        [(GiftType.Chest, 12, 1, 25), (GiftType.Avatar, 104, 1, 25)],
+        [(GiftType.Gold, 0, 80, 30), (GiftType.Gems, 0, 3, 30)],
+        [(GiftType.Hero, Judge, 1, 50)],
     ];
 
     [GalleryScene("screens/event/trials")]
@@ -131,7 +130,7 @@ internal static class TrialScenes
         => new() { heroId = hero, secs = wait, games = games, wins = wins, taken = wins, resetPriceGems = again, victoryPriceGems = victory };
 
     /// <param name="taken">The numbers of those that the player has.</param>
-    private static GraphTO Make((Type type, int id, int value, int points)[][] levels, int[] taken)
+    private static GraphTO Make((GiftType type, int id, int value, int points)[][] levels, int[] taken)
     {
         var next = 0;
         return new()

@@ -11,7 +11,6 @@ using VL2.Quests.Scenes;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
 
@@ -20,10 +19,10 @@ internal static class WheelScenes
 {
     private const int Number = 102, Seconds = 200_000;
 
-    private static readonly (int percent, Type type, int id, int value)[] fields =
+    private static readonly (int percent, GiftType type, int id, int value)[] fields =
     [
-        (24, Type.Gold, 0, 50), (1, Type.Gems, 0, 25), (16, Type.Card, 0, 5), (6, Type.Gems, 0, 3), (12, Type.Runes, 0, 10),
-        (16, Type.Gold, 0, 100), (2, Type.Chest, 13, 1), (10, Type.Soul, 0, 5), (5, Type.Chest, 12, 1), (8, Type.Card, 0, 8),
+        (24, GiftType.Gold, 0, 50), (1, GiftType.Gems, 0, 25), (16, GiftType.Card, 0, 5), (6, GiftType.Gems, 0, 3), (12, GiftType.Runes, 0, 10),
+        (16, GiftType.Gold, 0, 100), (2, GiftType.Chest, 13, 1), (10, GiftType.Soul, 0, 5), (5, GiftType.Chest, 12, 1), (8, GiftType.Card, 0, 8),
     ];
 
     [GalleryScene("screens/event/wheel")]
@@ -88,7 +87,8 @@ internal static class WheelScenes
     private static QuestItemTO Ask(int id, int goal, int progress, int needed)
         => new()
         {
-            id = id, clientId = goal, progress = progress, maxProgress = needed, rewards = [CraftManager.MakeCargo(Type.LiveActivityToken, 0, 10)],
+            id = id, clientId = goal, progress = progress, maxProgress = needed,
+            rewards = [CraftManager.MakeCargo(GiftType.LiveActivityToken, 0, 10)],
         };
 
     private static RollCostTO Price(int count, int tokens)

@@ -8,7 +8,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Trials;
 
@@ -98,7 +97,7 @@ internal sealed class TrialComponent : PanelComponent
             new Purchase<BuyVictoryHeroChallengeResponseTO>(again)
             {
                 request = answer => NetworkManager.BuyVictoryHeroChallenge(number, hero, answer),
-                drops = won => [new() { slots = [CraftManager.MakeCargo(Type.ChallengePoint, number, won.points)] }],
+                drops = won => [new() { slots = [CraftManager.MakeCargo(GiftType.ChallengePoint, number, won.points)] }],
             }.Start();
         else
             new Purchase<ResetHeroChallengeResponseTO>(again) { request = answer => NetworkManager.ResetHeroChallenge(number, hero, answer) }.Start();

@@ -80,7 +80,7 @@ internal static class BattleModeScenes
             availablePlacement = [.. modes.Skip(seen).Select(mode => new PlacementDataTO
             {
                 name = $"{Placements.Mode}{mode}", countRemaining = 1,
-                cargoes = [GiftTable.Make(ServerApi.Gifts.Type.ChallengePoint, ChallengesTO.BattlePass, 5)],
+                cargoes = [GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 5)],
             })],
             regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [new() { clientId = 15, isActive = true }] },
         });

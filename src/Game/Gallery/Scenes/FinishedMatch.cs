@@ -8,7 +8,6 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -46,8 +45,9 @@ internal static class FinishedMatch
                 {
                     slots =
                     [
-                        GiftTable.Make(Currency.Gold, isVictory ? 20 : 10), GiftTable.Make(Type.Soul, 1, isVictory ? 2 : 1),
-                        GiftTable.Make(Type.Card, 1, isVictory ? 0 : 1), GiftTable.Make(Type.ChallengePoint, EventScenes.Number, isVictory ? 10 : 4),
+                        GiftTable.Make(Currency.Gold, isVictory ? 20 : 10), GiftTable.Make(GiftType.Soul, 1, isVictory ? 2 : 1),
+                        GiftTable.Make(GiftType.Card, 1, isVictory ? 0 : 1),
+                        GiftTable.Make(GiftType.ChallengePoint, EventScenes.Number, isVictory ? 10 : 4),
                     ],
                 },
             ],

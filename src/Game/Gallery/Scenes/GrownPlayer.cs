@@ -5,7 +5,6 @@ using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using static VL2.ServerApi.HeroResponseTO.Hero;
 using static VL2.ServerApi.ProfileResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -122,16 +121,20 @@ internal static class GrownPlayer
         {
             ranks = [.. Enumerable.Range(0, Ranks).Select(rank => new HeroResponseTO.Hero.HeroTrophyRoad.Rank
             {
-                pass = new() { content = [GiftTable.Make(Type.HeroTRPass, hero, 1 + rank)], price = [new() { currency = new(Currency.Gems, 30) }] },
+                pass = new()
+                {
+                    content = [GiftTable.Make(GiftType.HeroTRPass, hero, 1 + rank)],
+                    price = [new() { currency = new(Currency.Gems, 30) }],
+                },
                 steps = [.. Enumerable.Range(1, Steps).Select(step => new HeroResponseTO.Hero.HeroTrophyRoad.Step
                 {
                     points = 100 * (rank * Steps + step) * (rank + 1) / 2,
                     cargoFree = CurrencyOf(step % 2 == 0 ? Currency.Gems : Currency.Gold, 5 * step),
-                    cargoPass = step == Steps ? new() { type = (int)Type.Emotion, emotion = new() } : CurrencyOf(Currency.Gold, 30 * step),
+                    cargoPass = step == Steps ? new() { type = (int)GiftType.Emotion, emotion = new() } : CurrencyOf(Currency.Gold, 30 * step),
                 })],
             })],
         },
     };
 
-    private static CargoTO CurrencyOf(Currency currency, int count) => new() { type = (int)Type.Currency, currency = new(currency, count) };
+    private static CargoTO CurrencyOf(Currency currency, int count) => new() { type = (int)GiftType.Currency, currency = new(currency, count) };
 }

@@ -3,7 +3,6 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using static VL2.ServerApi.ProfileResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -115,7 +114,7 @@ internal static class GrownTrees
         public IEnumerable<PassiveSkillTO.Graph> DescribeParts() => Enumerable.Range(1, runes.Length).Select(level => new PassiveSkillTO.Graph
         {
             tier = firstPart + level - 1,
-            reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + int.Min(level, 3), count = 1 } },
+            reward = new() { type = (int)GiftType.Chest, chest = new Chest { id = 11 + int.Min(level, 3), count = 1 } },
             nodes = [.. nodes.Select(node =>
                 new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{level}", toSLs = [.. node.next.Select(next => $"{(int)next}:{level}")] })],
         });

@@ -16,7 +16,6 @@ using VL2.ServerApi.Gifts;
 using VL2.Tutorials;
 using VL2.UI.Popups;
 using static VL2.ServerApi.ProfileResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -133,7 +132,8 @@ internal static class MenuScenes
             heroes = [.. Enumerable.Range(1, heroes)
                 .Select(hero =>
                     new HeroClientTO { clientId = hero, level = 1, daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] } })],
-            cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
+            cargoes = [.. Enumerable.Range(0, chests)
+                .Select(_ => new CargoTO { type = (int)GiftType.Chest, chest = new Chest { id = 12, count = 1 } })],
             regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
         });
         player.binData.campaign.SetData(new()

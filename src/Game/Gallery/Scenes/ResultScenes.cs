@@ -17,7 +17,6 @@ using VL2.ServerApi;
 using VL2.Views.Ground;
 using static VL2.Gallery.Scenes.FinishedMatch;
 using static VL2.Gameplay.Battle.Results;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -101,7 +100,7 @@ internal static class ResultScenes
             new()
             {
                 name = $"{(int)FreeUse.MatchChest}", countRemaining = 1,
-                cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }],
+                cargoes = [new() { type = (int)GiftType.Chest, chest = new() { id = 11, count = 1 } }],
             },
         ];
         return Show(pictures, match, server: Answer(isVictory: false, experience: 40));
@@ -171,7 +170,7 @@ internal static class ResultScenes
         static TrophyRoadSeasonRewardTO MakeStep(int id, int rating, CurrencyTO reward)
             => new() { rating = rating, reward = new() { rewardId = id, items = [MakeCargo(reward)] } };
 
-        static CargoTO MakeCargo(CurrencyTO currency) => new() { type = (int)Type.Currency, currency = currency };
+        static CargoTO MakeCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
     }
 
     private static Node Show(Pictures pictures, PlayedMatch match, Victory? victory = null, MatchEnd? server = null)

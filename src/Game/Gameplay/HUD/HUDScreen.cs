@@ -6,7 +6,6 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI;
 using VL2.UI.Popups;
-using Input = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -39,7 +38,7 @@ public sealed partial class HUDScreen : Container
     public event Action<PlayerInput?>? onMenu;
 
     /// <summary>Somebody wants to begin the match anew, or to give up.</summary>
-    public event Action<PlayerInput, Input>? onAsked;
+    public event Action<PlayerInput, InputAction>? onAsked;
 
     /// <summary>Who only watches has seen enough.</summary>
     public event Action? onLeft;
@@ -108,7 +107,7 @@ public sealed partial class HUDScreen : Container
 
     internal void Leave() => onLeft?.Invoke();
 
-    internal void Ask(PlayerInput person, Input action) => onAsked?.Invoke(person, action);
+    internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
 
     /// <summary>The player is beaten, and can watch the others.</summary>
     /// <param name="onLeft">Hears that they have seen enough.</param>

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
 using VL2.Views;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -82,7 +81,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
     }
 
-    private ButtonComponent CreateButton(Action action)
+    private ButtonComponent CreateButton(InputAction action)
     {
         var percent = Hotkeys.GetPercent(action);
         var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));

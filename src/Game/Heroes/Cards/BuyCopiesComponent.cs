@@ -4,7 +4,6 @@ using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -24,7 +23,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
 
     /// <summary>None if the stall doesn't have the card today.</summary>
     public static ProductTO? FindOffer(int card)
-        => FeaturesManager.IsAvailable(FeatureId.Shop) ? SocialUtils.player.shop.Find(ShopPlace.Cards, Type.Card, card) : null;
+        => FeaturesManager.IsAvailable(FeatureId.Shop) ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card) : null;
 
     /// <param name="card">None if the player doesn't have it.</param>
     public void SetInfo(ProfileSkill? card)
@@ -42,7 +41,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
     {
         button.SetText("Deck|Copies", count);
         button.SetInfo(new CostResources(RisingPrice.Sum(new CostResources(offer.price!).gold, offer.rise, count), gems: 0).ToCostArray());
-        button.goods = [CraftManager.MakeCargo(Type.Card, card, count)];
+        button.goods = [CraftManager.MakeCargo(GiftType.Card, card, count)];
         button.SetCallback(() => PurchasesManager.Buy(button, offer.id, count: count));
     }
 }

@@ -7,7 +7,6 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -71,7 +70,7 @@ public class CardItemComponent : ButtonComponent
     {
         if (card.rarity != null)
         {
-            Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+            Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(card.clientId, GiftType.Card)));
             return;
         }
         var text = new TextComponent();

@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -132,7 +131,7 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
     }
 
-    private void Wait() => WaitScreen.Open(new(GiftTable.Make(Type.Artifact, 0, 1), () => forge.secondsLeft,
+    private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
         picture = GetPicture(forge.data!.buildingArtifact!.type),
@@ -142,7 +141,7 @@ public sealed partial class ForgeScreen : Container
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,
-        drops = answer => [new() { slots = [GiftTable.Make(Type.Artifact, answer.readyArtifact!.clientId, 1)] }],
+        drops = answer => [new() { slots = [GiftTable.Make(GiftType.Artifact, answer.readyArtifact!.clientId, 1)] }],
     }.Start(hasWorked =>
     {
         if (hasWorked) smith.Rejoice();

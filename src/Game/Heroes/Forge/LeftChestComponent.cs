@@ -5,7 +5,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -27,7 +26,7 @@ internal sealed class LeftChestComponent : ButtonComponent
     public void Refresh()
     {
         var state = player.forge.chestState;
-        var left = Array.FindIndex(player.cargoes, chest => chest.type == (int)Type.Chest && CraftManager.GetGiftId(chest) == rules.chestTaken);
+        var left = Array.FindIndex(player.cargoes, chest => chest.type == (int)GiftType.Chest && CraftManager.GetGiftId(chest) == rules.chestTaken);
         var shown = ChestsManager.GetItem(state == ProfileForgeState.Idle ? rules.chestTaken : rules.chestGiven);
         active = shown != null;
         if (shown == null) return;
@@ -47,7 +46,7 @@ internal sealed class LeftChestComponent : ButtonComponent
     private void Leave(int index)
         => new Claim<ModelTO>(this) { request = answer => NetworkManager.StartChest(index, answer) }.Start();
 
-    private void Wait() => WaitScreen.Open(new(GiftTable.Make(Type.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
+    private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
 
     private static void Skip(CostButtonComponent button, Action<bool> onEnd)
         => new Purchase<DropItemResponseTO>(button) { request = NetworkManager.OpenExtraChest, drops = chest => [chest] }.Start(onEnd);

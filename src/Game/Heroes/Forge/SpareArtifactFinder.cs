@@ -3,7 +3,6 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -12,7 +11,7 @@ internal sealed class SpareArtifactFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => from part in missing
-           where part.type == Type.ArtifactShard
+           where part.type == GiftType.ArtifactShard
            let spare = FindSpare((HeroInventoryItemRarity)part.customId)
            where spare != null
            select new ResourceSource(Way.Growth, spare.iconResource, "Finder|SpareArtifact", "Finder|Look", _ => Open(spare))

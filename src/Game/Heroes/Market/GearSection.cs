@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -25,7 +24,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     /// <summary>Spare parts are good for nothing else. Who has no bag yet isn't called.</summary>
     private static bool IsEarned(ProductTO draw)
-        => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: Type.SpareParts }]
+        => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }]
             && SocialUtils.player.CanSpend(price);
 
     private static Product Show(ProductTO product) => Product.Of(product, isDrawn =>

@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -62,7 +61,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         var challenge = HeroesManager.FindChallenge(hero.heroId);
         toEvent.active = challenge != null;
         toEvent.SetCallback(() => HomeScreen.current?.OpenEvent(challenge!.id));
-        now.goods = [CraftManager.MakeCargo(Type.Hero, hero.heroId, 1)];
+        now.goods = [CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)];
     }
 
     private void LetJoin() => new Purchase<BuyHeroResponseTO>(now)

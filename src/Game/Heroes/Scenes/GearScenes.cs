@@ -10,7 +10,6 @@ using VL2.ServerApi;
 using VL2.Shop.Scenes;
 using VL2.UI;
 using static VL2.ServerApi.GiftTable;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes.Scenes;
 
@@ -19,8 +18,8 @@ internal static class GearScenes
 {
     private static readonly CargoTO[] ten =
     [
-        Make(Type.HeroInventoryItem, 10010, 3), Make(Type.HeroInventoryItem, 10030, 2), Make(Type.HeroInventoryItem, 10050, 1),
-        Make(Type.HeroInventoryItem, 10021, 2), Make(Type.HeroInventoryItem, 10042, 1), Make(Type.HeroInventoryItem, 10033, 1),
+        Make(GiftType.HeroInventoryItem, 10010, 3), Make(GiftType.HeroInventoryItem, 10030, 2), Make(GiftType.HeroInventoryItem, 10050, 1),
+        Make(GiftType.HeroInventoryItem, 10021, 2), Make(GiftType.HeroInventoryItem, 10042, 1), Make(GiftType.HeroInventoryItem, 10033, 1),
     ];
 
     [GalleryScene("screens/shop/gear")]
@@ -67,13 +66,13 @@ internal static class GearScenes
     }
 
     [GalleryScene("reveal/gear")]
-    public static void Reveal() => Open(Make(Type.HeroInventoryItem, 10033, 1));
+    public static void Reveal() => Open(Make(GiftType.HeroInventoryItem, 10033, 1));
 
     [GalleryScene("reveal/gear-ten")]
     public static void RevealTen() => Open(ten).OpenAll();
 
     [GalleryScene("reveal/artifact")]
-    public static void RevealArtifact() => Open(Make(Type.Artifact, 510, 1));
+    public static void RevealArtifact() => Open(Make(GiftType.Artifact, 510, 1));
 
     private static ContentComponent Open(params CargoTO[] things)
     {
@@ -94,7 +93,7 @@ internal static class GearScenes
 
     private static ProductTO Draw(int pieces, int parts = 0, int gems = 0)
     {
-        var product = Goods.Make(ShopPlace.Gear, new(gold: 0, gems), Make(Type.HeroInventoryItem, 0, pieces));
+        var product = Goods.Make(ShopPlace.Gear, new(gold: 0, gems), Make(GiftType.HeroInventoryItem, 0, pieces));
         if (parts > 0) product.price = [new() { currency = new(Currency.SpareParts, parts) }];
         return product;
     }

@@ -5,7 +5,6 @@ using VL2.Events;
 using VL2.Rewards;
 using VL2.ServerApi.Gifts;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Matches;
 
@@ -65,6 +64,6 @@ internal sealed class EventBattleComponent : EventComponent
         basket.active = owned != null;
         basket.SetText(owned is [_, ..] ? "Booster|Basket" : "Booster|Empty");
         boosters.Fill<RewardItemComponent>(owned?.Length ?? 0,
-            (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Booster, owned![index].skillId, owned[index].count)));
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(GiftType.Booster, owned![index].skillId, owned[index].count)));
     }
 }

@@ -7,7 +7,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.FriendListTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.People.Scenes;
 
@@ -64,7 +63,7 @@ internal static class FriendScenes
                     index) =>
                     new DeepLinkRewardsResponseTO.Reward
                     {
-                        index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isAvailable = stay >= count,
+                        index = index, requiredCount = count, cargo = GiftTable.Make(GiftType.Trophy, 21 + index, 1), isAvailable = stay >= count,
                         isCollected = stay > count,
                     })],
             invitedCount = stay,

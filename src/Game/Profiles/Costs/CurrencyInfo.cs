@@ -1,6 +1,5 @@
 using VL2.Database.Managers;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
@@ -10,16 +9,16 @@ public sealed class CurrencyInfo : GameResourceInfo
     public int clientId;
 
     /// <summary>One that names neither its type nor its effect shares them with others, and is told apart by its number.</summary>
-    public CurrencyInfo() => (type, effect) = (Type.Currency, ResourceType.Currency);
+    public CurrencyInfo() => (type, effect) = (GiftType.Currency, ResourceType.Currency);
 
     /// <summary>None for one that only a newer game knows.</summary>
     public static CurrencyInfo? Find(int clientId) => Find(currency => currency.clientId == clientId);
 
     /// <summary>None for gifts that nobody can pay with.</summary>
-    public static CurrencyInfo? Find(Type type) => type == Type.Currency ? null : Find(currency => currency.type == type);
+    public static CurrencyInfo? Find(GiftType type) => type == GiftType.Currency ? null : Find(currency => currency.type == type);
 
     /// <summary>What tells an amount apart from others of its type.</summary>
-    public int GetCustomId(CurrencyTO amount) => type == Type.Currency ? clientId : amount.subtype;
+    public int GetCustomId(CurrencyTO amount) => type == GiftType.Currency ? clientId : amount.subtype;
 
     private static CurrencyInfo? Find(Func<CurrencyInfo, bool> predicate) => DatabaseManager.GetFilteredFirst(predicate);
 }

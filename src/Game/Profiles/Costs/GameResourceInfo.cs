@@ -1,13 +1,12 @@
 using KX.Content;
 using VL2.Database;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
 /// <summary>What players see of a type of rewards. The reward itself may know more, such as whose souls they are.</summary>
 public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
-    public Type type;
+    public GiftType type;
 
     /// <summary>Points and passes of events have records of their own, beside those of the season.</summary>
     public bool isOfEvent;

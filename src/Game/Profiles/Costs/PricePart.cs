@@ -1,11 +1,10 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
 /// <summary>One kind of thing that a price asks for.</summary>
 /// <param name="customId">Of which hero, activity or rarity; 0 for what there is only one of.</param>
-public readonly record struct PricePart(Type type, int customId, int count)
+public readonly record struct PricePart(GiftType type, int customId, int count)
 {
     /// <summary>What all prices ask for together, each kind once. Leaves out what only a newer game knows.</summary>
     public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
@@ -20,11 +19,11 @@ public readonly record struct PricePart(Type type, int customId, int count)
     {
         if (CurrencyInfo.Find(price.currency.clientId) is { } info)
             yield return new(info.type, info.GetCustomId(price.currency), price.currency.count);
-        if (price.souls is { } souls) yield return new(Type.Soul, souls.heroId, souls.count);
-        if (price.eventTokens is { } tokens) yield return new(Type.ChallengeToken, tokens.challengeId, tokens.count);
-        if (price.eventPoints is { } eventPoints) yield return new(Type.ChallengePoint, eventPoints.challengeId, eventPoints.count);
-        if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
-        if (price.shards is { } shards) yield return new(Type.ArtifactShard, shards.rarity, shards.count);
-        if (price.glyphs is { } glyphs) yield return new(Type.Glyph, 0, glyphs.count);
+        if (price.souls is { } souls) yield return new(GiftType.Soul, souls.heroId, souls.count);
+        if (price.eventTokens is { } tokens) yield return new(GiftType.ChallengeToken, tokens.challengeId, tokens.count);
+        if (price.eventPoints is { } eventPoints) yield return new(GiftType.ChallengePoint, eventPoints.challengeId, eventPoints.count);
+        if (price.skillPoints is { } points) yield return new(GiftType.HeroSkillPoints, points.heroId, points.count);
+        if (price.shards is { } shards) yield return new(GiftType.ArtifactShard, shards.rarity, shards.count);
+        if (price.glyphs is { } glyphs) yield return new(GiftType.Glyph, 0, glyphs.count);
     }
 }

@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
@@ -57,11 +56,11 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     /// <summary>None for other rewards, and for a look that chance will choose.</summary>
     public static ProfileSkin? Of(CargoTO reward)
     {
-        SkinsType? type = (Type)reward.type switch
+        SkinsType? type = (GiftType)reward.type switch
         {
-            Type.SkinHero => SkinsType.Heroes,
-            Type.SkinHeroUnit => SkinsType.Units,
-            Type.SkinHeroBuilding => SkinsType.Buildings,
+            GiftType.SkinHero => SkinsType.Heroes,
+            GiftType.SkinHeroUnit => SkinsType.Units,
+            GiftType.SkinHeroBuilding => SkinsType.Buildings,
             _ => null,
         };
         var (kind, player) = (GiftTable.Get(reward), SocialUtils.player);

@@ -1,6 +1,5 @@
 using KX;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
@@ -21,7 +20,7 @@ public sealed class ProfileShop : ISetInfo<FairDataTO>
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
 
     /// <summary>What brings one certain thing there; null if nothing does.</summary>
-    public ProductTO? Find(ShopPlace place, Type type, int id)
+    public ProductTO? Find(ShopPlace place, GiftType type, int id)
         => GetProducts(place).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
 

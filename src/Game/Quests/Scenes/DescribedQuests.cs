@@ -2,7 +2,6 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.MetaQuestsTO;
 using static VL2.ServerApi.QuestsResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Quests.Scenes;
 
@@ -23,7 +22,7 @@ internal static class DescribedQuests
         {
             index = giftsTaken,
             secs = giftsTaken == 3 ? SecondsOfDay : 0,
-            items = [new() { cargo = Make(Type.Gold, 30) }, new() { cargo = Make(Type.Runes, 3) }, new() { cargo = Make(Type.Gems, 1) }],
+            items = [new() { cargo = Make(GiftType.Gold, 30) }, new() { cargo = Make(GiftType.Runes, 3) }, new() { cargo = Make(GiftType.Gems, 1) }],
         },
         secondsLeftForDaily = SecondsOfDay,
         secondsLeftForSeason = 1_500_000,
@@ -54,13 +53,13 @@ internal static class DescribedQuests
     };
 
     private static GloryPathStepTO[] DescribeRoad()
-        => [.. Enumerable.Range(1, 5).Select(step => new GloryPathStepTO { tokens = step * 10, cargo = Make(Type.Gold, step * 10) })];
+        => [.. Enumerable.Range(1, 5).Select(step => new GloryPathStepTO { tokens = step * 10, cargo = Make(GiftType.Gold, step * 10) })];
 
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
         questPoints = slot == QuestSlot.DAILY ? 20 : 50,
-        cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(Type.Chest, 12, 1) : Make(Type.Gold, slot == QuestSlot.DAILY ? 20 : 50),
+        cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 
     /// <summary>About a hero or a card that the player has.</summary>
@@ -74,8 +73,8 @@ internal static class DescribedQuests
     private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
     {
         id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 3, currentLevel = goal % 3,
-        rewards = type == MetaQuestType.WEEKLY ? [Make(Type.Gold, 50), Make(Type.MetaQuestWeeklyTokens, 10)] : [Make(Type.Gems, 3)],
+        rewards = type == MetaQuestType.WEEKLY ? [Make(GiftType.Gold, 50), Make(GiftType.MetaQuestWeeklyTokens, 10)] : [Make(GiftType.Gems, 3)],
     };
 
-    private static CargoTO Make(Type type, int count) => CraftManager.MakeCargo(type, 0, count);
+    private static CargoTO Make(GiftType type, int count) => CraftManager.MakeCargo(type, 0, count);
 }

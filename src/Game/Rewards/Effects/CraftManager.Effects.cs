@@ -2,7 +2,6 @@ using KX;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -53,7 +52,7 @@ public static partial class CraftManager
 
     public static ResourceEffectItem GetCounter(CurrencyTO currency) => GetCounter(ToCargo(currency));
 
-    private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)Type.Currency, currency = currency };
+    private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>Events count only while they are going on, and until their rewards are taken.</summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch

@@ -1,6 +1,5 @@
 using KX.Content;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -15,7 +14,7 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
     /// <summary>How much of it the player has.</summary>
     public int balance => SocialUtils.player.GetResourceValue(gift, customId);
 
-    private Type gift => GameResourcesManager.FindType(type);
+    private GiftType gift => GameResourcesManager.FindType(type);
 
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);
 }

@@ -2,7 +2,6 @@ using KX.Content;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -25,5 +24,5 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
         return [.. all.Select(place => place with { rewards = Array.FindAll(place.rewards, IsSomething) }).Where(place => place.rewards.Length > 0)];
     }
 
-    private static bool IsSomething(CargoTO reward) => !CraftManager.IsGiftHasAmount((Type)reward.type) || CraftManager.GetGiftValue(reward) > 0;
+    private static bool IsSomething(CargoTO reward) => !CraftManager.IsGiftHasAmount((GiftType)reward.type) || CraftManager.GetGiftValue(reward) > 0;
 }

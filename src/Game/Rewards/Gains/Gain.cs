@@ -2,7 +2,6 @@ using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -17,14 +16,14 @@ public sealed record Gain(PictureId picture, int amount, string title)
 
     /// <summary>Without points for events and passes: only these show what they are good for.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
-        => DropEntry.Of(drops).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
+        => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint).Select(entry => Of(entry.resource));
 
     /// <summary>When it is much at once: all cards together, and all souls. Whoever has earned so much knows what it is good for.</summary>
     public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
-        => DropEntry.Of(drops).GroupBy(entry => entry.kind is Type.Card or Type.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
+        => DropEntry.Of(drops).GroupBy(entry => entry.kind is GiftType.Card or GiftType.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
             .Select(group => group.ToArray() is [var only] ? only.resource
                 : GameResourcesManager.Get(CraftManager.MakeCargo(group.Key.kind, 0, group.Sum(entry => entry.count))))
-            .Select(resource => Of(resource) with { isRare = resource.type == Type.Trophy, lesson = null });
+            .Select(resource => Of(resource) with { isRare = resource.type == GiftType.Trophy, lesson = null });
 
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 

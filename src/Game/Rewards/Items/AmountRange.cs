@@ -2,7 +2,6 @@ using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -18,7 +17,7 @@ public readonly record struct AmountRange(int min, int max)
 
     private static AmountRange Of(CargoTO reward, PricePart part)
     {
-        if ((Type)reward.type == Type.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
+        if ((GiftType)reward.type == GiftType.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
         var wanted = CraftManager.MakeCargo(part.type, part.customId, 1);
         if (!reward.IsTypeEquals(wanted) || !GiftTable.Get(reward).IsSame(reward, wanted)) return default;
         return new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward));
@@ -29,7 +28,7 @@ public readonly record struct AmountRange(int min, int max)
     {
         var player = SocialUtils.player;
         var ranges = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player);
-        var isOfAnybody = part.type == Type.Soul;
+        var isOfAnybody = part.type == GiftType.Soul;
         var found = ranges.FirstOrDefault(range => range.type == part.type && (isOfAnybody || range.id == part.customId));
         return new(isOfAnybody ? 0 : found.min, found.max);
     }

@@ -2,7 +2,6 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -13,12 +12,12 @@ internal static class ChestContent
     {
         /// <summary>How much of what can be in it for the player. What isn't always there can be missing.</summary>
         /// <remarks>Shards have the number of their rarity as their id.</remarks>
-        public IEnumerable<(Type type, int id, int min, int max)> GetRanges(LocalUser player) =>
+        public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player) =>
         [
-            Of(Type.Gold, chest.gold, GetGoldFactor(player)), Of(Type.Gems, chest.gems),
-            (Type.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (Type.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
-            Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts), Of(Type.Glyph, chest.glyphs),
-            .. (chest.shards ?? []).Select((shards, rarity) => Of(Type.ArtifactShard, shards) with { id = rarity }),
+            Of(GiftType.Gold, chest.gold, GetGoldFactor(player)), Of(GiftType.Gems, chest.gems),
+            (GiftType.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
+            Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
+            .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
         ];
 
         /// <summary>Those that the player doesn't have yet, and can find in it.</summary>
@@ -29,7 +28,7 @@ internal static class ChestContent
         ];
     }
 
-    private static (Type type, int id, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
+    private static (GiftType type, int id, int min, int max) Of(GiftType type, ChestResourceConfig? range, float factor = 1)
         => range == null ? (type, 0, 0, 0)
             : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -83,7 +82,7 @@ public sealed class ChestContentsComponent : WindowComponent
         {
             if (window is not TipWindow { source: { } chest } tip) return;
             tip.Hide();
-            Tips.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+            Tips.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, GiftType.Card)));
         }
     }
 

@@ -1,18 +1,17 @@
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
 /// <summary>Shows portraits and their borders on the player, who will be seen with them.</summary>
 internal static class FittingRoom
 {
-    public static bool IsLook(this CargoTO reward) => (Type)reward.type is Type.Avatar or Type.Border;
+    public static bool IsLook(this CargoTO reward) => (GiftType)reward.type is GiftType.Avatar or GiftType.Border;
 
     public static void TryOn(this ProfileAvatarComponent portrait, CargoTO look)
     {
         var (player, id) = (SocialUtils.player, CraftManager.GetGiftId(look));
-        if ((Type)look.type == Type.Avatar) portrait.SetInfo(id, player.avatarBorderIndex);
+        if ((GiftType)look.type == GiftType.Avatar) portrait.SetInfo(id, player.avatarBorderIndex);
         else portrait.SetInfo(player.avatarIndex, id);
     }
 }

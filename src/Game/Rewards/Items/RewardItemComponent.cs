@@ -6,7 +6,6 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -94,7 +93,7 @@ public sealed class RewardItemComponent : ButtonComponent
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         mark.active = !isPlain;
         amount.SetValue(resource.GetCaption());
-        amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;
+        amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());
     }
 

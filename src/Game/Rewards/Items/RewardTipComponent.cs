@@ -10,7 +10,6 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -27,7 +26,7 @@ internal sealed class RewardTipComponent : WindowComponent
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
         Add(new TextComponent()).SetValue(resource.GetDescription());
-        if (resource.type is Type.Gold or Type.Gems) TellOfMarket();
+        if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);

@@ -3,7 +3,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -66,7 +65,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         {
             NetworkManager.ConfirmNews(told);
             var things = drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null);
-            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }],
+            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(GiftType.Hero, hero, 1)), .. things] }],
                 callback: GiveReward);
         }
 

@@ -4,7 +4,6 @@ using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -31,7 +30,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     }
 
     public static bool IsWorthwhile(CostTO[] cost)
-        => PricePart.Of(cost).Any(part => part.count >= part.type switch { Type.Gold => DearGold, Type.Gems => DearGems, _ => int.MaxValue });
+        => PricePart.Of(cost).Any(part => part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Hears once whether the player wants it.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)

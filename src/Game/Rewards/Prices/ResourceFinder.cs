@@ -1,7 +1,6 @@
 using KX.Content;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -16,7 +15,7 @@ internal abstract class ResourceFinder
     public static ResourceSource[] FindAll(CostTO[] wanted)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
-        var isForTree = Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints);
+        var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
         return [.. from source in all.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source)
                    orderby source.way, source.isSold ? 0 : -source.amount.min // what brings more saves presses
@@ -44,7 +43,7 @@ internal abstract class ResourceFinder
            select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
 
     /// <summary>Only chests and artifacts have these in them, and nobody is paid with them.</summary>
-    protected static bool IsForSmith(PricePart part) => part.type is Type.ArtifactShard or Type.Glyph;
+    protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 

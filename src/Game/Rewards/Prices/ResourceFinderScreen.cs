@@ -4,7 +4,6 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -50,7 +49,7 @@ public sealed partial class ResourceFinderScreen : Container
     }
 
     /// <summary>Owners of servers learn which ways people pay for.</summary>
-    private static ResourceSource Tell(ResourceSource source, Type missing) => source with
+    private static ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>
         {

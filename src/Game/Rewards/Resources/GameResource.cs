@@ -2,7 +2,6 @@ using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -10,7 +9,7 @@ namespace VL2.Rewards;
 /// <param name="subject">The hero, card or chest that it is or belongs to, if it is a certain one.</param>
 public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabaseItemInfo? subject = null)
 {
-    public Type type => info.type;
+    public GiftType type => info.type;
 
     /// <summary>If it is one, and not one that chance will choose.</summary>
     public ProfileSkin? look { get; init; }

@@ -4,7 +4,6 @@ using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -12,33 +11,33 @@ namespace VL2.Rewards;
 public static class GameResourcesManager
 {
     public static GameResource Get(CargoTO cargo)
-        => (Type)cargo.type == Type.Currency
+        => (GiftType)cargo.type == GiftType.Currency
             ? Get(cargo.currency)
-            : new(FindInfo((Type)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)))
+            : new(FindInfo((GiftType)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)))
             {
                 look = ProfileSkin.Of(cargo),
             };
 
-    public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
+    public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(GiftType.None), currency.count);
 
-    public static GameResource Get(Type type, int value = 0) => new(FindInfo(type), value);
+    public static GameResource Get(GiftType type, int value = 0) => new(FindInfo(type), value);
 
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
-    public static GameResource Get(int id, Type type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
+    public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
     /// <summary>The type that flies to its counter as this.</summary>
-    public static Type FindType(ResourceType effect)
-        => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? Type.None;
+    public static GiftType FindType(ResourceType effect)
+        => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;
 
     private static bool IsOfEvent(CargoTO cargo)
         => (cargo.challengePoint?.challengeId ?? cargo.eventPass?.challengeId ?? ChallengesTO.BattlePass) != ChallengesTO.BattlePass;
 
     /// <summary>What only a newer game knows is a surprise.</summary>
-    private static GameResourceInfo FindInfo(Type type, bool isOfEvent = false)
+    private static GameResourceInfo FindInfo(GiftType type, bool isOfEvent = false)
     {
         if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type && info.isOfEvent == isOfEvent) is { } found) return found;
         Log.Warning($"GameResource is null for cargo type {type}");
-        return DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == Type.None)!;
+        return DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == GiftType.None)!;
     }
 
     private static IDatabaseItemInfo? FindSubject(GiftBase? gift) => gift switch

@@ -7,7 +7,6 @@ using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -43,7 +42,7 @@ internal sealed class ContentComponent : WindowComponent
         Add(place);
         Add(next.MinWidth(ButtonWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
         Add(openAll.Align(Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
-        newcomer = Array.FindLast(entries, entry => entry.kind == Type.Hero)?.id ?? 0;
+        newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
         offer = FindOffer(chests) ?? FindDraw(chests, entries);
@@ -67,27 +66,27 @@ internal sealed class ContentComponent : WindowComponent
     /// <summary>Whoever has opened one chest, or several of a kind, can buy another one like it.</summary>
     private static ProductTO? FindOffer(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
-            ? SocialUtils.player.shop.Find(ShopPlace.Chests, Type.Chest, kind.clientId) : null;
+            ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
     /// <summary>Whoever has drawn pieces of gear can draw as many again.</summary>
     private static ProductTO? FindDraw(ChestInfo[] chests, DropEntry[] entries)
-        => chests.Length == 0 && Array.TrueForAll(entries, entry => entry.kind == Type.HeroInventoryItem)
+        => chests.Length == 0 && Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)
             ? SocialUtils.player.shop.GetProducts(ShopPlace.Gear)
                 .FirstOrDefault(draw => CraftManager.GetGiftValue(draw.content![0]) == entries.Sum(entry => entry.count)) : null;
 
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
-        var hasHero = Array.Exists(entries, entry => entry.kind == Type.Hero); // whose own cards come along
+        var hasHero = Array.Exists(entries, entry => entry.kind == GiftType.Hero); // whose own cards come along
         if (Array.Exists(plain, entry => entry.isGreat)) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(hasHero && entry.kind == Type.Card)))
+        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(hasHero && entry.kind == GiftType.Card)))
             yield return entry.kind switch
             {
-                Type.Soul => new StepSoulsComponent(entry),
-                Type.Card => new StepCardsComponent(entry),
-                Type.Emotion => new StepEmotionComponent(entry),
-                Type.Hero => new StepHeroComponent(entry),
-                Type.SkinRaceUnitPart => new StepPiecesComponent(entry),
+                GiftType.Soul => new StepSoulsComponent(entry),
+                GiftType.Card => new StepCardsComponent(entry),
+                GiftType.Emotion => new StepEmotionComponent(entry),
+                GiftType.Hero => new StepHeroComponent(entry),
+                GiftType.SkinRaceUnitPart => new StepPiecesComponent(entry),
                 _ when entry.gear != null => new StepGearComponent(entry),
                 _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepThingComponent(entry),
             };

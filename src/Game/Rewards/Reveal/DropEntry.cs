@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -11,17 +10,17 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed record DropEntry(CargoTO cargo)
 {
-    /// <summary>The best comes last. <see cref="Type.None"/> stands for all that isn't named here.</summary>
-    private static readonly Type[] order =
+    /// <summary>The best comes last. <see cref="GiftType.None"/> stands for all that isn't named here.</summary>
+    private static readonly GiftType[] order =
     [
-        Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion,
-        Type.Hero,
+        GiftType.MetaQuestDailyTokens, GiftType.MetaQuestWeeklyTokens, GiftType.ChallengePoint, GiftType.Currency, GiftType.Soul,
+        GiftType.Card, GiftType.None, GiftType.Emotion, GiftType.Hero,
     ];
 
     /// <summary>A fifth of all that the player has.</summary>
     private const int MuchOfAll = 5;
 
-    public Type kind => (Type)cargo.type;
+    public GiftType kind => (GiftType)cargo.type;
 
     /// <summary>Which currency, hero or card it is.</summary>
     public int id => CraftManager.GetGiftId(cargo);
@@ -32,25 +31,25 @@ public sealed record DropEntry(CargoTO cargo)
 
     /// <summary>A card or a piece of gear that the player has never had before.</summary>
     public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
-        : (Type)cargo.type is Type.HeroInventoryItem or Type.Artifact && CraftManager.IsNew(cargo);
+        : (GiftType)cargo.type is GiftType.HeroInventoryItem or GiftType.Artifact && CraftManager.IsNew(cargo);
 
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
-    public bool isPlain => resource.info.effect != ResourceType.None && kind is not (Type.Soul or Type.Card);
+    public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
     /// <summary>It deserves a moment of its own: something new, something that lets a hero or a card grow, or much of a resource.</summary>
     public bool isGreat => kind switch
     {
-        Type.Card => isNew || SocialUtils.player.skills.GetSkillById(id) is not { hasCardsForUpgrade: false },
-        Type.Soul
+        GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id) is not { hasCardsForUpgrade: false },
+        GiftType.Soul
             => SocialUtils.player.GetHeroItem(id) is not { } known
             || known.item.GetSoulsByLevel(known.level) is > 0 and var needed && known.souls >= needed,
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
     /// <summary>It is given in passing: it flies to its counter.</summary>
-    public bool isPassing => isPlain || kind is Type.Soul or Type.Card && !isGreat;
+    public bool isPassing => isPlain || kind is GiftType.Soul or GiftType.Card && !isGreat;
 
-    public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
+    public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
 
     /// <summary>A piece of gear, or an artifact.</summary>
     public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
@@ -61,10 +60,11 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>The player has already made something else of it.</summary>
     public bool isUsedUp => gear != null && SocialUtils.player.userStorage.GetItemAmountByClientId(gear.clientId) == 0;
 
-    public HeroEquipSkillHeader? card => kind == Type.Card ? SkillsManager.GetSkill(id) : null;
+    public HeroEquipSkillHeader? card => kind == GiftType.Card ? SkillsManager.GetSkill(id) : null;
 
     private bool isKnown
-        => resource.info.type != Type.None && (resource.subject != null || kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero));
+        => resource.info.type != GiftType.None
+            && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
     /// <summary>Without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
@@ -73,5 +73,5 @@ public sealed record DropEntry(CargoTO cargo)
             .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.gear?.rarity)
             .ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
 
-    private static int GetPlace(Type kind) => Array.IndexOf(order, order.Contains(kind) ? kind : Type.None);
+    private static int GetPlace(GiftType kind) => Array.IndexOf(order, order.Contains(kind) ? kind : GiftType.None);
 }

@@ -1,6 +1,5 @@
 using KX;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -14,8 +13,8 @@ internal static class ShineColors
 
     public static Color Of(DropEntry entry) => entry.kind switch
     {
-        Type.Soul => soul,
-        Type.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
+        GiftType.Soul => soul,
+        GiftType.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
         _ => entry.gear is { } gear ? GearPictureComponent.GetColor(gear.rarity) : entry.isPlain ? plain : hero,
     };
 }

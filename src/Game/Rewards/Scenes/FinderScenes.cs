@@ -5,7 +5,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Shop.Scenes;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -39,9 +38,9 @@ internal static class FinderScenes
                 exp = profile.experience,
                 availablePlacement = [new()
                 {
-                    name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(Type.Gold, 0, 25)],
+                    name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(GiftType.Gold, 0, 25)],
                 }],
-                cargoes = [CraftManager.MakeCargo(Type.Chest, Satchel, 1)],
+                cargoes = [CraftManager.MakeCargo(GiftType.Chest, Satchel, 1)],
             });
         StallScenes.Fill(SocialUtils.player);
         DescribeChests();

@@ -5,7 +5,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -36,7 +35,8 @@ internal sealed class FlyingScene : LayoutWindow
     public static void OpenNames()
     {
         GrownPlayer.SignIn();
-        CraftManager.ShowEffect([GiftTable.Make(Type.Card, 1, 3), GiftTable.Make(Type.Card, 5, 1), GiftTable.Make(Type.Soul, 2, 4)], source: null);
+        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 3), GiftTable.Make(GiftType.Card, 5, 1), GiftTable.Make(GiftType.Soul, 2, 4)],
+            source: null);
     }
 
     public override void OnShowEnd()

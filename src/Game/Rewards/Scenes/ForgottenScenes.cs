@@ -4,7 +4,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Seasons.Scenes;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -38,7 +37,7 @@ internal static class ForgottenScenes
             updateMask = (long)ProfileRequestMask.Cargoes,
             name = player.userName,
             exp = player.experience,
-            cargoes = [.. chests.Select(chest => CraftManager.MakeCargo(Type.Chest, chest, 1))],
+            cargoes = [.. chests.Select(chest => CraftManager.MakeCargo(GiftType.Chest, chest, 1))],
         });
     }
 }

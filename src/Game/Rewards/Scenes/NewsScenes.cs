@@ -4,7 +4,6 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -46,9 +45,9 @@ internal static class NewsScenes
         var land = MenuScenes.OpenNew(pictures);
         CargoTO[][] gifts =
         [
-            [Money(Currency.Gold, 150)], [CraftManager.MakeCargo(Type.Chest, 12, 1)], [Money(Currency.Gems, 10)],
-            [Money(Currency.Gold, 250), CraftManager.MakeCargo(Type.Border, 13, 1)], [Money(Currency.Gems, 15)],
-            [CraftManager.MakeCargo(Type.Chest, 13, 1)], [CraftManager.MakeCargo(Type.SkinHero, 4, 3)],
+            [Money(Currency.Gold, 150)], [CraftManager.MakeCargo(GiftType.Chest, 12, 1)], [Money(Currency.Gems, 10)],
+            [Money(Currency.Gold, 250), CraftManager.MakeCargo(GiftType.Border, 13, 1)], [Money(Currency.Gems, 15)],
+            [CraftManager.MakeCargo(GiftType.Chest, 13, 1)], [CraftManager.MakeCargo(GiftType.SkinHero, 4, 3)],
         ];
         SocialUtils.player.streakData.SetData(
         [
@@ -64,5 +63,5 @@ internal static class NewsScenes
     }
 
     private static CargoTO Money(Currency currency, int count)
-        => new() { type = (int)Type.Currency, currency = new(currency, count) };
+        => new() { type = (int)GiftType.Currency, currency = new(currency, count) };
 }

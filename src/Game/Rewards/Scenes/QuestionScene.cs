@@ -3,7 +3,6 @@ using Stage.Scene;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -14,7 +13,7 @@ internal static class QuestionScene
     public static Node Show(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        PurchaseQuestionComponent.Ask([CraftManager.MakeCargo(Type.Chest, 14, 1), CraftManager.MakeCargo(Type.Soul, 2, 5)],
+        PurchaseQuestionComponent.Ask([CraftManager.MakeCargo(GiftType.Chest, 14, 1), CraftManager.MakeCargo(GiftType.Soul, 2, 5)],
             new CostResources(gold: 200, gems: 10).ToCostArray(), _ => { });
         return menu;
     }

@@ -8,7 +8,6 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
 using static VL2.ServerApi.GiftTable;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -19,10 +18,10 @@ internal static class RevealScenes
 
     private static readonly CargoTO[] much =
     [
-        Make(Currency.Gold, 4800), Make(Currency.Gems, 5), Make(Currency.Runes, 15), Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
-        .. Enumerable.Range(1, 8).Select(card => Make(Type.Card, card, 25 * card)),
-        .. Enumerable.Range(1, 6).Select(hero => Make(Type.Soul, hero, 2 * hero)),
-        Make(Type.Hero, 7, 1), Make(Type.Hero, 8, 1),
+        Make(Currency.Gold, 4800), Make(Currency.Gems, 5), Make(Currency.Runes, 15), Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 20),
+        .. Enumerable.Range(1, 8).Select(card => Make(GiftType.Card, card, 25 * card)),
+        .. Enumerable.Range(1, 6).Select(hero => Make(GiftType.Soul, hero, 2 * hero)),
+        Make(GiftType.Hero, 7, 1), Make(GiftType.Hero, 8, 1),
     ];
 
     [GalleryScene("reveal/chest")]
@@ -54,40 +53,40 @@ internal static class RevealScenes
     public static void Resources() => Open([], much);
 
     [GalleryScene("reveal/souls")]
-    public static void Souls() => Open([], Make(Type.Soul, 2, 12));
+    public static void Souls() => Open([], Make(GiftType.Soul, 2, 12));
 
     [GalleryScene("reveal/card")]
-    public static void Card() => Open([], Make(Type.Card, 5, 25));
+    public static void Card() => Open([], Make(GiftType.Card, 5, 25));
 
     [GalleryScene("reveal/card-new")]
-    public static void NewCard() => Open([], Make(Type.Card, NewCardId, 1));
+    public static void NewCard() => Open([], Make(GiftType.Card, NewCardId, 1));
 
     [GalleryScene("reveal/emotion")]
-    public static void Emotion() => Open([], Make(Type.Emotion, 11, 1));
+    public static void Emotion() => Open([], Make(GiftType.Emotion, 11, 1));
 
     /// <summary>As others will see the player with it.</summary>
     [GalleryScene("reveal/border")]
-    public static void Border() => Open([], Make(Type.Border, 15, 1));
+    public static void Border() => Open([], Make(GiftType.Border, 15, 1));
 
     [GalleryScene("reveal/sum-of-looks")]
-    public static void SumOfLooks() => Open([], Make(Type.Border, 15, 1), Make(Type.Avatar, 2, 1), Make(Type.Hero, 3, 1)).OpenAll();
+    public static void SumOfLooks() => Open([], Make(GiftType.Border, 15, 1), Make(GiftType.Avatar, 2, 1), Make(GiftType.Hero, 3, 1)).OpenAll();
 
     /// <summary>All that has no step of its own.</summary>
     [GalleryScene("reveal/thing")]
-    public static void Thing() => Open([], Make(Type.HeroInventoryItem, 0, 3));
+    public static void Thing() => Open([], Make(GiftType.HeroInventoryItem, 0, 3));
 
     [GalleryScene("reveal/thing-of-hero")]
-    public static void ThingOfHero() => Open([], Make(Type.SkinHero, 2, 1));
+    public static void ThingOfHero() => Open([], Make(GiftType.SkinHero, 2, 1));
 
     /// <summary>Another piece of a new uniform.</summary>
     [GalleryScene("reveal/piece")]
     public static void Piece() => Open([], new CargoTO
     {
-        type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = 1, skinIndex = 1, parts = 4, partsMax = ProfileSkin.AllParts },
+        type = (int)GiftType.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = 1, skinIndex = 1, parts = 4, partsMax = ProfileSkin.AllParts },
     });
 
     [GalleryScene("reveal/hero")]
-    public static void Hero() => Open([], Make(Type.Hero, 3, 1));
+    public static void Hero() => Open([], Make(GiftType.Hero, 3, 1));
 
     /// <summary>As somebody sees it who is at home.</summary>
     [GalleryScene("reveal/hero-home")]
@@ -95,12 +94,12 @@ internal static class RevealScenes
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { slots = [Make(Type.Hero, 3, 1)] }])));
+        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { slots = [Make(GiftType.Hero, 3, 1)] }])));
         return new Land();
     }
 
     [GalleryScene("reveal/sum-small")]
-    public static void SmallSum() => Open([], Make(Currency.Gold, 12), Make(Type.Card, 1, 2)).OpenAll();
+    public static void SmallSum() => Open([], Make(Currency.Gold, 12), Make(GiftType.Card, 1, 2)).OpenAll();
 
     [GalleryScene("reveal/sum")]
     public static void Sum() => Open([], much).OpenAll();

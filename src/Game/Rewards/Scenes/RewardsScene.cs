@@ -4,24 +4,24 @@ using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
 /// <summary>Everything that can be won, and all that can be said of a reward.</summary>
 internal sealed class RewardsScene : LayoutWindow
 {
-    private static readonly (Type type, int id, int value)[] all =
+    private static readonly (GiftType type, int id, int value)[] all =
     [
-        (Type.Gold, 0, 30), (Type.Gold, 0, 250), (Type.Gold, 0, 2500), (Type.Gems, 0, 1), (Type.Gems, 0, 30), (Type.Runes, 0, 15),
-        (Type.SpareParts, 0, 8),
-        (Type.LiveActivityToken, 1, 10), (Type.Card, 0, 5), (Type.Card, 2, 3), (Type.Soul, 0, 4), (Type.Soul, 4, 12), (Type.HeroSkillPoints, 3, 2),
-        (Type.Hero, 5, 1), (Type.Chest, 11, 1), (Type.Chest, 12, 1), (Type.Chest, 13, 1), (Type.Chest, 14, 2), (Type.Chest, 15, 1),
-        (Type.Emotion, 3, 1), (Type.Avatar, 6, 1), (Type.Border, 1, 1), (Type.ChallengePoint, 3, 20), (Type.QuestPoints, 0, 10),
-        (Type.MetaQuestDailyTokens, 0, 10), (Type.MetaQuestWeeklyTokens, 0, 10), (Type.Rating, 0, 12), (Type.NEW_CARD, 0, 1),
-        (Type.SkinHero, 2, 1), (Type.SkinHeroUnit, 3, 1), (Type.SkinHeroBuilding, 4, 1), (Type.SkinRaceUnitPart, 1, 5), (Type.Trophy, 1, 1),
-        (Type.ChallengeToken, 1, 10), (Type.Premium, 0, 7), (Type.EventPass, 3, 0), (Type.HeroTRPass, 1, 1), (Type.HeroInventoryItem, 0, 3),
-        (Type.Glyph, 0, 5), (Type.ArtifactShard, 1, 8),
+        (GiftType.Gold, 0, 30), (GiftType.Gold, 0, 250), (GiftType.Gold, 0, 2500), (GiftType.Gems, 0, 1), (GiftType.Gems, 0, 30),
+        (GiftType.Runes, 0, 15), (GiftType.SpareParts, 0, 8), (GiftType.LiveActivityToken, 1, 10), (GiftType.Card, 0, 5),
+        (GiftType.Card, 2, 3), (GiftType.Soul, 0, 4), (GiftType.Soul, 4, 12), (GiftType.HeroSkillPoints, 3, 2), (GiftType.Hero, 5, 1),
+        (GiftType.Chest, 11, 1), (GiftType.Chest, 12, 1), (GiftType.Chest, 13, 1), (GiftType.Chest, 14, 2), (GiftType.Chest, 15, 1),
+        (GiftType.Emotion, 3, 1), (GiftType.Avatar, 6, 1), (GiftType.Border, 1, 1), (GiftType.ChallengePoint, 3, 20),
+        (GiftType.QuestPoints, 0, 10), (GiftType.MetaQuestDailyTokens, 0, 10), (GiftType.MetaQuestWeeklyTokens, 0, 10),
+        (GiftType.Rating, 0, 12), (GiftType.NEW_CARD, 0, 1), (GiftType.SkinHero, 2, 1), (GiftType.SkinHeroUnit, 3, 1),
+        (GiftType.SkinHeroBuilding, 4, 1), (GiftType.SkinRaceUnitPart, 1, 5), (GiftType.Trophy, 1, 1), (GiftType.ChallengeToken, 1, 10),
+        (GiftType.Premium, 0, 7), (GiftType.EventPass, 3, 0), (GiftType.HeroTRPass, 1, 1), (GiftType.HeroInventoryItem, 0, 3),
+        (GiftType.Glyph, 0, 5), (GiftType.ArtifactShard, 1, 8),
     ];
 
     private RewardItemComponent? pressed;
@@ -30,14 +30,14 @@ internal sealed class RewardsScene : LayoutWindow
     public static void Show() => Open();
 
     [GalleryScene("components/rewards/chest")]
-    public static void ExplainChest() => Open(Type.Chest, 13);
+    public static void ExplainChest() => Open(GiftType.Chest, 13);
 
     /// <summary>It tells how good the gear in it can be.</summary>
     [GalleryScene("components/rewards/toolbox")]
-    public static void ExplainToolbox() => Open(Type.Chest, 15);
+    public static void ExplainToolbox() => Open(GiftType.Chest, 15);
 
     [GalleryScene("components/rewards/card")]
-    public static void ExplainCard() => Open(Type.Card, 2);
+    public static void ExplainCard() => Open(GiftType.Card, 2);
 
     public override void OnShowEnd()
     {
@@ -50,7 +50,7 @@ internal sealed class RewardsScene : LayoutWindow
         var states = Row();
         var order = Enum.GetValues<RewardState>();
         states.Fill<RewardItemComponent>(order.Length,
-            (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Gold, 0, 250), order[index], () => { }));
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(GiftType.Gold, 0, 250), order[index], () => { }));
         var types = ui.Tiles(Theme.slotSize * 1.2f, () => new RewardItemComponent(hasCaption: true));
         types.Fill<RewardItemComponent>(all.Length,
             (item, index) => item.SetInfo(CraftManager.MakeCargo(all[index].type, all[index].id, all[index].value)));
@@ -61,7 +61,7 @@ internal sealed class RewardsScene : LayoutWindow
         => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) };
 
     /// <param name="type">Of the reward that somebody presses.</param>
-    private static void Open(Type type = Type.None, int id = 0)
+    private static void Open(GiftType type = GiftType.None, int id = 0)
     {
         AccountScenes.SignIn();
         ServerTables.instance.chests.data = new()

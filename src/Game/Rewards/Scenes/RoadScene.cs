@@ -2,15 +2,17 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
 /// <summary>Roads of rewards: one that is too long for any window, with a second row that has to be bought, and one that isn't.</summary>
 internal sealed class RoadScene : LayoutWindow
 {
-    private static readonly (Type type, int id, int value)[] rewards =
-        [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gems, 0, 5), (Type.Soul, 0, 5), (Type.Chest, 12, 1), (Type.Gold, 0, 60), (Type.Gems, 0, 5)];
+    private static readonly (GiftType type, int id, int value)[] rewards =
+    [
+        (GiftType.Gold, 0, 40), (GiftType.Card, 0, 5), (GiftType.Gems, 0, 5), (GiftType.Soul, 0, 5), (GiftType.Chest, 12, 1),
+        (GiftType.Gold, 0, 60), (GiftType.Gems, 0, 5),
+    ];
 
     [GalleryScene("components/road")]
     public static void Show() => Open(340);

@@ -4,7 +4,6 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Shop.Scenes;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -22,7 +21,7 @@ internal static class WaitScenes
     {
         var menu = MenuScenes.OpenMain(pictures);
         StallScenes.Fill(SocialUtils.player);
-        WaitScreen.Open(new(CraftManager.MakeCargo(Type.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null));
+        WaitScreen.Open(new(CraftManager.MakeCargo(GiftType.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null));
         return menu;
     }
 }

@@ -1,7 +1,6 @@
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
@@ -17,7 +16,7 @@ internal static class SeasonPassGoods
 
     /// <summary>Both for less than apart.</summary>
     public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
-        .FirstOrDefault(product => product.content is [{ type: (int)Type.EventPass }, { type: (int)Type.Premium }]);
+        .FirstOrDefault(product => product.content is [{ type: (int)GiftType.EventPass }, { type: (int)GiftType.Premium }]);
 
     /// <summary>That of the next season, if it is already sold and the player doesn't have it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
@@ -29,6 +28,6 @@ internal static class SeasonPassGoods
 
     private static ProductTO? Find(bool isPass, bool withLevels)
         => SocialUtils.player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
-            => product.levels > 0 == withLevels && product.content is [{ type: (int)Type.EventPass }] == isPass
+            => product.levels > 0 == withLevels && product.content is [{ type: (int)GiftType.EventPass }] == isPass
                 && road.reached + product.levels <= road.steps.Length);
 }

@@ -8,7 +8,6 @@ using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Places;
 
@@ -43,7 +42,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         color = league.color;
         var terms = league.terms;
         var gains = new List<PlaceGain>();
-        if (terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival") { cargo = CraftManager.MakeCargo(Type.Chest, terms.chestId, 1) });
+        if (terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival") { cargo = CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1) });
         if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
         if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
         Show(gains);

@@ -4,7 +4,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.BoardTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Places;
 
@@ -92,7 +91,7 @@ internal static class PlaceRows
     {
         var info = LeagueInfo.Get(league);
         CargoTO[] chest = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex
-            ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [];
+            ? [CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1)] : [];
         return new(info?.title ?? default)
         {
             league = league,

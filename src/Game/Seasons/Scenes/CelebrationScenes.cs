@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Scenes;
 
@@ -18,15 +17,15 @@ internal static class CelebrationScenes
         leagueId = 4,
         rating = 812,
         place = 12,
-        chests = [GiftTable.Make(Type.Chest, 12, 1)],
+        chests = [GiftTable.Make(GiftType.Chest, 12, 1)],
         goldForParticipation = 103,
         heroSeasonRatingRecalculations = [new() { heroId = 1, achievedRating = 462, recalculatedRating = 50 }],
         cargoes =
         [
             GiftTable.Make(Currency.Gold, 1240), GiftTable.Make(Currency.Gems, 32), GiftTable.Make(Currency.Runes, 15),
-            .. Enumerable.Range(1, 9).Select(card => GiftTable.Make(Type.Card, card, 3 * card)),
-            .. Enumerable.Range(1, 5).Select(hero => GiftTable.Make(Type.Soul, hero, 4 * hero)),
-            GiftTable.Make(Type.Emotion, 11, 1), GiftTable.Make(Type.Trophy, 17, 1),
+            .. Enumerable.Range(1, 9).Select(card => GiftTable.Make(GiftType.Card, card, 3 * card)),
+            .. Enumerable.Range(1, 5).Select(hero => GiftTable.Make(GiftType.Soul, hero, 4 * hero)),
+            GiftTable.Make(GiftType.Emotion, 11, 1), GiftTable.Make(GiftType.Trophy, 17, 1),
         ],
         hadRest = true,
         proLeaguePercentage = 2,

@@ -6,7 +6,6 @@ using VL2.Profiles;
 using VL2.Seasons.Places;
 using VL2.ServerApi;
 using static VL2.ServerApi.BoardTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Scenes;
 
@@ -102,7 +101,7 @@ internal static class PlacesScene
     }
 
     private static SeasonAdditionalRewards GiveChest(int from, int to, int chest)
-        => new() { startPlace = from, endPlace = to, rewards = [GiftTable.Make(Type.Chest, chest, 1)] };
+        => new() { startPlace = from, endPlace = to, rewards = [GiftTable.Make(GiftType.Chest, chest, 1)] };
 
     private static LeaderboardTrophyRoadUserInfoTO Make(int place, int rating) => new()
     {
@@ -117,6 +116,6 @@ internal static class PlacesScene
         position = place,
         score = rating,
         leagueIndex = FindLeague(rating),
-        cargo = place > 30 ? null : GiftTable.Make(Type.Chest, place == 1 ? 14 : place <= 3 ? 13 : 12, 1),
+        cargo = place > 30 ? null : GiftTable.Make(GiftType.Chest, place == 1 ? 14 : place <= 3 ? 13 : 12, 1),
     };
 }

@@ -10,18 +10,17 @@ using VL2.ServerApi;
 using VL2.Shop.Boons;
 using VL2.Shop.Scenes;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons.Scenes;
 
 /// <summary>The page of the season for people who are at different places of its roads.</summary>
 internal static class SeasonPageScenes
 {
-    private static readonly (Type type, int id, int value)[] rewards =
-        [(Type.Gold, 0, 40), (Type.Gems, 0, 5), (Type.Gold, 0, 60), (Type.Card, 0, 5), (Type.Chest, 12, 1)];
+    private static readonly (GiftType type, int id, int value)[] rewards =
+        [(GiftType.Gold, 0, 40), (GiftType.Gems, 0, 5), (GiftType.Gold, 0, 60), (GiftType.Card, 0, 5), (GiftType.Chest, 12, 1)];
 
-    private static readonly (Type type, int id, int value)[] passRewards =
-        [(Type.Gold, 0, 80), (Type.Soul, 0, 5), (Type.Gold, 0, 100), (Type.Gems, 0, 5), (Type.Chest, 13, 1)];
+    private static readonly (GiftType type, int id, int value)[] passRewards =
+        [(GiftType.Gold, 0, 80), (GiftType.Soul, 0, 5), (GiftType.Gold, 0, 100), (GiftType.Gems, 0, 5), (GiftType.Chest, 13, 1)];
 
     [GalleryScene("screens/season")]
     public static Node ShowNext(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 100);
@@ -91,7 +90,7 @@ internal static class SeasonPageScenes
             }],
             strike = new()
             {
-                rewards = [.. new[] { (Type.Card, 5), (Type.Gold, 60), (Type.Soul, 5), (Type.Gems, 3), (Type.Gold, 80) }
+                rewards = [.. new[] { (GiftType.Card, 5), (GiftType.Gold, 60), (GiftType.Soul, 5), (GiftType.Gems, 3), (GiftType.Gold, 80) }
                     .Select((gift, index) => new ChallengesTO.ChallengeStrikeTO.StrikeRewardTO
                     {
                         cargoes = [CraftManager.MakeCargo(gift.Item1, 0, gift.Item2)], isCollected = index == 0,
@@ -104,8 +103,8 @@ internal static class SeasonPageScenes
             bestRating = rating + 20, roadTaken = [.. Enumerable.Range(0, int.Min(taken, (rating + 20) / 50))],
             hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
         };
-        var (pass, passWithLevels) = (Sell(Type.EventPass, levels: 0, gems: 120), Sell(Type.EventPass, levels: 10, gems: 240));
-        Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(Type.ChallengePoint, levels: 1, gems: 15));
+        var (pass, passWithLevels) = (Sell(GiftType.EventPass, levels: 0, gems: 120), Sell(GiftType.EventPass, levels: 10, gems: 240));
+        Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(GiftType.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
@@ -120,7 +119,7 @@ internal static class SeasonPageScenes
                     })],
             postStepReward = new()
             {
-                points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100), cargoPass = CraftManager.MakeCargo(Type.Gems, 0, 3),
+                points = 300, cargoFree = CraftManager.MakeCargo(GiftType.Gold, 0, 100), cargoPass = CraftManager.MakeCargo(GiftType.Gems, 0, 3),
             },
         });
     }
@@ -129,14 +128,14 @@ internal static class SeasonPageScenes
     private static void SellNext(int gems, int usual)
     {
         var season = SocialUtils.player.season;
-        (season.nextPass, season.nextPassWithLevels) = (Sell(Type.EventPass, levels: 0, gems), Sell(Type.EventPass, levels: 10, 2 * gems));
+        (season.nextPass, season.nextPassWithLevels) = (Sell(GiftType.EventPass, levels: 0, gems), Sell(GiftType.EventPass, levels: 10, 2 * gems));
         (season.nextPass.oldPrice, season.nextPassWithLevels.oldPrice) = (Price(usual), Price(2 * usual));
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
     private static CostTO[] Price(int gems) => new CostResources(gold: 0, gems).ToCostArray();
 
-    private static ProductTO Sell(Type type, int levels, int gems)
+    private static ProductTO Sell(GiftType type, int levels, int gems)
     {
         var product = Goods.Make(ShopPlace.Passes, new(gold: 0, gems), CraftManager.MakeCargo(type, ChallengesTO.BattlePass, levels));
         product.levels = levels;
@@ -159,7 +158,7 @@ internal static class SeasonPageScenes
         reward = new() { rewardId = number, items = [Make(rewards, number)] },
     };
 
-    private static CargoTO Make((Type type, int id, int value)[] from, int index)
+    private static CargoTO Make((GiftType type, int id, int value)[] from, int index)
     {
         var (type, id, value) = from[index % from.Length];
         return CraftManager.MakeCargo(type, id, value);

@@ -2,7 +2,6 @@ using Stage.Windows.Components;
 using VL2.Features;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Boons;
 
@@ -28,14 +27,14 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// <summary>With the season's pass.</summary>
     public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
         : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
-            => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)Type.Premium));
+            => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)GiftType.Premium));
 
     private static ProductTO? product => all.FirstOrDefault(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
 
     private static IEnumerable<ProductTO> all
-        => player.shop.GetProducts(ShopPlace.Premium).Where(product => product.content is [{ type: (int)Type.Premium }]);
+        => player.shop.GetProducts(ShopPlace.Premium).Where(product => product.content is [{ type: (int)GiftType.Premium }]);
 
     public override void Describe(TextComponent text) => text.SetText("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
 

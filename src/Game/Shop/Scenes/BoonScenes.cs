@@ -10,7 +10,6 @@ using VL2.ServerApi;
 using VL2.Shop.Boons;
 using VL2.UI;
 using static VL2.ServerApi.MineDailyRewardTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -19,7 +18,7 @@ internal static class BoonScenes
 {
     private const int Days = 7, Day = 24 * 60 * 60;
 
-    private static readonly CargoTO[] brought = [Gold(340), CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, 60)];
+    private static readonly CargoTO[] brought = [Gold(340), CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, 60)];
 
     private static LocalProfile player => SocialUtils.player;
 
@@ -81,10 +80,10 @@ internal static class BoonScenes
             heroClientId = 1,
             premium = new() { hadPremium = hadPremium, secs = secs, chestsGoldFactor = 1.5f, dailyQuests = 1, brought = hadPremium ? brought : [] },
         });
-        var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(Type.Premium, 0, 3));
+        var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(GiftType.Premium, 0, 3));
         var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
         (gift.isSold, mine.id) = (hadPremium, 602);
-        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(Type.Premium, 0, Days)), gift, mine,
+        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
             Goods.MakePassWithPremium());
         player.SetMines(new()
         {
@@ -113,5 +112,5 @@ internal static class BoonScenes
         return land;
     }
 
-    private static CargoTO Gold(int count) => CraftManager.MakeCargo(Type.Gold, 0, count);
+    private static CargoTO Gold(int count) => CraftManager.MakeCargo(GiftType.Gold, 0, count);
 }

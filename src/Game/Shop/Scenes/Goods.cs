@@ -1,7 +1,6 @@
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -14,8 +13,8 @@ internal static class Goods
     /// <summary>With the week of premium that else costs 40 gems.</summary>
     public static ProductTO MakePassWithPremium()
     {
-        var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0),
-            CraftManager.MakeCargo(Type.Premium, 0, 7));
+        var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(GiftType.EventPass, ChallengesTO.BattlePass, 0),
+            CraftManager.MakeCargo(GiftType.Premium, 0, 7));
         set.oldPrice = new CostResources(gold: 0, gems: 160).ToCostArray();
         return set;
     }

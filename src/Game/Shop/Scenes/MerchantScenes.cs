@@ -6,7 +6,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -43,9 +42,9 @@ internal static class MerchantScenes
     {
         ProductTO[] things =
         [
-            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(Type.Border, 17, 1)),
-            Goods.Make(ShopPlace.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(Type.Card, 8, 1)),
-            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 48), CraftManager.MakeCargo(Type.Chest, 13, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(GiftType.Border, 17, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(GiftType.Card, 8, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 48), CraftManager.MakeCargo(GiftType.Chest, 13, 1)),
         ];
         things[^1].oldPrice = new CostResources(gold: 0, gems: 60).ToCostArray();
         foreach (var thing in things) (thing.isSold, thing.endSeconds) = (isSold, 100_000);

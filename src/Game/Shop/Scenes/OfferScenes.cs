@@ -7,17 +7,16 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 using static VL2.ServerApi.OffersTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
 /// <summary>Each offer, as a server makes it.</summary>
 internal static class OfferScenes
 {
-    private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 300), satchel = CraftManager.MakeCargo(Type.Chest, 12, 1),
-        trunk = CraftManager.MakeCargo(Type.Chest, 13, 1), coffer = CraftManager.MakeCargo(Type.Chest, 14, 1),
-        coat = CraftManager.MakeCargo(Type.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(Type.SkinHeroUnit, 4, 1),
-        apron = CraftManager.MakeCargo(Type.SkinHero, 4, 4);
+    private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 300), satchel = CraftManager.MakeCargo(GiftType.Chest, 12, 1),
+        trunk = CraftManager.MakeCargo(GiftType.Chest, 13, 1), coffer = CraftManager.MakeCargo(GiftType.Chest, 14, 1),
+        coat = CraftManager.MakeCargo(GiftType.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(GiftType.SkinHeroUnit, 4, 1),
+        apron = CraftManager.MakeCargo(GiftType.SkinHero, 4, 4);
 
     /// <summary>They come after the two that follow the one for the weekend.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14;
@@ -67,7 +66,7 @@ internal static class OfferScenes
             [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
             [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
-            [Sell(400, 600, CraftManager.MakeCargo(Type.Chest, 15, 1))],
+            [Sell(400, 600, CraftManager.MakeCargo(GiftType.Chest, 15, 1))],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -108,9 +107,9 @@ internal static class OfferScenes
         maxIndexesBuyCount = items.Length > 1 ? 1 : 0,
     };
 
-    private static CargoTO Souls(int count) => CraftManager.MakeCargo(Type.Soul, 4, count);
+    private static CargoTO Souls(int count) => CraftManager.MakeCargo(GiftType.Soul, 4, count);
 
-    private static CargoTO Copies(int count) => new() { type = (int)Type.Card, card = new() { count = count } };
+    private static CargoTO Copies(int count) => new() { type = (int)GiftType.Card, card = new() { count = count } };
 
     private static ProductTO Sell(int price, int usual, params CargoTO[] content)
         => Offer(new(gold: price, gems: 0), new(gold: usual, gems: 0), content);

@@ -6,7 +6,6 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -15,8 +14,8 @@ internal sealed class ProductsScene : LayoutWindow
 {
     private const float LeastWidth = 260;
 
-    private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 250), chest = CraftManager.MakeCargo(Type.Chest, 13, 1),
-        souls = CraftManager.MakeCargo(Type.Soul, 2, 5);
+    private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 250), chest = CraftManager.MakeCargo(GiftType.Chest, 13, 1),
+        souls = CraftManager.MakeCargo(GiftType.Soul, 2, 5);
 
     private static readonly Product[] all =
     [

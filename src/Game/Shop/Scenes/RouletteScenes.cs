@@ -4,17 +4,16 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Profiles;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
 /// <summary>The wheel of the day: before its first turn, after some, and after the last one.</summary>
 internal static class RouletteScenes
 {
-    private static readonly (int percent, Type type, int id, int count)[] fields =
+    private static readonly (int percent, GiftType type, int id, int count)[] fields =
     [
-        (24, Type.Gold, 0, 15), (2, Type.Chest, 12, 1), (20, Type.Card, 0, 1), (8, Type.Gold, 0, 50),
-        (12, Type.Runes, 0, 2), (14, Type.Soul, 0, 1), (4, Type.Gems, 0, 2), (16, Type.Gold, 0, 25),
+        (24, GiftType.Gold, 0, 15), (2, GiftType.Chest, 12, 1), (20, GiftType.Card, 0, 1), (8, GiftType.Gold, 0, 50),
+        (12, GiftType.Runes, 0, 2), (14, GiftType.Soul, 0, 1), (4, GiftType.Gems, 0, 2), (16, GiftType.Gold, 0, 25),
     ];
 
     [GalleryScene("screens/roulette")]

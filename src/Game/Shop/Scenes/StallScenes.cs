@@ -9,7 +9,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Scenes;
 
@@ -59,12 +58,14 @@ internal static class StallScenes
             products =
             [
                 .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),
-                .. new[] { 1, 6, 8, 13 }.Select((card, index) => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(Type.Card, card, 1))),
-                .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(Type.Soul, hero, 1))),
-                MakeSkin(Type.SkinHero, hero: 1, look: 3), MakeSkin(Type.SkinHero, hero: 3, look: 3), MakeSkin(Type.SkinHero, hero: 6, look: 3),
-                MakeSkin(Type.SkinHeroBuilding, hero: 2, look: 1), MakeSkin(Type.SkinHeroBuilding, hero: 3, look: 1),
+                .. new[] { 1, 6, 8, 13 }.Select((card, index)
+                    => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(GiftType.Card, card, 1))),
+                .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(GiftType.Soul, hero, 1))),
+                MakeSkin(GiftType.SkinHero, hero: 1, look: 3), MakeSkin(GiftType.SkinHero, hero: 3, look: 3),
+                MakeSkin(GiftType.SkinHero, hero: 6, look: 3),
+                MakeSkin(GiftType.SkinHeroBuilding, hero: 2, look: 1), MakeSkin(GiftType.SkinHeroBuilding, hero: 3, look: 1),
                 MakeChest(12, gems: 10), MakeChest(13, gems: 25),
-                MarkBest(MakeChest(14, gems: 60), bonus: CraftManager.MakeCargo(Type.ChallengePoint, 114, 10)),
+                MarkBest(MakeChest(14, gems: 60), bonus: CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10)),
                 MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100)),
                 MakeGems(50, gold: 4000), MarkBest(MakeGems(200, gold: 15_000)),
             ],
@@ -75,16 +76,16 @@ internal static class StallScenes
     {
         ProductTO[] goods =
         [
-            Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(Type.Gold, 0, 30)),
-            Goods.Make(ShopPlace.Today, new(gold: 250, gems: 0), CraftManager.MakeCargo(Type.Chest, 12, 1)),
-            Goods.Make(ShopPlace.Today, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
+            Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(GiftType.Gold, 0, 30)),
+            Goods.Make(ShopPlace.Today, new(gold: 250, gems: 0), CraftManager.MakeCargo(GiftType.Chest, 12, 1)),
+            Goods.Make(ShopPlace.Today, new(gold: 200, gems: 0), CraftManager.MakeCargo(GiftType.Soul, 2, 5)),
         ];
         foreach (var product in goods) (product.isSold, product.endSeconds) = (isSold, Noon);
-        return [.. goods, MakeReturning(Type.Card, isSold ? 2 * 3600 : 0), MakeReturning(Type.Soul, 5 * 3600)];
+        return [.. goods, MakeReturning(GiftType.Card, isSold ? 2 * 3600 : 0), MakeReturning(GiftType.Soul, 5 * 3600)];
     }
 
     /// <param name="wait">Seconds, until it is there again.</param>
-    private static ProductTO MakeReturning(Type type, int wait)
+    private static ProductTO MakeReturning(GiftType type, int wait)
     {
         var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));
         (product.id, product.waitSeconds) = (900 + (int)type, wait);
@@ -98,16 +99,16 @@ internal static class StallScenes
     }
 
     private static ProductTO MakeChest(int chest, int gems)
-        => Goods.Make(ShopPlace.Chests, new(gold: 0, gems), CraftManager.MakeCargo(Type.Chest, chest, 1));
+        => Goods.Make(ShopPlace.Chests, new(gold: 0, gems), CraftManager.MakeCargo(GiftType.Chest, chest, 1));
 
-    private static ProductTO MakeSkin(Type type, int hero, int look)
+    private static ProductTO MakeSkin(GiftType type, int hero, int look)
         => Goods.Make(ShopPlace.Skins, new(gold: 0, gems: 80), CraftManager.MakeCargo(type, hero, look));
 
     private static ProductTO MakeGold(int count, int gems)
-        => Goods.Make(ShopPlace.Gold, new(gold: 0, gems), CraftManager.MakeCargo(Type.Gold, 0, count));
+        => Goods.Make(ShopPlace.Gold, new(gold: 0, gems), CraftManager.MakeCargo(GiftType.Gold, 0, count));
 
     private static ProductTO MakeGems(int count, int gold)
-        => Goods.Make(ShopPlace.Gems, new(gold, gems: 0), CraftManager.MakeCargo(Type.Gems, 0, count));
+        => Goods.Make(ShopPlace.Gems, new(gold, gems: 0), CraftManager.MakeCargo(GiftType.Gems, 0, count));
 
     private static ProductTO MakeRising(int gold, int rise, CargoTO content)
     {

@@ -1,12 +1,11 @@
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
 /// <summary>What sets one type of gifts apart from the others. This is the plainest: all that such a cargo says is its type.</summary>
-public class GiftKind(Type type)
+public class GiftKind(GiftType type)
 {
-    public Type type { get; } = type;
+    public GiftType type { get; } = type;
 
     /// <summary>Whether players are told how many it is.</summary>
     public virtual bool hasAmount { get; init; }

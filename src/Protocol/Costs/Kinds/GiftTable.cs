@@ -1,5 +1,4 @@
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
@@ -9,61 +8,61 @@ public static class GiftTable
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
     {
         new MoneyKind(),
-        new PartKind<Chest>(Type.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
-        new PartKind<Hero>(Type.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
-        new PartKind<Soul>(Type.Soul, cargo => ref cargo.soul) { id = gift => ref gift.heroId, count = gift => ref gift.count },
-        new PartKind<SkillPoint>(Type.HeroSkillPoints, cargo => ref cargo.skillPoint)
+        new PartKind<Chest>(GiftType.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
+        new PartKind<Hero>(GiftType.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
+        new PartKind<Soul>(GiftType.Soul, cargo => ref cargo.soul) { id = gift => ref gift.heroId, count = gift => ref gift.count },
+        new PartKind<SkillPoint>(GiftType.HeroSkillPoints, cargo => ref cargo.skillPoint)
         {
             id = gift => ref gift.heroId, count = gift => ref gift.count, hasAmount = false,
         },
-        new PartKind<HeroTrophyRoadPass>(Type.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
+        new PartKind<HeroTrophyRoadPass>(GiftType.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.rank, value = _ => 0,
         },
-        new PartKind<Card>(Type.Card, cargo => ref cargo.card)
+        new PartKind<Card>(GiftType.Card, cargo => ref cargo.card)
         {
             id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count,
         },
-        new PartKind<Card>(Type.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
+        new PartKind<Card>(GiftType.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
 
         // who the player is to others
-        new PartKind<Avatar>(Type.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
-        new PartKind<Border>(Type.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
-        new PartKind<Trophy>(Type.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
-        new PartKind<Emotion>(Type.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
+        new PartKind<Avatar>(GiftType.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
+        new PartKind<Border>(GiftType.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
+        new PartKind<Trophy>(GiftType.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
+        new PartKind<Emotion>(GiftType.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
 
         // what leads on along a road
-        new PartKind<Rating>(Type.Rating, cargo => ref cargo.rating)
+        new PartKind<Rating>(GiftType.Rating, cargo => ref cargo.rating)
         {
             count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
         },
-        new PartKind<QuestPoints>(Type.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value },
-        new PartKind<MetaQuestTokens>(Type.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens) { count = gift => ref gift.value },
-        new PartKind<MetaQuestTokens>(Type.MetaQuestWeeklyTokens, cargo => ref cargo.metaQuestWeeklyTokens) { count = gift => ref gift.value },
-        new PartKind<ChallengePoint>(Type.ChallengePoint, cargo => ref cargo.challengePoint)
+        new PartKind<QuestPoints>(GiftType.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value },
+        new PartKind<MetaQuestTokens>(GiftType.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens) { count = gift => ref gift.value },
+        new PartKind<MetaQuestTokens>(GiftType.MetaQuestWeeklyTokens, cargo => ref cargo.metaQuestWeeklyTokens) { count = gift => ref gift.value },
+        new PartKind<ChallengePoint>(GiftType.ChallengePoint, cargo => ref cargo.challengePoint)
         {
             id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
-        new PartKind<ChallengePoint>(Type.ChallengeToken, cargo => ref cargo.challengeToken)
+        new PartKind<ChallengePoint>(GiftType.ChallengeToken, cargo => ref cargo.challengeToken)
         {
             id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
 
         // skins
-        new PartKind<SkinHero>(Type.SkinHero, cargo => ref cargo.skinHero) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
-        new PartKind<SkinHeroUnit>(Type.SkinHeroUnit, cargo => ref cargo.skinHeroUnit)
+        new PartKind<SkinHero>(GiftType.SkinHero, cargo => ref cargo.skinHero) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
+        new PartKind<SkinHeroUnit>(GiftType.SkinHeroUnit, cargo => ref cargo.skinHeroUnit)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.value,
         },
-        new PartKind<SkinHeroBuilding>(Type.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
+        new PartKind<SkinHeroBuilding>(GiftType.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.value,
         },
-        new PartKind<SkinGroup>(Type.SkinGroup, cargo => ref cargo.skinRaceUnit)
+        new PartKind<SkinGroup>(GiftType.SkinGroup, cargo => ref cargo.skinRaceUnit)
         {
             id = gift => ref gift.raceId, variant = gift => ref gift.value, value = _ => 0,
         },
-        new PartKind<SkinRaceUnitPart>(Type.SkinRaceUnitPart, cargo => ref cargo.skinRaceUnitPart)
+        new PartKind<SkinRaceUnitPart>(GiftType.SkinRaceUnitPart, cargo => ref cargo.skinRaceUnitPart)
         {
             id = gift => ref gift.raceId, variant = gift => ref gift.skinIndex, count = gift => ref gift.parts, hasAmount = false,
             setId = (gift, skin) => gift.skinIndex = skin,
@@ -71,49 +70,49 @@ public static class GiftTable
         },
 
         // gear
-        new PartKind<HeroInventoryItem>(Type.HeroInventoryItem, cargo => ref cargo.inventoryItem)
+        new PartKind<HeroInventoryItem>(GiftType.HeroInventoryItem, cargo => ref cargo.inventoryItem)
         {
             id = gift => ref gift.id, count = gift => ref gift.count,
         },
-        new PartKind<Artifact>(Type.Artifact, cargo => ref cargo.artifact)
+        new PartKind<Artifact>(GiftType.Artifact, cargo => ref cargo.artifact)
         {
             id = gift => ref gift.clientId, isSame = (_, _) => false, // a second one would be lost in a sum
         },
-        new PartKind<ArtifactShard>(Type.ArtifactShard, cargo => ref cargo.artifactShard)
+        new PartKind<ArtifactShard>(GiftType.ArtifactShard, cargo => ref cargo.artifactShard)
         {
             id = gift => ref gift.rarity, count = gift => ref gift.count,
         },
-        new PartKind<Glyph>(Type.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
+        new PartKind<Glyph>(GiftType.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
 
         // what opens something
-        new PartKind<Feature>(Type.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
-        new PartKind<Premium>(Type.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
-        new PartKind<EventPass>(Type.EventPass, cargo => ref cargo.eventPass)
+        new PartKind<Feature>(GiftType.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
+        new PartKind<Premium>(GiftType.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
+        new PartKind<EventPass>(GiftType.EventPass, cargo => ref cargo.eventPass)
         {
             id = gift => ref gift.challengeId, variant = gift => ref gift.levels, isSame = (gift, other) => gift.inAppAlias == other.inAppAlias,
         },
-        new PartKind<CampaignEpisode>(Type.CampaignEpisode, cargo => ref cargo.campaignEpisode)
+        new PartKind<CampaignEpisode>(GiftType.CampaignEpisode, cargo => ref cargo.campaignEpisode)
         {
             isSame = (gift, other) => gift.episodeId == other.episodeId, setId = (gift, episode) => gift.episodeId = $"{episode}",
         },
     }.ToDictionary(kind => (int)kind.type);
 
-    private static readonly GiftKind unknown = new(Type.None);
+    private static readonly GiftKind unknown = new(GiftType.None);
 
-    public static GiftKind Get(Type type) => kinds.GetValueOrDefault((int)type, unknown);
+    public static GiftKind Get(GiftType type) => kinds.GetValueOrDefault((int)type, unknown);
 
-    public static GiftKind Get(CargoTO cargo) => Get((Type)cargo.type);
+    public static GiftKind Get(CargoTO cargo) => Get((GiftType)cargo.type);
 
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
     /// <param name="subId">Of which activity tokens are.</param>
-    public static CargoTO Make(Type type, int id, int value, int subId = 0)
+    public static CargoTO Make(GiftType type, int id, int value, int subId = 0)
     {
         var cargo = new CargoTO { type = (int)type };
         Get(type).Fill(cargo, id, value, subId);
         return cargo;
     }
 
-    public static CargoTO Make(Currency currency, int count) => new() { type = (int)Type.Currency, currency = new(currency, count) };
+    public static CargoTO Make(Currency currency, int count) => new() { type = (int)GiftType.Currency, currency = new(currency, count) };
 
     /// <summary>One cargo for each different thing, in the order in which they first come. The cargoes themselves stay as they are.</summary>
     public static CargoTO[] Sum(IEnumerable<CargoTO> cargoes)

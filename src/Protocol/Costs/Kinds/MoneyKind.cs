@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace VL2.ServerApi;
 
 /// <summary>All that players pay with. Which currency it is belongs to the type: two different ones never meet here.</summary>
-internal sealed class MoneyKind() : GiftKind(Type.Currency)
+internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;
 

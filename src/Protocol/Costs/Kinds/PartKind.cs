@@ -1,5 +1,4 @@
 using VL2.ServerApi.Gifts;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
@@ -10,7 +9,7 @@ internal delegate ref T? GiftPart<T>(CargoTO cargo) where T : GiftBase;
 internal delegate ref int GiftNumber<in T>(T gift);
 
 /// <summary>A type whose gifts lie in a part of the cargo that is only theirs.</summary>
-internal sealed class PartKind<T>(Type type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
+internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
 {
     /// <summary>Of what it is. Gifts without one are all the same.</summary>
     public GiftNumber<T>? id { get; init; }

@@ -1,6 +1,5 @@
 using Server.People;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -10,11 +9,11 @@ public static class DressingCalls
     /// <summary>As many as the game has buttons for.</summary>
     private const int EmotionSlots = 6;
 
-    public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHero, request);
+    public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHero, request);
 
-    public static void SetUnitSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHeroUnit, request);
+    public static void SetUnitSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHeroUnit, request);
 
-    public static void SetBuildingSkin(Turn turn, SetSkinTO request) => Wear(turn, Type.SkinHeroBuilding, request);
+    public static void SetBuildingSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHeroBuilding, request);
 
     public static void SetEmotion(Turn turn, SetEmotionTO request)
     {
@@ -28,7 +27,7 @@ public static class DressingCalls
         hero.emotions[request.slotId] = request.emotionId;
     }
 
-    private static void Wear(Turn turn, Type type, SetSkinTO request)
+    private static void Wear(Turn turn, GiftType type, SetSkinTO request)
     {
         var looks = turn.GetLooks(type, turn.GetHero(request.heroId));
         if (request.skinIndex != 0 && !looks.owned.Contains(request.skinIndex))

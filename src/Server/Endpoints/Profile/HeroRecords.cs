@@ -2,7 +2,6 @@ using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -16,9 +15,9 @@ internal static class HeroRecords
         record.heroLeague = LeagueRecords.OfOwn(turn, hero);
         record.daily = GetDaily(turn, hero);
         record.inventory = GearRecords.Of(turn, hero);
-        (record.skinHeroIndex, record.availableSkinHeroIndexes) = turn.GetLooks(Type.SkinHero, hero);
-        (record.skinUnitIndex, record.availableSkinUnitIndexes) = turn.GetLooks(Type.SkinHeroUnit, hero);
-        (record.skinBuildingIndex, record.availableSkinBuildingIndexes) = turn.GetLooks(Type.SkinHeroBuilding, hero);
+        (record.skinHeroIndex, record.availableSkinHeroIndexes) = turn.GetLooks(GiftType.SkinHero, hero);
+        (record.skinUnitIndex, record.availableSkinUnitIndexes) = turn.GetLooks(GiftType.SkinHeroUnit, hero);
+        (record.skinBuildingIndex, record.availableSkinBuildingIndexes) = turn.GetLooks(GiftType.SkinHeroBuilding, hero);
         return record;
     }
 
@@ -55,9 +54,9 @@ internal static class HeroRecords
         rank = hero.GetRank(owner.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
-        skinHeroIndex = owner.GetLooks(Type.SkinHero, hero).worn,
-        skinUnitIndex = owner.GetLooks(Type.SkinHeroUnit, hero).worn,
-        skinBuildingIndex = owner.GetLooks(Type.SkinHeroBuilding, hero).worn,
+        skinHeroIndex = owner.GetLooks(GiftType.SkinHero, hero).worn,
+        skinUnitIndex = owner.GetLooks(GiftType.SkinHeroUnit, hero).worn,
+        skinBuildingIndex = owner.GetLooks(GiftType.SkinHeroBuilding, hero).worn,
         stat = GetStatistic(hero),
         heroLeague = LeagueRecords.OfOwn(owner, hero),
         inventory = GearRecords.Of(owner, hero),

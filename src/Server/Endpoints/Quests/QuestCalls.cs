@@ -2,7 +2,6 @@ using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -123,7 +122,7 @@ public static class QuestCalls
             rewarded = turn.person.season.winsTaken.Contains(step),
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
-            cargo = Cargoes.Of(turn, place.reward).Last(cargo => cargo.type != (int)Type.ChallengePoint), // such as its chest
+            cargo = Cargoes.Of(turn, place.reward).Last(cargo => cargo.type != (int)GiftType.ChallengePoint), // such as its chest
             questPoints = place.reward.CountOf<PassPoints>(),
         };
     }

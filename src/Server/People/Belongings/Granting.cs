@@ -1,6 +1,5 @@
 using Server.Economy;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -20,7 +19,7 @@ public static class Granting
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
 
     /// <summary>Those that one of their heroes can wear, or the soldiers or the houses of this hero's people.</summary>
-    public static Wardrobe.Looks GetLooks(this Turn turn, Type type, OwnedHero hero)
+    public static Wardrobe.Looks GetLooks(this Turn turn, GiftType type, OwnedHero hero)
         => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero.clientId));
 
     public static bool HasEmotion(this Turn turn, int clientId)

@@ -1,13 +1,12 @@
 using VL2.Database;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Another look than the first: of a hero, or of the soldiers or the houses of a people.</summary>
 /// <param name="owner">The number of the hero or of the people.</param>
 /// <param name="index">Its place among the looks of the same thing.</param>
-internal sealed record Look(Type type, int owner, int index)
+internal sealed record Look(GiftType type, int owner, int index)
 {
     /// <summary>In whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
     public int season { get; init; }
@@ -26,17 +25,17 @@ internal sealed record Look(Type type, int owner, int index)
                select Of(hero, skin),
             .. from people in heroes.Select(hero => hero.race).OfType<RaceInfo>()
                from skin in people.skinsInfo?.items ?? []
-               select new Look(Type.SkinHeroUnit, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
+               select new Look(GiftType.SkinHeroUnit, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
             .. from building in records.Get<BuildingParametersInfo>()
                from skin in building.skinsInfo?.items ?? []
                let people = Array.Find(heroes, hero => hero.clientId == skin.heroId)?.race
                where people != null
-               select new Look(Type.SkinHeroBuilding, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
+               select new Look(GiftType.SkinHeroBuilding, people.clientId, skin.skinIndex) { season = FindSeason(skin.challengeSeasons) },
         ];
         return all.Distinct();
     }
 
-    public static Look Of(HeroInfo hero, SkinsHeroInfo.Item skin) => new(Type.SkinHero, hero.clientId, skin.skinIndex)
+    public static Look Of(HeroInfo hero, SkinsHeroInfo.Item skin) => new(GiftType.SkinHero, hero.clientId, skin.skinIndex)
     {
         season = FindSeason((hero.skin!.Find(skin.substituteFor) ?? skin).challengeSeasons), substituteFor = skin.substituteFor,
     };
@@ -58,8 +57,8 @@ internal sealed record Look(Type type, int owner, int index)
             ? GiftTable.Make(type, hero.clientId, index) : null;
 
     /// <summary>The hero, or their people, by which looks of that type are kept.</summary>
-    public static int FindOwner(Type type, MatchRecords records, int hero)
-        => type == Type.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
+    public static int FindOwner(GiftType type, MatchRecords records, int hero)
+        => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
     /// <summary>Nobody can have it before its season.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;

@@ -1,6 +1,5 @@
 using Server.Economy;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -36,7 +35,7 @@ internal sealed class Loot(Turn turn)
     public void Tell(CargoTO thing) => got.Add(thing);
 
     /// <inheritdoc cref="Tell(CargoTO)"/>
-    public void Tell(Type type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
+    public void Tell(GiftType type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
 
     public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
 }

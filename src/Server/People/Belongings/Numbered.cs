@@ -1,11 +1,10 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Things of several sorts, of which people have so many each, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
 /// <param name="place">Where they lie in a document.</param>
-public abstract class Numbered(Type type, Func<Person, Dictionary<int, int>> place) : Belonging
+public abstract class Numbered(GiftType type, Func<Person, Dictionary<int, int>> place) : Belonging
 {
     /// <summary>Of which sort they are.</summary>
     public int id;

@@ -1,12 +1,11 @@
 using KX.Content.Data;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>One certain thing, such as <c>"border": 4</c>. Whoever has it already gets gold.</summary>
 [ShortForm(nameof(id))]
-public abstract class Unique(Type type) : Belonging
+public abstract class Unique(GiftType type) : Belonging
 {
     /// <summary>By this number the game knows it.</summary>
     public int id;

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -15,7 +14,7 @@ public sealed class Wardrobe
     public Dictionary<int, Looks> units = [];
     public Dictionary<int, Looks> buildings = [];
 
-    internal Looks Get(Type type, int owner) => Choose(type).GetValueOrDefault(owner) ?? new();
+    internal Looks Get(GiftType type, int owner) => Choose(type).GetValueOrDefault(owner) ?? new();
 
     internal bool Has(Look look) => Get(look.type, look.owner).owned.Contains(look.index);
 
@@ -35,20 +34,21 @@ public sealed class Wardrobe
         var people = records.FindHero(hero.clientId)?.race?.clientId ?? 0;
         return hero with
         {
-            skinHeroIndex = Get(Type.SkinHero, hero.clientId).worn,
-            skinUnitIndex = Get(Type.SkinHeroUnit, people).worn,
-            skinBuildingIndex = Get(Type.SkinHeroBuilding, people).worn,
+            skinHeroIndex = Get(GiftType.SkinHero, hero.clientId).worn,
+            skinUnitIndex = Get(GiftType.SkinHeroUnit, people).worn,
+            skinBuildingIndex = Get(GiftType.SkinHeroBuilding, people).worn,
             peoples = [.. from other in units.Keys.Union(buildings.Keys)
-                          let look = new Matching.PeopleLook(other, Get(Type.SkinHeroUnit, other).worn, Get(Type.SkinHeroBuilding, other).worn)
+                          let unit = Get(GiftType.SkinHeroUnit, other).worn
+                          let look = new Matching.PeopleLook(other, unit, Get(GiftType.SkinHeroBuilding, other).worn)
                           where other != people && look is not { skinUnitIndex: 0, skinBuildingIndex: 0 }
                           select look],
         };
     }
 
-    private Dictionary<int, Looks> Choose(Type type) => type switch
+    private Dictionary<int, Looks> Choose(GiftType type) => type switch
     {
-        Type.SkinHero => heroes,
-        Type.SkinHeroUnit => units,
+        GiftType.SkinHero => heroes,
+        GiftType.SkinHeroUnit => units,
         _ => buildings,
     };
 

@@ -1,6 +1,5 @@
 using Server.Economy;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -71,7 +70,8 @@ internal static class SeasonEnd
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         StepRoad.OfSeason(turn).TakeAll(loot);
-        return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over
+        // the pass for which its points counted is over
+        return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
     /// <summary>The trophies for leagues tell of the best season that came so far.</summary>

@@ -3,7 +3,6 @@ using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 using static VL2.Gameplay.PlayerStatistic;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay;
 
@@ -63,7 +62,7 @@ public sealed partial class Player
 
     /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>
     /// <returns>Whether an order was given: none of the buildings may be able to.</returns>
-    public bool UpgradeBuildings(IEnumerable<PointInfo> points, Action upgradeAction)
+    public bool UpgradeBuildings(IEnumerable<PointInfo> points, InputAction upgradeAction)
     {
         List<int> pointIdx = [.. points.Where(point => CanBecome(point, upgradeAction)).Select(point => point.index)];
         if (pointIdx.Count == 0) return false;
@@ -73,8 +72,8 @@ public sealed partial class Player
 
     internal void UpgradeBuildings_RPC(List<int> pointIdx, byte upgradeAction)
     {
-        var action = (Action)upgradeAction;
-        if ((action == Action.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
+        var action = (InputAction)upgradeAction;
+        if ((action == InputAction.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
         foreach (var pointIndex in pointIdx)
             if (FindOwnPoint(pointIndex) is { } point) point.upgrade.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
     }
@@ -139,7 +138,7 @@ public sealed partial class Player
 
     internal void SetMoraleLevel_RPC(float value) => morale.SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
 
-    private bool CanBecome(PointInfo point, Action action)
+    private bool CanBecome(PointInfo point, InputAction action)
         => point.owner == this && !point.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
 
     private PointInfo? FindOwnPoint(int pointIndex)

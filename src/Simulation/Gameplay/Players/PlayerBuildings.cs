@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay;
 
@@ -35,13 +34,13 @@ public sealed class PlayerBuildings(Player player)
     public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(player.race, type);
 
     /// <summary>What the player's building would become; none where that isn't allowed, whatever it costs.</summary>
-    public BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
+    public BuildingInfo? FindUpgrade(PointInfo point, InputAction action) => action switch
     {
-        Action.UpgradeToNextLevel => point.parameters.GetUpgrade(player.heroInfo) is { } next ? FindAllowed(point, next.type, next.level) : null,
-        Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
-        Action.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
-        Action.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
-        Action.COOPGift => player.FindGiftReceiver()?.buildings.GetBuildingInfo(PointInfo.Type.House, 1),
+        InputAction.UpgradeToNextLevel => point.parameters.GetUpgrade(player.heroInfo) is { } next ? FindAllowed(point, next.type, next.level) : null,
+        InputAction.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
+        InputAction.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
+        InputAction.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
+        InputAction.COOPGift => player.FindGiftReceiver()?.buildings.GetBuildingInfo(PointInfo.Type.House, 1),
         _ => null,
     };
 
@@ -114,12 +113,12 @@ public sealed class PlayerBuildings(Player player)
         : player.values.passiveSkills.buildingSpeedConvert;
 
     /// <summary>Special rules of the player forbid it, whatever else would.</summary>
-    public bool IsAgainstRules(PointInfo point, Action action) => action switch
+    public bool IsAgainstRules(PointInfo point, InputAction action) => action switch
     {
-        Action.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),
-        Action.ConvertToHouse => !player.customRules.buildings.CanConvert(point, PointInfo.Type.House),
-        Action.ConvertToTower => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Tower),
-        Action.ConvertToSmithy => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Smithy),
+        InputAction.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),
+        InputAction.ConvertToHouse => !player.customRules.buildings.CanConvert(point, PointInfo.Type.House),
+        InputAction.ConvertToTower => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Tower),
+        InputAction.ConvertToSmithy => !player.customRules.buildings.CanConvert(point, PointInfo.Type.Smithy),
         _ => false,
     };
 

@@ -2,7 +2,6 @@ using VL2.Database.EnergySkills;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Scripts;
 
@@ -16,10 +15,10 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private const float ShareOfUpgrades = 0.3f;
 
     /// <summary>Armies need many houses.</summary>
-    private static readonly Action[] upgrades =
+    private static readonly InputAction[] upgrades =
     [
-        Action.UpgradeToNextLevel, Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToHouse, Action.ConvertToHouse,
-        Action.ConvertToTower, Action.ConvertToSmithy,
+        InputAction.UpgradeToNextLevel, InputAction.UpgradeToNextLevel, InputAction.ConvertToHouse, InputAction.ConvertToHouse,
+        InputAction.ConvertToHouse, InputAction.ConvertToTower, InputAction.ConvertToSmithy,
     ];
 
     private readonly List<PointInfo> own = [];

@@ -2,7 +2,6 @@ using Server.Economy;
 using Server.People;
 using VL2.Database.Managers;
 using VL2.Rewards;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Tools.Economy.Rules;
 
@@ -10,7 +9,7 @@ namespace Tools.Economy.Rules;
 internal sealed class ShownRule : EconomyRule
 {
     /// <summary>Each of these has a record of its own.</summary>
-    private static readonly Type[] known = [Type.Hero, Type.Card, Type.Chest, Type.Avatar, Type.Border, Type.Trophy];
+    private static readonly GiftType[] known = [GiftType.Hero, GiftType.Card, GiftType.Chest, GiftType.Avatar, GiftType.Border, GiftType.Trophy];
 
     protected override void Check()
     {
@@ -18,8 +17,8 @@ internal sealed class ShownRule : EconomyRule
         foreach (var reward in GetAll<Reward>())
             foreach (var cargo in Cargoes.Of(economy, reward))
             {
-                var (type, id, resource) = ((Type)cargo.type, CraftManager.GetGiftId(cargo), GameResourcesManager.Get(cargo));
-                Expect(resource.type != Type.None, reward, $"content/data/resources lacks a record for {type}");
+                var (type, id, resource) = ((GiftType)cargo.type, CraftManager.GetGiftId(cargo), GameResourcesManager.Get(cargo));
+                Expect(resource.type != GiftType.None, reward, $"content/data/resources lacks a record for {type}");
                 Expect(resource.subject != null || id == 0 || !known.Contains(type), reward, $"There is no {type} {id}");
             }
     }

@@ -103,7 +103,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
         TrophyRoadSeasonRewardTO step = new()
         {
-            rating = 25, reward = new() { items = [new() { type = (int)VL2.ServerApi.Gifts.Type.Currency, currency = new(Currency.Gold, 32) }] },
+            rating = 25, reward = new() { items = [new() { type = (int)GiftType.Currency, currency = new(Currency.Gold, 32) }] },
         };
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {

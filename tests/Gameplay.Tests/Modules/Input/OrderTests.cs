@@ -4,7 +4,6 @@ using Stage.Input;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
-using Action = VL2.Database.Input.Action;
 
 namespace Gameplay.Tests.Modules.Input;
 
@@ -234,7 +233,7 @@ public class OrderTests
         home.garrison.value = 50;
         match.Click(0);
         match.Click(0);
-        Assert.True(match.Shows("Order|DoubleClick", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+        Assert.True(match.Shows("Order|DoubleClick", match.me.buildings.FindUpgrade(home, InputAction.UpgradeToNextLevel)!.GetBuildingCost(home)));
         Assert.False(home.upgradeData.upgrading);
         match.Click(0);
         match.Click(0);
@@ -264,7 +263,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NoWay"));
 
         match.driver.Key(Key.Q);
-        Assert.True(match.Shows("Order|TooFewUnits", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+        Assert.True(match.Shows("Order|TooFewUnits", match.me.buildings.FindUpgrade(home, InputAction.UpgradeToNextLevel)!.GetBuildingCost(home)));
 
         home.garrison.value = 50;
         match.driver.Key(Key.Q);

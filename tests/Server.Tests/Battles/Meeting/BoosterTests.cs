@@ -4,7 +4,6 @@ using Server.Tests.People;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -141,5 +140,5 @@ public sealed class BoosterTests
         foreach (var (card, count) in cards) progress.boosters[card] = count;
     });
 
-    private static int CountBoosters(BattleDropTO drop) => drop.bonus!.Single().slots!.Count(cargo => cargo.type == (int)Type.Booster);
+    private static int CountBoosters(BattleDropTO drop) => drop.bonus!.Single().slots!.Count(cargo => cargo.type == (int)GiftType.Booster);
 }

@@ -1,7 +1,6 @@
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Tests.People;
 
@@ -49,7 +48,7 @@ public sealed class ReelsTests
             var line = before.lines!.Single(line => line.alike == row.alike
                 && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
             if (line.cargo == null) Assert.Equal(before.parts + 1 == before.partsMax, won.drop != null);
-            else if ((Type)line.cargo.type == Type.Currency) Assert.Equivalent(line.cargo.currency, Assert.Single(won.drop!.slots!).currency);
+            else if ((GiftType)line.cargo.type == GiftType.Currency) Assert.Equivalent(line.cargo.currency, Assert.Single(won.drop!.slots!).currency);
             Assert.Equal(300 - spin, tokens);
         }
     }

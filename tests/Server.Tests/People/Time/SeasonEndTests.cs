@@ -1,7 +1,6 @@
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Tests.People;
 
@@ -26,7 +25,7 @@ public sealed class SeasonEndTests
         Assert.Equal((3, 240, 1, 47), (end.season, end.rating, end.leagueId, end.goldForParticipation));
         Assert.Equal(gold + 47 + Count(end.cargoes!, Currency.Gold), life[Currency.Gold]);
         Assert.Equal(gems + Count(end.cargoes!, Currency.Gems), life[Currency.Gems]);
-        Assert.Equal(16, Assert.Single(end.cargoes!, cargo => (Type)cargo.type == Type.Trophy).trophy!.icon);
+        Assert.Equal(16, Assert.Single(end.cargoes!, cargo => (GiftType)cargo.type == GiftType.Trophy).trophy!.icon);
         Assert.Empty(profile.drops!);
         Assert.Equal((5, 0), (profile.challenges!.items![0].seasonId, profile.challenges.items[0].points));
         Assert.Equal(2, profile.activeDays);
@@ -81,7 +80,7 @@ public sealed class SeasonEndTests
             life.PassDays(28);
             var end = life.profile.seasonCompletion!;
             Assert.Equal(season == 0 ? trophies : [],
-                end.cargoes!.Where(cargo => (Type)cargo.type == Type.Trophy).Select(cargo => cargo.trophy!.icon));
+                end.cargoes!.Where(cargo => (GiftType)cargo.type == GiftType.Trophy).Select(cargo => cargo.trophy!.icon));
             Assert.True(Sum(end) > 0);
             Confirm(end.season);
         }

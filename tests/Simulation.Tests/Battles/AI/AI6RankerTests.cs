@@ -114,7 +114,7 @@ public class AI6RankerTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40).Add(900, 0, 2, 40).Load();
         var player = battle.players.players[0];
-        player.UpgradeBuildings([battle.gameplay.points[0]], VL2.Database.Input.Action.UpgradeToNextLevel);
+        player.UpgradeBuildings([battle.gameplay.points[0]], InputAction.UpgradeToNextLevel);
         var ranker = CreateRanker(battle, new() { worth = TestBots.worth, shared = new() { limitOneUpgrade = limitOneUpgrade } });
         Assert.Equal(canBuild, ranker.attackRanks.Exists(rank => rank.type == RankType.Upgrade));
     }

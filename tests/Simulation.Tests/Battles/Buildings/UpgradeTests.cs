@@ -2,7 +2,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Database.Map;
 using static VL2.Gameplay.PlayerStatistic;
-using Action = VL2.Database.Input.Action;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
@@ -62,7 +61,7 @@ public class UpgradeTests
         if (forbidden == "player") owner.values.enableUpgrades = false;
         else point.DisableAllowFlags(PointInfo.AllowType.Upgrade);
         point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
-        Assert.False(owner.UpgradeBuildings([point], Action.UpgradeToNextLevel));
+        Assert.False(owner.UpgradeBuildings([point], InputAction.UpgradeToNextLevel));
         Assert.False(point.upgradeData.upgrading);
     }
 
@@ -72,7 +71,7 @@ public class UpgradeTests
         var match = new TestMatch().Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(0, 600, 1, 20).Add(600, 0, 2, 5);
         match.ChangeBuildings(building => building.maxCount = building.type == PointType.Smithy ? 2 : -1);
         var battle = match.Load();
-        battle.players.players[0].UpgradeBuildings(battle.gameplay.points, Action.ConvertToSmithy);
+        battle.players.players[0].UpgradeBuildings(battle.gameplay.points, InputAction.ConvertToSmithy);
         battle.Run(40);
         Assert.Equal([PointType.Smithy, PointType.Smithy, PointType.House], battle.gameplay.points.Take(3).Select(point => point.type));
     }

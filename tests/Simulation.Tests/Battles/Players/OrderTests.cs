@@ -2,7 +2,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Multiplayer;
-using Action = VL2.Database.Input.Action;
 
 namespace Simulation.Tests.Battles;
 
@@ -47,10 +46,10 @@ public class OrderTests
     }
 
     [Theory]
-    [InlineData(Action.UpgradeToNextLevel, PointInfo.Type.House, 2)]
-    [InlineData(Action.ConvertToTower, PointInfo.Type.Tower, 1)]
-    [InlineData(Action.ConvertToSmithy, PointInfo.Type.Smithy, 1)]
-    public void BuildingsBecomeOthers(Action action, PointInfo.Type type, int level)
+    [InlineData(InputAction.UpgradeToNextLevel, PointInfo.Type.House, 2)]
+    [InlineData(InputAction.ConvertToTower, PointInfo.Type.Tower, 1)]
+    [InlineData(InputAction.ConvertToSmithy, PointInfo.Type.Smithy, 1)]
+    public void BuildingsBecomeOthers(InputAction action, PointInfo.Type type, int level)
     {
         var battle = Load(20);
         Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0), Point(battle, 1)], action));
@@ -61,10 +60,10 @@ public class OrderTests
     }
 
     [Theory]
-    [InlineData(Action.ConvertToHouse)]
-    [InlineData(Action.COOPGift)]
-    [InlineData(Action.Defeat)]
-    public void ImpossibleUpgradesAreNone(Action action)
+    [InlineData(InputAction.ConvertToHouse)]
+    [InlineData(InputAction.COOPGift)]
+    [InlineData(InputAction.Defeat)]
+    public void ImpossibleUpgradesAreNone(InputAction action)
     {
         var battle = Load(20);
         Assert.False(Mine(battle).UpgradeBuildings([Point(battle, 0)], action));
@@ -77,7 +76,7 @@ public class OrderTests
     {
         var battle = new TestMatch { mode = Mode.COOP, playersCount = 4 }
             .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(-500, 300, 3, 20).Add(500, 300, 4, 20).Load();
-        Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0)], Action.COOPGift));
+        Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0)], InputAction.COOPGift));
         battle.Run(40);
         Assert.Same(battle.players.players[2], Point(battle, 0).owner);
     }

@@ -10,7 +10,6 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay.Scripts;
-using Action = VL2.Database.Input.Action;
 using static VL2.Database.AI.TriggerInfo;
 using Chapter = VL2.Database.Map.MapTutorialModule.Chapter;
 
@@ -27,11 +26,12 @@ public class LessonTests
         { new WaitMoveUnits(), battle => Send(battle, to: 2, player: 1), battle => Send(battle, to: 2) },
         { new WaitPointCaught(), battle => battle.Take(3, player: 1), battle => battle.Take(3, player: 0) },
         { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
-        { new WaitPointUpgradeStarted(), battle => Build(battle, Action.ConvertToTower), battle => Build(battle, Action.UpgradeToNextLevel) },
-        { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, Action.UpgradeToNextLevel, TicksOfAnUpgrade) },
-        { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel),
-            battle => Build(battle, Action.ConvertToTower) },
-        { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, Action.ConvertToTower, TicksOfAnUpgrade) },
+        { new WaitPointUpgradeStarted(), battle => Build(battle, InputAction.ConvertToTower),
+            battle => Build(battle, InputAction.UpgradeToNextLevel) },
+        { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, InputAction.UpgradeToNextLevel, TicksOfAnUpgrade) },
+        { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, InputAction.UpgradeToNextLevel),
+            battle => Build(battle, InputAction.ConvertToTower) },
+        { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, InputAction.ConvertToTower, TicksOfAnUpgrade) },
         { new WaitNextPanel { times = 2 }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 0) },
         { new WaitTowerFired(), battle => March(battle, to: 3), battle => March(battle, to: 4) },
         { new SkillWaitUse { buildingIndicesAffected = [1] }, battle => Cast(battle, on: 3), battle => Cast(battle, on: 1) },
@@ -155,7 +155,7 @@ public class LessonTests
         battle.Run(1);
         Assert.Equal((false, true),
             (battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.House), battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.Tower)));
-        Build(battle, Action.ConvertToTower);
+        Build(battle, InputAction.ConvertToTower);
         Assert.True(battle.tutorials.AllowsToBuild(pupil, PointInfo.Type.House));
     }
 
@@ -321,7 +321,7 @@ public class LessonTests
 
     private static void Cast(Battle battle, int on) => TestSkill.Cast(battle.players.players[0], battle.gameplay.points[on].position);
 
-    private static void Build(Battle battle, Action action, int ticks = 1)
+    private static void Build(Battle battle, InputAction action, int ticks = 1)
     {
         battle.players.players[0].UpgradeBuildings([battle.gameplay.points[0]], action);
         battle.Run(ticks);
@@ -330,8 +330,8 @@ public class LessonTests
 
     private static void StopBuilding(Battle battle)
     {
-        Build(battle, Action.UpgradeToNextLevel);
-        Build(battle, Action.ConvertToTower);
+        Build(battle, InputAction.UpgradeToNextLevel);
+        Build(battle, InputAction.ConvertToTower);
     }
 
     private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1)

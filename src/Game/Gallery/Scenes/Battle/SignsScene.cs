@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -30,7 +29,7 @@ internal sealed class SignsScene(GameplayComponent gameplay) : Node
         if (isOrdered || battle.status != VL2.Gameplay.Battle.Status.Started) return;
         isOrdered = true;
         var (points, players) = (battle.gameplay.points, battle.players.players);
-        players[0].UpgradeBuildings([points[Upgraded]], Action.UpgradeToNextLevel);
+        players[0].UpgradeBuildings([points[Upgraded]], InputAction.UpgradeToNextLevel);
         players[1].MoveUnits([points[8], points[11]], points[Attacked], 1);
     }
 }

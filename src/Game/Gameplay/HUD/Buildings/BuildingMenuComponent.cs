@@ -10,7 +10,6 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Views;
 using VL2.Views.Ground;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -100,11 +99,11 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         base.Draw(painter);
     }
 
-    private static BuildingMenuItemComponent CreateItem(Action action, PlayerInput controls)
+    private static BuildingMenuItemComponent CreateItem(InputAction action, PlayerInput controls)
         => action switch
         {
-            Action.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls),
-            Action.COOPGift => new BuildingMenuGiftItemComponent(controls),
+            InputAction.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls),
+            InputAction.COOPGift => new BuildingMenuGiftItemComponent(controls),
             _ => new BuildingMenuItemComponent(action, controls),
         };
 

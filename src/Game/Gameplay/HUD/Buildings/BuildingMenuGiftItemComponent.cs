@@ -3,7 +3,6 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -11,7 +10,7 @@ namespace VL2.Gameplay.HUD;
 /// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar
 /// sets out, and gives up.
 /// </summary>
-internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(Action.COOPGift, person)
+internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
 {
     private const float PressTime = 2, ShownPart = 0.3f;
 

@@ -6,7 +6,6 @@ using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Views;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -20,7 +19,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new(), rulesLock = new() { picture = "icon/lock" };
 
-    public BuildingMenuItemComponent(Action action, PlayerInput controls)
+    public BuildingMenuItemComponent(InputAction action, PlayerInput controls)
     {
         (this.action, this.controls) = (action, controls);
         (kind, skipsNavigation) = (ButtonKind.Card, true);
@@ -37,7 +36,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         row.Add(rulesLock.Size(32, 32).Align(Align.Center));
     }
 
-    public Action action { get; }
+    public InputAction action { get; }
 
     protected PlayerInput controls { get; }
 
@@ -67,8 +66,8 @@ internal class BuildingMenuItemComponent : ButtonComponent
     {
         var type = action switch
         {
-            Action.ConvertToHouse => PointInfo.Type.House,
-            Action.ConvertToTower => PointInfo.Type.Tower,
+            InputAction.ConvertToHouse => PointInfo.Type.House,
+            InputAction.ConvertToTower => PointInfo.Type.Tower,
             _ => PointInfo.Type.Smithy,
         };
         return point.type == type ? null : owner.buildings.GetBuildingInfo(type, 1);

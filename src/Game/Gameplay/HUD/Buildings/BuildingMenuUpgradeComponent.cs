@@ -3,7 +3,6 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -12,7 +11,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    public BuildingMenuUpgradeComponent(Action action, PlayerInput controls) : base(action, controls) => Add(statistics);
+    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls) => Add(statistics);
 
     public override void Init(Player owner, PointInfo point)
     {

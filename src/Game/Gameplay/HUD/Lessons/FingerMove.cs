@@ -6,7 +6,6 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -33,7 +32,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     {
         FingerTask.Send => FindOrder(hud, person, tip),
         FingerTask.SendPart => FindShare(hud, person),
-        FingerTask.Upgrade => FindBuilding(person.player, tip, Action.UpgradeToNextLevel) is { } point
+        FingerTask.Upgrade => FindBuilding(person.player, tip, InputAction.UpgradeToNextLevel) is { } point
             ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
         FingerTask.Convert => FindConversion(hud, person, tip),
         FingerTask.Cast => FindCast(hud, person, tip),
@@ -64,10 +63,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     {
         var action = tip.type switch
         {
-            PointInfo.Type.Tower => Action.ConvertToTower,
-            PointInfo.Type.Smithy => Action.ConvertToSmithy,
-            PointInfo.Type.None => Action.UpgradeToNextLevel,
-            _ => Action.ConvertToHouse
+            PointInfo.Type.Tower => InputAction.ConvertToTower,
+            PointInfo.Type.Smithy => InputAction.ConvertToSmithy,
+            PointInfo.Type.None => InputAction.UpgradeToNextLevel,
+            _ => InputAction.ConvertToHouse
         };
         if (person.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
             return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item
@@ -82,7 +81,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// One that can become so now: a village, if the lesson names none, since the words beside the finger speak of one. A small one, so that no work
     /// is lost, and where most are at home.
     /// </summary>
-    private static PointInfo? FindBuilding(Player player, FingerTip tip, Action action) => player.battle.gameplay.points
+    private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
             && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));

@@ -5,7 +5,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Input;
 using VL2.UI.Prompts;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -26,7 +25,7 @@ internal sealed class KeyPrompt : WindowComponent
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
-    public KeyPrompt(PlayerInput person, Action action) : this(() => person.config.GetKeyboardButton(action), () => FindButtons(person, action))
+    public KeyPrompt(PlayerInput person, InputAction action) : this(() => person.config.GetKeyboardButton(action), () => FindButtons(person, action))
         => this.person = person;
 
     public KeyPrompt(Key key, PadButton button)
@@ -43,7 +42,7 @@ internal sealed class KeyPrompt : WindowComponent
     /// In a list of all keys they are larger, all buttons that belong together are shown, and fingers see the keys, too. One button alone
     /// only chooses how many soldiers go: the list names the two that send them.
     /// </summary>
-    public static KeyPrompt InList(Action action)
+    public static KeyPrompt InList(InputAction action)
     {
         var config = OwnKeys.config;
         var way = Array.FindLast(config.joystickItems, item => item.action == action);
@@ -92,7 +91,7 @@ internal sealed class KeyPrompt : WindowComponent
         => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
     /// <summary>None while a button is held that gives all others another meaning.</summary>
-    private static PadButton[] FindButtons(PlayerInput person, Action action)
+    private static PadButton[] FindButtons(PlayerInput person, InputAction action)
     {
         var config = person.config;
         var held = config.FindHeldMode(person.pad);

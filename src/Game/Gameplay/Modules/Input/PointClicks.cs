@@ -2,7 +2,6 @@ using KX;
 using KX.Engine;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -41,7 +40,7 @@ public sealed class PointClicks(PlayerInput person)
     /// </summary>
     private void Upgrade(PointInfo point)
     {
-        const Action next = Action.UpgradeToNextLevel;
+        const InputAction next = InputAction.UpgradeToNextLevel;
         var isKnown = person.pointWithMenu == point || PlayerPrefs.GetBool(KnowsDoubleClickKey, false);
         if (isKnown || PointOrders.FindObstacle(person.player, point, next) != null)
         {

@@ -3,7 +3,6 @@ using VL2.Gameplay.HUD;
 using VL2.Database;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -51,7 +50,7 @@ public sealed class PointOrders(PlayerInput person)
     }
 
     /// <summary>Turns those of the buildings that can into something better.</summary>
-    internal void Upgrade(List<PointInfo> points, Action action)
+    internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
         if (ready.Count > 0) player.UpgradeBuildings(ready, action);
@@ -59,12 +58,12 @@ public sealed class PointOrders(PlayerInput person)
     }
 
     /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
-    public static (LocalizationKey reason, int value)? FindObstacle(Player player, PointInfo point, Action action)
+    public static (LocalizationKey reason, int value)? FindObstacle(Player player, PointInfo point, InputAction action)
     {
         if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (point.owner != player) return ("Order|NotYours", 0);
         if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
-        if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
+        if (action == InputAction.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (player.buildings.FindUpgrade(point, action) is not { } next)
             return (player.buildings.IsAgainstRules(point, action) ? AgainstRules : "Order|NotAllowed", 0);
         if (!point.battle.tutorials.AllowsToBuild(player, next.parameters!.type)) return ("Order|LessonFirst", 0);
@@ -73,8 +72,8 @@ public sealed class PointOrders(PlayerInput person)
         return point.garrison.value < cost ? ("Order|TooFewUnits", cost) : null;
     }
 
-    public static int GetCost(BuildingInfo next, PointInfo point, Action action)
-        => action == Action.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
+    public static int GetCost(BuildingInfo next, PointInfo point, InputAction action)
+        => action == InputAction.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
 
     /// <summary>Some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)

@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>A certain one, as the merchant has it.</summary>
-public sealed class Artifact() : Unique(Type.Artifact)
+public sealed class Artifact() : Unique(GiftType.Artifact)
 {
     internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.person.gearKinds.Contains(id);
 

@@ -1,18 +1,17 @@
 using VL2.Database;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Those that no forge puts together, for heroes whom somebody has.</summary>
 public sealed class Artifacts : Novelty
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Artifact, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Artifact, 0, count);
 
     public static IEnumerable<ArtifactInfo> FindLacking(Turn turn) => turn.server.records.gear.all.OfType<ArtifactInfo>()
         .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn)
         => from artifact in FindLacking(turn)
-           select (GiftTable.Make(Type.Artifact, artifact.clientId, 1), new Action(() => turn.Store(artifact.clientId)));
+           select (GiftTable.Make(GiftType.Artifact, artifact.clientId, 1), new Action(() => turn.Store(artifact.clientId)));
 }

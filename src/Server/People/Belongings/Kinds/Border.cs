@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>A border around such a picture.</summary>
-public sealed class Border() : Unique(Type.Border)
+public sealed class Border() : Unique(GiftType.Border)
 {
     internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.HasBorder(id);
 

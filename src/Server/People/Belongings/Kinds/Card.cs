@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>A certain card. Whoever has it gets a copy.</summary>
-public sealed class Card() : Unique(Type.Card)
+public sealed class Card() : Unique(GiftType.Card)
 {
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -1,7 +1,6 @@
 using KX.Content.Data;
 using Server.Economy;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -11,7 +10,7 @@ public sealed class Chest : Belonging
 {
     public ChestKind kind;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Chest, (int)kind, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Chest, (int)kind, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

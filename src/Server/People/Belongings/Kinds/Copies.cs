@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -16,7 +15,7 @@ public sealed class Copies : Belonging
     public int card;
 
     public override CargoTO Show(int hero = 0)
-        => new() { type = (int)Type.Card, card = new() { heroId = hero, skillId = card, count = count } };
+        => new() { type = (int)GiftType.Card, card = new() { heroId = hero, skillId = card, count = count } };
 
     internal override bool HasUse(Turn turn, OwnedHero? hero) => FindCards(turn, hero).Sum(card => card.CountNeeded(turn.economy)) >= count;
 
@@ -28,7 +27,7 @@ public sealed class Copies : Belonging
         var rest = turn.Share(isNew ? count - 1 : count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
         {
             card.copies += part;
-            loot.Tell(Type.Card, card.clientId, part);
+            loot.Tell(GiftType.Card, card.clientId, part);
         });
         loot.AddGoldFor(this, rest);
     }

@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -8,7 +7,7 @@ public sealed class EventPoints : Belonging
 {
     public int id;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.ChallengePoint, id, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, id, count);
 
     /// <summary>Whoever gets them when the event is over can't use them.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)

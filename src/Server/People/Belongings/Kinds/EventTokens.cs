@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>What an event is played for, by its number.</summary>
-public sealed class EventTokens() : Numbered(Type.ChallengeToken, person => person.eventTokens)
+public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
 {
     /// <summary>Who has some takes part: when the event is over, the rest becomes gold. Without the event they do so at once.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)

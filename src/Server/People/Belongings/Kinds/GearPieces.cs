@@ -1,14 +1,13 @@
 using VL2.Database;
 using VL2.ServerApi;
 using Rarity = Server.Economy.Gear.Rarity;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Drawn like those of a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.HeroInventoryItem, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroInventoryItem, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);
 
@@ -19,7 +18,7 @@ public sealed class GearPieces : Belonging
         {
             var piece = Draw(loot.turn, getPercent);
             loot.turn.Store(piece.clientId);
-            loot.Tell(Type.HeroInventoryItem, piece.clientId);
+            loot.Tell(GiftType.HeroInventoryItem, piece.clientId);
         }
     }
 

@@ -1,12 +1,11 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>They raise the level of the forge.</summary>
 public sealed class Glyphs : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Glyph, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Glyph, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

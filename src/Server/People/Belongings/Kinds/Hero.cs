@@ -1,10 +1,9 @@
 using static Server.Economy.Offers;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Somebody who joins the player, and brings their cards.</summary>
-public sealed class Hero() : Unique(Type.Hero)
+public sealed class Hero() : Unique(GiftType.Hero)
 {
     internal override bool HasUse(Turn turn, OwnedHero? hero) => turn.person.FindHero(id) == null;
 

@@ -1,17 +1,16 @@
 using KX.Content.Data;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>The season's pass. It also opens more of the season's quests.</summary>
 [ShortForm(nameof(levels))]
-public sealed class Pass() : Unique(Type.EventPass)
+public sealed class Pass() : Unique(GiftType.EventPass)
 {
     /// <summary>So many come along with it.</summary>
     public int levels;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.EventPass, ChallengesTO.BattlePass, levels);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -1,12 +1,11 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Days in which chests hold more, and there is more to do. They follow those that somebody still has.</summary>
 public sealed class PremiumDays : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Premium, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Premium, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

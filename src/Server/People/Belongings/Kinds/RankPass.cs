@@ -1,15 +1,14 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>What lies beside one part of a hero's road comes with it.</summary>
-public sealed class RankPass() : Unique(Type.HeroTRPass)
+public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 {
     /// <summary>Of the hero whose number it has. From 1.</summary>
     public int rank;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.HeroTRPass, id, rank);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
 
     internal override bool Take(Turn turn) => turn.person.FindHero(id)?.passes.Add(rank) == true;
 }

@@ -1,12 +1,11 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>The look that belongs to the season that is running: its record says so. In a season that has none it is any other.</summary>
 public sealed class SeasonSkin : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.SkinHero, hero, 0);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);
 
     internal override CargoTO Show(Turn turn, int hero) => Find(turn)?.Show(hero) ?? Show(hero);
 
@@ -19,6 +18,6 @@ public sealed class SeasonSkin : Belonging
         var seasons = turn.economy.seasonPass.seasonsInYear;
         var season = 1 + (turn.person.season.id - 1 + seasons) % seasons;
         var look = Look.GetAll(turn.server.records).FirstOrDefault(look => look.season == season && look.substituteFor == 0);
-        return look is { type: Type.SkinHero } ? new Skin { id = look.owner, look = look.index } : null;
+        return look is { type: GiftType.SkinHero } ? new Skin { id = look.owner, look = look.index } : null;
     }
 }

@@ -1,6 +1,4 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>The forge makes gear of them. There are some of each rarity, from 0 on.</summary>
-public sealed class Shards() : Numbered(Type.ArtifactShard, person => person.shards);
+public sealed class Shards() : Numbered(GiftType.ArtifactShard, person => person.shards);

@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -7,10 +6,10 @@ namespace Server.People;
 /// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, who can also join later.
 /// Without a number it is for the hero whom the reward is for.
 /// </summary>
-public sealed class Skin() : Unique(Type.SkinHero)
+public sealed class Skin() : Unique(GiftType.SkinHero)
 {
     /// <summary>It can also be for the soldiers or the houses of that hero's people.</summary>
-    public Type of = Type.SkinHero;
+    public GiftType of = GiftType.SkinHero;
 
     /// <summary>Its place among the looks of the same thing, from 1.</summary>
     public int look;
@@ -31,6 +30,6 @@ public sealed class Skin() : Unique(Type.SkinHero)
     private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 
     private Look Find(Turn turn)
-        => of == Type.SkinHero && turn.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
+        => of == GiftType.SkinHero && turn.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
             ? Look.Of(hero, skin) : new(of, Look.FindOwner(of, turn.server.records, id), look);
 }

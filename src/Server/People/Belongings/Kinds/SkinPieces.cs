@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -18,7 +17,7 @@ public sealed class SkinPieces : Belonging
     public override CargoTO Show(int hero = 0)
         => new()
         {
-            type = (int)Type.SkinRaceUnitPart,
+            type = (int)GiftType.SkinRaceUnitPart,
             skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count, partsMax = All },
         };
 
@@ -31,9 +30,9 @@ public sealed class SkinPieces : Belonging
     private SkinPieces Choose(Turn turn)
     {
         if (raceId > 0) return this;
-        var (person, leaders) = (turn.person, Look.FindOwner(Type.SkinHeroUnit, turn.server.records, turn.person.chosenHero));
+        var (person, leaders) = (turn.person, Look.FindOwner(GiftType.SkinHeroUnit, turn.server.records, turn.person.chosenHero));
         var missing = from look in Look.GetAll(turn.server.records)
-                      where look.type == Type.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(turn) != null
+                      where look.type == GiftType.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(turn) != null
                       let pieces = new SkinPieces { raceId = look.owner, skinIndex = look.index, count = count }
                       orderby pieces.Find(person) != null descending, look.owner == leaders descending, look.owner
                       select pieces;
@@ -56,7 +55,7 @@ public sealed class SkinPieces : Belonging
         if (look.Show(loot.turn) is { } whole) loot.Tell(whole);
     }
 
-    private Look look => new(Type.SkinHeroUnit, raceId, skinIndex);
+    private Look look => new(GiftType.SkinHeroUnit, raceId, skinIndex);
 
     private SkinPieces? Find(Person person) => person.skinPieces.Find(pieces => (pieces.raceId, pieces.skinIndex) == (raceId, skinIndex));
 

@@ -1,12 +1,11 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>Other looks for the player's heroes, for their soldiers or for their houses. Those of passes to come wait for these.</summary>
 public sealed class Skins : Novelty
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.SkinHero, hero, 0);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn)
         => from look in Look.GetPresent(turn)

@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -9,7 +8,7 @@ public sealed class Souls : Belonging
     /// <summary>The only one whom they are for, if it is a certain one.</summary>
     public int hero;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Soul, hero > 0 ? hero : this.hero, count);
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);
 
     internal override bool HasUse(Turn turn, OwnedHero? hero) => FindHeroes(turn.person, hero).Sum(taker => taker.CountNeeded(turn.economy)) >= count;
 
@@ -19,7 +18,7 @@ public sealed class Souls : Belonging
         var rest = turn.Share(count, 1, FindHeroes(turn.person, hero), taker => taker.CountNeeded(turn.economy), (taker, part) =>
         {
             taker.souls += part;
-            loot.Tell(Type.Soul, taker.clientId, part);
+            loot.Tell(GiftType.Soul, taker.clientId, part);
         });
         loot.AddGoldFor(this, rest);
     }

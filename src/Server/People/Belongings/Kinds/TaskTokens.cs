@@ -1,10 +1,9 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
 /// <summary>They lead on along the road of some tasks.</summary>
-public abstract class TaskTokens(Type type) : Belonging
+public abstract class TaskTokens(GiftType type) : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);
 
@@ -17,12 +16,12 @@ public abstract class TaskTokens(Type type) : Belonging
     private protected abstract TaskSet GetTasks(QuestLog quests);
 }
 
-public sealed class DailyTokens() : TaskTokens(Type.MetaQuestDailyTokens)
+public sealed class DailyTokens() : TaskTokens(GiftType.MetaQuestDailyTokens)
 {
     private protected override TaskSet GetTasks(QuestLog quests) => quests.dailyTasks;
 }
 
-public sealed class WeeklyTokens() : TaskTokens(Type.MetaQuestWeeklyTokens)
+public sealed class WeeklyTokens() : TaskTokens(GiftType.MetaQuestWeeklyTokens)
 {
     private protected override TaskSet GetTasks(QuestLog quests) => quests.weeklyTasks;
 }

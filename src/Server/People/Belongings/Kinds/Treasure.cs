@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>What lies beside the chests of the campaign that has this number. The parts that are reached come at once.</summary>
-public sealed class Treasure() : Unique(Type.CampaignEpisode)
+public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
 {
     internal override void Give(Loot loot, OwnedHero? hero)
     {

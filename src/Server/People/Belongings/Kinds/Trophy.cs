@@ -1,9 +1,7 @@
-using Type = VL2.ServerApi.Gifts.Type;
-
 namespace Server.People;
 
 /// <summary>Something to show to others.</summary>
-public sealed class Trophy() : Unique(Type.Trophy)
+public sealed class Trophy() : Unique(GiftType.Trophy)
 {
     internal override bool Take(Turn turn)
     {

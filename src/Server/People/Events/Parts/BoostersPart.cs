@@ -4,7 +4,6 @@ using VL2.ServerApi;
 using static VL2.ServerApi.BattleDropTO;
 using static VL2.ServerApi.ChallengesResponseTO;
 using static VL2.ServerApi.HistoryListTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -40,7 +39,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             var card = free[turn.chance.Next(free.Length)];
             if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Hour;
             progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
-            match.loot.Tell(Type.Booster, card);
+            match.loot.Tell(GiftType.Booster, card);
         }
     }
 

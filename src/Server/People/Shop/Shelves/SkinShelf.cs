@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -19,7 +18,7 @@ internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
                 };
     }
 
-    private long FindNumber(Skin skin) => start + (skin.of - Type.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;
+    private long FindNumber(Skin skin) => start + (skin.of - GiftType.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;
 
     private static IEnumerable<Skin> FindPast(Turn turn)
         => from look in Look.GetPresent(turn)

@@ -1,6 +1,5 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Database.AI;
 
@@ -36,7 +35,7 @@ public sealed class DebutMove : DebutAction
 public sealed class DebutUpgrade : DebutAction
 {
     public int[] points = [];
-    public Action action = Action.UpgradeToNextLevel;
+    public InputAction action = InputAction.UpgradeToNextLevel;
 
     public override int[] needs => points;
 

@@ -1,5 +1,4 @@
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI;
 
@@ -34,11 +33,11 @@ public static class BuildingValues
 
     /// <summary>0 when there is no next level.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
-        => player.buildings.FindUpgrade(point, Action.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
+        => player.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 
     /// <summary>Its owner has all that the next level takes.</summary>
     public static bool CanUpgrade(PointInfo point)
-        => point.owner.buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is { } next && point.upgradeRules.CanUpgradeTo(next);
+        => point.owner.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is { } next && point.upgradeRules.CanUpgradeTo(next);
 
     /// <summary>0 when the player's people don't build that.</summary>
     public static int GetConvertCost(Player player, PointInfo point, PointInfo.Type type)

@@ -1,32 +1,37 @@
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay.HUD;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>What keys do at once, and those buttons of a gamepad that mean the same.</summary>
 public sealed class Hotkeys(PlayerInput person)
 {
-    internal static readonly Action[] percentActions = [Action.Percent25, Action.Percent50, Action.Percent75, Action.Percent100];
-
-    internal static readonly Action[] upgradeActions =
-        [Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy, Action.COOPGift];
-
-    internal static readonly Action[] skillActions =
+    internal static readonly InputAction[] percentActions =
     [
-        Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5, Action.SelectSlot6, Action.SelectSlot7,
-        Action.SelectSlot8,
+        InputAction.Percent25, InputAction.Percent50, InputAction.Percent75, InputAction.Percent100,
+    ];
+
+    internal static readonly InputAction[] upgradeActions =
+        [InputAction.UpgradeToNextLevel, InputAction.ConvertToHouse, InputAction.ConvertToTower, InputAction.ConvertToSmithy, InputAction.COOPGift];
+
+    internal static readonly InputAction[] skillActions =
+    [
+        InputAction.SelectSlot1, InputAction.SelectSlot2, InputAction.SelectSlot3, InputAction.SelectSlot4, InputAction.SelectSlot5,
+        InputAction.SelectSlot6, InputAction.SelectSlot7, InputAction.SelectSlot8,
     ];
 
     /// <summary>One for each slot of a hero.</summary>
-    internal static readonly Action[] emotionActions =
-        [Action.EmotionCry, Action.EmotionGood, Action.EmotionHappy, Action.EmotionRage, Action.EmotionLaugh, Action.EmotionSleep];
+    internal static readonly InputAction[] emotionActions =
+    [
+        InputAction.EmotionCry, InputAction.EmotionGood, InputAction.EmotionHappy, InputAction.EmotionRage, InputAction.EmotionLaugh,
+        InputAction.EmotionSleep,
+    ];
 
     /// <summary>For the whole match.</summary>
-    internal static readonly Action[] matchActions = [Action.FastRestart, Action.Defeat];
+    internal static readonly InputAction[] matchActions = [InputAction.FastRestart, InputAction.Defeat];
 
-    internal static float GetPercent(Action action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
+    internal static float GetPercent(InputAction action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
     internal void Hear()
     {
@@ -35,15 +40,16 @@ public sealed class Hotkeys(PlayerInput person)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }
 
-    internal bool IsHeld(Action action)
+    internal bool IsHeld(InputAction action)
         => (!person.isGuest && Keyboard.IsDown(person.config.GetKeyboardButton(action))) || person.joystick.layout.IsHeld(action);
 
-    internal void Do(Action action)
+    internal void Do(InputAction action)
     {
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
         else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
         else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
-        else if (action != Action.COOPGift) person.orders.Upgrade(person.selection.points, action); // that key has to be held, in the building's menu
+        else if (action != InputAction.COOPGift) // that key has to be held, in the building's menu
+            person.orders.Upgrade(person.selection.points, action);
     }
 }

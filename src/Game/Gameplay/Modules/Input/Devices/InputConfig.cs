@@ -1,7 +1,6 @@
 using Stage.Input;
 using VL2.Database;
 using VL2.Database.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -13,10 +12,10 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public JoystickItem[] joystickItems = [];
 
     /// <summary>None where no key does it.</summary>
-    public Key GetKeyboardButton(Action action) => keyboardsItems.FirstOrDefault(item => item.action == action).key;
+    public Key GetKeyboardButton(InputAction action) => keyboardsItems.FirstOrDefault(item => item.action == action).key;
 
     /// <summary>None where no button does it, or not in this mode.</summary>
-    public PadButton GetJoystickButton(Action action, Mode mode)
+    public PadButton GetJoystickButton(InputAction action, Mode mode)
         => joystickItems.FirstOrDefault(item => item.action == action && item.activationMode == mode).button;
 
     /// <summary>The button that gives the others the meaning of a mode; none where the mode comes about by itself.</summary>
@@ -24,7 +23,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
         => mode == Mode.None ? PadButton.None : joystickItems.FirstOrDefault(item => item.mode == mode).button;
 
     /// <summary>None where no button does it in any mode.</summary>
-    public Mode FindFirstModeForAction(Action action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
+    public Mode FindFirstModeForAction(InputAction action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
 
     /// <summary>None while no button is held that gives the others another meaning.</summary>
     public Mode FindHeldMode(Pad pad)
@@ -32,14 +31,14 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
 
     public struct KeyboardItem
     {
-        public Action action;
+        public InputAction action;
         public Key key;
     }
 
     public struct JoystickItem()
     {
         /// <summary>The button does it, or leads to another mode.</summary>
-        public Action action;
+        public InputAction action;
         public Mode mode;
 
         /// <summary>The mode in which the button does so.</summary>

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Input;
 using VL2.Database.Managers;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -23,7 +22,7 @@ public static class OwnKeys
 
     /// <summary>An action that has had the key takes the old one of this in exchange.</summary>
     /// <returns>That action, if there is one.</returns>
-    public static Action? Give(Action action, Key key)
+    public static InputAction? Give(InputAction action, Key key)
     {
         var items = config.keyboardsItems;
         var (own, other) = (Array.FindIndex(items, item => item.action == action), Array.FindIndex(items, item => item.key == key));

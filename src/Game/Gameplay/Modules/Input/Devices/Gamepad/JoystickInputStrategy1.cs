@@ -2,7 +2,6 @@ using KX;
 using Stage.Input;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -98,7 +97,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     private void Do(in InputConfig.JoystickItem item)
     {
         if (item.mode == Mode.UpgradeMenu && origin != null) person.orders.OpenMenu(origin);
-        else if (item.action == Action.ActivateCurrentSkill) person.skills.CastSkill();
+        else if (item.action == InputAction.ActivateCurrentSkill) person.skills.CastSkill();
         else if (lastMode == Mode.UnitsMove) Send(Hotkeys.GetPercent(item.action));
         else person.hotkeys.Do(item.action);
     }

@@ -1,6 +1,5 @@
 using Stage.Input;
 using VL2.Database.Input;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -18,7 +17,7 @@ public sealed class PadLayout(PlayerInput person)
     /// <summary>Whether a button does something of its own now, rather than what it does everywhere.</summary>
     public bool Takes(PadButton button) => held != Mode.None || FindItems(mode).Any(item => item.button == button);
 
-    internal bool IsHeld(Action action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
+    internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
 
     internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => person.pad.WentDown(item.button))];
 

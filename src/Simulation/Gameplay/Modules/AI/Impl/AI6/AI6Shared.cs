@@ -1,5 +1,4 @@
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
@@ -21,7 +20,7 @@ public static class AI6Shared
         sourcePoint.owner.SendUnits(sourcePoint, targetPoint, units);
     }
 
-    public static void InvokeUpgrade(PointInfo point) => InvokeConvert(point, Action.UpgradeToNextLevel);
+    public static void InvokeUpgrade(PointInfo point) => InvokeConvert(point, InputAction.UpgradeToNextLevel);
 
-    public static void InvokeConvert(PointInfo point, Action action) => point.owner.UpgradeBuildings([point], action);
+    public static void InvokeConvert(PointInfo point, InputAction action) => point.owner.UpgradeBuildings([point], action);
 }

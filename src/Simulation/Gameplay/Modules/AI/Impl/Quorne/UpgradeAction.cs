@@ -2,7 +2,6 @@ using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
@@ -23,7 +22,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
     private bool TryToUpgrade(PointData data)
     {
         var (point, buildings) = (data.point, board.player.buildings);
-        if (buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
+        if (buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is not { } next) return false;
         var cost = next.GetBuildingCost(point);
         if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
             || buildings.FindUpgrade(point, action) is not { } building) return false;
@@ -32,16 +31,16 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         return true;
     }
 
-    private Action? ChooseBuilding(PointData data, float safety)
+    private InputAction? ChooseBuilding(PointData data, float safety)
     {
         if (safety <= SafeToBuild) return null;
         var (type, denied) = (data.point.type, complexity.denitedToConvertPointTypes);
         var canBeHouse = (denied & PointInfo.Type.House) == 0;
         if (type == PointInfo.Type.House)
-            return canBeHouse && data.potencialDefenseValueWithTime >= data.potencialDamageValueWithTime ? Action.UpgradeToNextLevel : null;
+            return canBeHouse && data.potencialDefenseValueWithTime >= data.potencialDamageValueWithTime ? InputAction.UpgradeToNextLevel : null;
         if (type != PointInfo.Type.Tower) return null;
-        return safety >= SafeWithoutTower && canBeHouse && !complexity.disablePointsConvertation ? Action.ConvertToHouse
-            : (denied & PointInfo.Type.Tower) == 0 ? Action.UpgradeToNextLevel : null;
+        return safety >= SafeWithoutTower && canBeHouse && !complexity.disablePointsConvertation ? InputAction.ConvertToHouse
+            : (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
     /// <summary>What could defend the building against all who could come, in parts of them. Who is far away counts little.</summary>

@@ -1,6 +1,5 @@
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
@@ -21,15 +20,15 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
         if (!ai.HasNotClosedGroupFrom(point)) Build(point, Choose(point));
     }
 
-    private Action Choose(PointInfo point)
+    private InputAction Choose(PointInfo point)
     {
         var forges = player.buildings.GetBuildingsCount(PointInfo.Type.Smithy);
         return point.type switch
         {
-            PointInfo.Type.Smithy when forges > MostForges => Action.ConvertToHouse,
-            PointInfo.Type.Tower when point.level >= 1 => Action.ConvertToHouse,
-            PointInfo.Type.House when forges == 0 && CanAffordForge() => Action.ConvertToSmithy,
-            _ => Action.UpgradeToNextLevel,
+            PointInfo.Type.Smithy when forges > MostForges => InputAction.ConvertToHouse,
+            PointInfo.Type.Tower when point.level >= 1 => InputAction.ConvertToHouse,
+            PointInfo.Type.House when forges == 0 && CanAffordForge() => InputAction.ConvertToSmithy,
+            _ => InputAction.UpgradeToNextLevel,
         };
     }
 
@@ -37,7 +36,7 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
         && player.values.army.currentUnitsCount >= ArmyForForge * player.army.GetUnitsMaxCount();
 
     /// <summary>Or remembers how many units that takes.</summary>
-    private void Build(PointInfo point, Action action)
+    private void Build(PointInfo point, InputAction action)
     {
         if (point.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
         if (point.upgradeRules.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
