@@ -86,7 +86,7 @@ public class UnusedCodeTests
     }
 
     private static Type[] FindNamed(Type type) => named.GetOrAdd(type,
-        type => IsCall(type) ? [] : [.. NamedTypes.FindDeclared(type).Append(type.DeclaringType ?? type)
+        type => IsCall(type) ? [typeof(Calls)] : [.. NamedTypes.FindDeclared(type).Append(type.DeclaringType ?? type)
             .Concat(NamedTypes.FindMethods(type).Except(idle).SelectMany(FindNamed)).Distinct()]);
 
     private static IEnumerable<Type> FindNamed(MethodBase method) => NamedTypes.Find(method)

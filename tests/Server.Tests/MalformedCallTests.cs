@@ -24,7 +24,7 @@ public sealed class MalformedCallTests
         var (faults, answered) = (new HashSet<string>(), new HashSet<string>());
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         Log.Written += Hear;
-        var calls = Calls.all.Where(call => call.waitsFor == null).ToArray();
+        var calls = AllCalls.list;
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
             var call = calls[chance.Next(calls.Length)];

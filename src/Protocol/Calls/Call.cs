@@ -25,11 +25,6 @@ public abstract class Call(string path)
     /// <summary>Of so many bytes its record can be at most, in its envelope. Nobody reads one that is longer.</summary>
     public int longestText { get; init; } = UsualText;
 
-    /// <summary>
-    /// What isn't built yet. Until then whoever looks hears that nothing is there, and whoever wants to do something that it isn't possible.
-    /// </summary>
-    public string? waitsFor { get; init; }
-
     public abstract Type answer { get; }
 }
 

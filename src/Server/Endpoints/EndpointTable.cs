@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Which method answers which call. What waits for something that isn't built yet says so where it's declared.</summary>
+/// <summary>Which method answers which call.</summary>
 internal static class EndpointTable
 {
     private static readonly EndpointList all = new()
@@ -164,12 +164,6 @@ internal static class EndpointTable
         { Calls.Matches.GetOne, HistoryCalls.GetOne },
         { Calls.Matches.GetCommands, HistoryCalls.GetGame },
     };
-
-    static EndpointTable()
-    {
-        foreach (var call in Calls.all)
-            if (call.waitsFor != null) all.Add(new LaterCall(call));
-    }
 
     public static Endpoint? Find(string path) => all.Find(path);
 

@@ -10,8 +10,8 @@ public sealed class AnsweringTests
 {
     /// <summary>What goes there and back is the compiler's business.</summary>
     [Fact]
-    public void EachCallIsAnsweredOrWaitsAndNoneHasThePathOfAnother()
-        => Assert.Empty(Calls.all.Where(call => EndpointTable.Find(call.path)?.call != call).Select(call => call.path));
+    public void EachCallIsAnsweredAndNoneHasThePathOfAnother()
+        => Assert.Empty(AllCalls.list.Where(call => EndpointTable.Find(call.path)?.call != call).Select(call => call.path));
 
     /// <summary>What one of these calls changed nevertheless would be saved by chance, with the next change.</summary>
     [Fact]
@@ -23,7 +23,7 @@ public sealed class AnsweringTests
         var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
         Call[] ofMatches = [Calls.Matches.GetOne, Calls.Matches.GetCommands, Calls.Matches.GetMap];
-        foreach (var path in Calls.all.Where(call => call.onlyReads).Except(ofMatches).Select(call => call.path))
+        foreach (var path in AllCalls.list.Where(call => call.onlyReads).Except(ofMatches).Select(call => call.path))
         {
             var answer = await player.server.calls.Answer(new(path, player.token), request);
             Assert.True(answer.Contains("\"error\":null") && !answer.Contains("\"data\":null"), $"{path}: {answer}");

@@ -48,7 +48,7 @@ public sealed class StrangeCallTests : IDisposable
     [InlineData("v/profile/binDataUpdate", 600_000, ErrorCode.BAD_REQUEST)]
     public async Task EachCallHasItsOwnLongestText(string path, int length, ErrorCode? expected)
     {
-        var call = Calls.all.Single(call => call.path == path);
+        var call = AllCalls.list.Single(call => call.path == path);
         var text = JSON.Serialize(new RequestData<BinDataTO>(new() { binData = new('x', length) }));
         Assert.Equal(expected, await Send(call, new Player(heart).token, text));
     }

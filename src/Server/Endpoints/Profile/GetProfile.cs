@@ -93,18 +93,18 @@ public static class GetProfile
         {
             country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
         }),
-
-        // Nothing of these exists yet, and the game hears so.
-        (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
-        (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
-        (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
-        (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
         (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
-        (Ab, [], (_, profile) => profile.ab = new AbTO()),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic)],
             (turn, profile) => (profile.ads, profile.availablePlacement)
                 = (new ProfileResponseTO.AdsPlacementsTO(),
                     [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),
+
+        // Games can ask for these, too, and hear that they are empty.
+        (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
+        (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
+        (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
+        (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
+        (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];
 
     /// <summary>The store keeps apart what the game remembers for somebody. Only they wait for it, and no thread does.</summary>
