@@ -10,6 +10,9 @@ namespace Stage.Particles;
 /// </summary>
 public sealed class Emitter(Spray spray) : Node
 {
+    /// <summary>So many steps lie between the smallest and the largest particle. Those of one size are drawn from the same pixels.</summary>
+    private const int Sizes = 16;
+
     private readonly Particle[] particles = new Particle[spray.maximum];
     private Quad[] quads = [];
     private Picture? picture;
@@ -136,7 +139,7 @@ public sealed class Emitter(Spray spray) : Node
             velocity = velocity,
             angle = Between(spray.angle) + turn,
             spin = Between(spray.spin),
-            scale = Between(spray.scale),
+            scale = PickSize(),
             startColor = startColor.Pick(Between((0, 1))),
             life = life,
             lifeLeft = life,
@@ -156,6 +159,8 @@ public sealed class Emitter(Spray spray) : Node
             owner = Color.white,
         };
     }
+
+    private float PickSize() => float.Lerp(spray.scale.min, spray.scale.max, MathF.Round(Between((0, Sizes))) / Sizes);
 
     /// <summary>The next chance, between the two values.</summary>
     private float Between((float min, float max) range)

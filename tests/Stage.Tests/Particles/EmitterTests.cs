@@ -1,6 +1,9 @@
 using KX;
+using SkiaSharp;
+using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
+using Stage.Tests.Drawing;
 
 namespace Stage.Tests.Particles;
 
@@ -42,5 +45,39 @@ public class EmitterTests
         }
         Assert.Equal(Run(), Run());
         Assert.Contains(Run(), position => position != Vector2.zero);
+    }
+
+    /// <summary>Without a graphics card what is shown steadily gets a copy. One for each particle would be gone as soon as it is made.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void HundredsOfParticlesLeaveNoGarbage(float lastSize)
+    {
+        using var content = new PictureFolder();
+        content.Add("spark", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><circle cx="10" cy="10" r="9" fill="#fff"/></svg>""");
+        using var bitmap = new SKBitmap(40, 40);
+        using var canvas = new SKCanvas(bitmap);
+        var painter = new Painter(content.pictures);
+        var emitter = loop.root.Add(new Emitter(new Spray("spark")
+        {
+            rate = 400, loop = true, maximum = 400, life = (0.7f, 1.2f), speed = (5, 18), scale = (0.4f, 0.9f), color = new Color(1, 0.9f, 0.7f),
+            scaleOverLife = new(new(0, 1), new(1, lastSize)),
+        }));
+        emitter.Play();
+
+        long DrawFrames()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 200; i++)
+            {
+                loop.Step(1 / 60f);
+                painter.Begin(canvas, 1);
+                emitter.DrawTree(painter);
+                painter.End();
+            }
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / 200;
+        }
+        DrawFrames();
+        Assert.InRange(DrawFrames(), 0, 1000);
     }
 }

@@ -11,7 +11,10 @@ internal sealed class Copies(Pages pages)
     private readonly FrameBudget budget = new(pages, 16);
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
-    /// <summary>In which ways something without a copy is shown in this frame, and was in the last.</summary>
+    /// <summary>
+    /// In which ways something without a copy is shown in this frame, and was in the last. Their scales are exact: among hundreds of particles
+    /// that grow there are always some that come near to the last size of another.
+    /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
 
@@ -22,12 +25,12 @@ internal sealed class Copies(Pages pages)
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
-        var way = new Way(print, Round(scale), tint);
+        var (shown, way) = (new Way(print, scale, tint), new Way(print, Round(scale), tint));
         if (way.scale == 0) return null;
         if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
         if (frame != pages.frame) BeginFrame();
-        wanted.Add(way);
-        if (!wantedBefore.Contains(way) || !budget.TrySpend()) return null;
+        wanted.Add(shown);
+        if (!wantedBefore.Contains(shown) || !budget.TrySpend()) return null;
         using var sketch = Draw(print.page.Show(), print.area, scale, tint);
         return Add(way, sketch);
     }
