@@ -68,10 +68,12 @@ public sealed class TowerRanges : Node
         }
     }
 
+    /// <summary>Asked for each light in each frame, so it goes by what is seen: the rules would look for skills on every tower each time.</summary>
     private float FindAlpha(PointInfo tower, Vector2 place)
     {
         foreach (var other in root.battle.gameplay.points)
-            if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place))
+            if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower
+                && new Ellipse(other.position, radii[other.index]).Contains(place))
                 return other.level == tower.level ? CoveredByEqual : Covered;
         return 1;
     }
