@@ -33,8 +33,7 @@ public sealed class EditedLand : MapCamera
         walls.Clear();
         ground.Replace(state.scenery.things);
         foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
-        foreach (var point in state.map.pointsOnMap)
-            buildings.Add(ground.standing.Add(MapPicture.Build(pictures, state.header, point, ModType.None, ground.GetStyle(point.position))));
+        buildings.AddRange(MapPicture.Build(pictures, ground, state.header, state.map, ModType.None));
     }
 
     /// <summary>The area of a shape as it is seen.</summary>

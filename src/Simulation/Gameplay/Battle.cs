@@ -21,7 +21,7 @@ public sealed partial class Battle
         parameters = setup.CreateParameters();
         grassConfig = parameters.GetGrass(setup.startParameters.mapSeason);
         map.OnLoad(parameters);
-        buildings = new(setup.FindRaces(), parameters.common.winMode, type => map.points.list.Exists(point => point.startType == type));
+        buildings = new(setup.FindRaces(), parameters.common.winMode, map.points.Has);
         values.commonTimeScale = values.gameplayTimeScale = 1;
         values.flags = isMultiplayer
             ? setup.matchingParameters.localBattleFlags

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -25,6 +26,18 @@ public sealed class BuildingCatalog
     /// <summary>The number of the nearest level there is, or 0 when the race has no such building.</summary>
     public int Find(RaceInfo race, PointType type, int level)
         => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
+
+    /// <summary>
+    /// What stands at a point at first: what the match is about, or else what the map says. Where the owner's race has no such building, that of
+    /// the neutral one stands there.
+    /// </summary>
+    public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
+    {
+        if (point.GetModeType(rules) is not PointType.None and var goal && Find(race, goal, 1) is not 0 and var special) return special;
+        if (Find(race, point.startType, point.startLevel) is not 0 and var own) return own;
+        return Find(neutral, point.startType, point.startLevel) is not 0 and var other ? other
+            : throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");
+    }
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 

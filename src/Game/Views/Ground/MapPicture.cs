@@ -9,7 +9,6 @@ using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Creatures;
 using DestructibleObjectInfo = VL2.Database.Map.DestructibleObjectInfo;
-using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
@@ -27,7 +26,7 @@ public sealed class MapPicture : MapCamera
         : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
     {
         world.Add(new Outskirts(this));
-        foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.GetStyle(point.position)));
+        Build(pictures, ground, header, map, rules);
         if (map.environment.toad is { isEnabled: true } toad)
             ground.standing.Add(new ToadFigure(pictures, toad.idleSwitchPeriod) { position = toad.position, depth = toad.position.y });
         if (map.environment.gorvak is { isEnabled: true } gorvak)
@@ -56,19 +55,25 @@ public sealed class MapPicture : MapCamera
         return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.Stand(picture, place)));
     }
 
-    /// <summary>A building as it stands at the start of a battle.</summary>
-    public static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, ModType rules, GroundStyle style)
+    /// <summary>Puts all buildings on the land as they stand at the start of a battle, in the order of the map's list.</summary>
+    /// <param name="rules">None where nobody plays: then nothing stands there because of them, and what only some rules need can stand there, too.</param>
+    public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules)
     {
-        var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
-        var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
-        var type = point.GetModeType(rules) is not PointType.None and var special ? special : point.startType;
-        var building = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(rules, _ => false))
-            .Where(building => building.parameters!.type == type)
-            .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
-        var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: style.cover));
-        var view = GroundView.Stand(picture, point.position);
-        view.owner = owner.GetPalette()!.flagColor;
-        return view;
+        var neutral = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
+        var races = header.players!.Select(seat => seat.race).Append(header.neutralRace).OfType<RaceInfo>();
+        var buildings = new BuildingCatalog(races, rules == ModType.None ? ModType.Any : rules, map.points.Has);
+        return map.pointsOnMap.ConvertAll(Build);
+
+        Sprite Build(MapPointsModule.PointInfo point)
+        {
+            var owner = point.startOwner ?? neutral;
+            var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
+            var building = buildings[buildings.FindFirst(point, rules, race, header.neutralRace!)]!;
+            var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: ground.GetStyle(point.position).cover));
+            var view = ground.standing.Add(GroundView.Stand(picture, point.position));
+            view.owner = owner.GetPalette()!.flagColor;
+            return view;
+        }
     }
 
     protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);

@@ -6,6 +6,9 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapPointsModule
 {
+    /// <summary>Whether a building of this kind stands somewhere at the start.</summary>
+    public bool Has(PointType type) => list.Exists(point => point.startType == type);
+
     public sealed partial class PointInfo
     {
         /// <summary>What stands here because the match is about it, whatever is built; none where a match has other rules.</summary>

@@ -30,7 +30,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     internal void Init(MapPointsModule.PointInfo record, Player owner)
     {
         values.owner = values.oldOwner = owner.index;
-        values.building = FindStartBuilding(record, owner);
+        values.building = battle.buildings.FindFirst(record, battle.parameters.common.winMode, owner.race, battle.players.neutral.race);
         values.type = point.parameters.type;
     }
 
@@ -41,14 +41,6 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
         foreach (var effect in point.modificators) effect.OnTypeChanged(point, oldType, type);
         values.type = type;
         point.towerModule.OnTypeChanged();
-    }
-
-    private int FindStartBuilding(MapPointsModule.PointInfo record, Player owner)
-    {
-        if (FindModeBuilding(owner) is not 0 and var special) return special;
-        if (owner.buildings.Find(record.startType, record.startLevel) is not 0 and var own) return own;
-        return battle.players.neutral.buildings.Find(record.startType, record.startLevel) is not 0 and var neutral ? neutral
-            : throw new InvalidOperationException($"Nobody can build what stands at point {point.index}: {record.startType}");
     }
 
     private int FindModeBuilding(Player owner)
