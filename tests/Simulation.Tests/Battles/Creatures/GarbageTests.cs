@@ -9,8 +9,8 @@ namespace Simulation.Tests.Battles.Creatures;
 
 public class GarbageTests
 {
-    /// <summary>Of a tick without any of them, in bytes.</summary>
-    private const int UsualGarbage = 64;
+    /// <summary>In bytes for each tick: most leave none, but now and then one does.</summary>
+    private const int MostGarbage = 16;
 
     /// <summary>Otherwise battles with them would falter now and then.</summary>
     [Fact]
@@ -27,7 +27,7 @@ public class GarbageTests
             battle.Run(20);
             least = long.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.InRange(least, 0, 20 * UsualGarbage);
+        Assert.InRange(least, 0, 20 * MostGarbage);
         Assert.True(battle.environment.worm!.values.currentState >= WormState.OnTheGroundNoUnits);
     }
 

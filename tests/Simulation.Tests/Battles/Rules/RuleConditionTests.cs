@@ -123,11 +123,6 @@ public class RuleConditionTests
             new PlayerSkillsCooldown { cooldownFactor = 1.1f, useSlotType = true, slotType = SkillSlotType.Slot1 },
             new MaxTalentLevel { maxLevel = 1 },
         ];
-        Assert.Equal(MeasureGarbage([]), MeasureGarbage(rules));
-    }
-
-    private static long MeasureGarbage(CustomRule[] rules)
-    {
         var match = Match(rules);
         match.skills = [TestSkill.Card(new SkillPointsFilter(), 1)];
         var battle = match.Load();
@@ -137,6 +132,6 @@ public class RuleConditionTests
         battle.Run(60);
         var before = GC.GetAllocatedBytesForCurrentThread();
         battle.Run(60);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

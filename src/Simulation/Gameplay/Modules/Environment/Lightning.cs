@@ -15,7 +15,7 @@ public sealed class Lightning(Battle battle)
 
     internal void AdvanceTick(float deltaTime)
     {
-        if (!battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Lightning)) return;
+        if ((battle.setup.startParameters.mapWeather & MapWeather.Lightning) == 0) return;
         ref var values = ref this.values;
         if (values.lightningState == Weather.StormState.Blowing
             && Weather.IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)

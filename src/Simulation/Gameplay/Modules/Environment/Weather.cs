@@ -26,16 +26,16 @@ public sealed class Weather(Battle battle)
     /// </summary>
     internal void SetStartWeather()
     {
-        if (!weather.HasFlag(MapWeather.Rain)) values.puddlesValue = 1;
+        if ((weather & MapWeather.Rain) == 0) values.puddlesValue = 1;
         values.blizzardState = StormState.Calm;
     }
 
     internal void AdvanceTick(float deltaTime)
     {
         if (weather == MapWeather.Clear) return;
-        if (weather.HasFlag(MapWeather.Rain)) AdvancePuddles(deltaTime);
-        if (weather.HasFlag(MapWeather.Snow) && battle.setup.startParameters.mapSeason == MapSeason.Winter) AdvanceSnow(deltaTime);
-        if (weather.HasFlag(MapWeather.Blizzard))
+        if ((weather & MapWeather.Rain) != 0) AdvancePuddles(deltaTime);
+        if ((weather & MapWeather.Snow) != 0 && battle.setup.startParameters.mapSeason == MapSeason.Winter) AdvanceSnow(deltaTime);
+        if ((weather & MapWeather.Blizzard) != 0)
             AdvanceStorm(ref values.blizzardState, ref values.blizzardWaitTimer, deltaTime, parameters.blizzardFillTime, parameters.blizzardWaitTime);
     }
 
