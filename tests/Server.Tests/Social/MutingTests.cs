@@ -18,6 +18,7 @@ public sealed class MutingTests : IDisposable
         Befriend(ann, bob);
         Befriend(ann, cat);
         Befriend(bob, cat);
+        foreach (var friend in new[] { ann, bob, cat }) friend.HearStates(); // that the others have come, if they were friends by then
     }
 
     public void Dispose() => game.Dispose();
@@ -26,7 +27,6 @@ public sealed class MutingTests : IDisposable
     public void WhoIsMutedNeitherFollowsNorDisturbs()
     {
         Assert.Equal(OnlineState.Online, bob.Look(ann).state);
-        bob.HearStates();
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });
         Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone
 
