@@ -108,8 +108,7 @@ public sealed class PlayedMatchTests
         Assert.InRange(match.people[0].battle!.tick - spectator.battle!.tick, 590, 640);
         spectator.CutLine();
         match.Pass(5);
-        PassUntil(match, () => !spectator.battle.session.isOffline);
-        Assert.False(spectator.battle.session.isOffline);
+        Await(spectator, () => !spectator.battle.session.isOffline);
         match.people[0].battle!.players.players[0].Surrender();
         match.Pass(12);
         Assert.All(match.people, client => Assert.True(client.hasAnswer));
@@ -126,20 +125,17 @@ public sealed class PlayedMatchTests
     {
         var spectator = new WatchingClient(match, person);
         match.spectators.Add(spectator);
-        PassUntil(match, () => spectator.isWatching);
+        Await(spectator, () => spectator.isWatching);
         match.Pass(1);
         return spectator;
     }
 
-    /// <summary>What spectators hear comes from other threads, which may be busy.</summary>
-    private static void PassUntil(PlayedMatch match, Func<bool> hasHappened)
+    /// <summary>What spectators hear comes from other threads, which may be busy. The match stands still meanwhile.</summary>
+    private static void Await(WatchingClient spectator, Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(() =>
     {
-        for (var waited = 0; !hasHappened() && waited < 1000; waited++)
-        {
-            match.Pass(0.033);
-            Thread.Sleep(1);
-        }
-    }
+        spectator.Update();
+        return hasHappened();
+    }, Patience.Longest));
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)
     {
