@@ -11,6 +11,12 @@ namespace Server.People;
 /// </summary>
 public sealed class Everybody
 {
+    /// <summary>
+    /// In letters, of what the game remembers for somebody. Longer ones are read each time. With all who are present together it takes
+    /// 40 MB at most.
+    /// </summary>
+    private const int LongestHeldMemory = 10_000;
+
     private readonly IStore store;
     private readonly Clock clock;
     private readonly Queues<long> queues = new();
@@ -46,7 +52,13 @@ public sealed class Everybody
     public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
     /// <summary>What the game remembers for somebody.</summary>
-    public async ValueTask<string> ReadMemory(Person person) => person.memory ?? await store.ReadMemory(person.id).ConfigureAwait(false) ?? "";
+    public async ValueTask<string> ReadMemory(Person person)
+    {
+        if ((person.memory ?? person.savedMemory) is { } known) return known;
+        var memory = await store.ReadMemory(person.id).ConfigureAwait(false) ?? "";
+        Hold(person, memory);
+        return memory;
+    }
 
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
     /// <param name="isSender">Only those from these people, if given.</param>
@@ -174,11 +186,15 @@ public sealed class Everybody
             catch (OutdatedException) { }
     }
 
+    /// <summary>Beside the person, so it is gone with them as soon as another server has saved them.</summary>
+    private static void Hold(Person person, string memory) => person.savedMemory = memory.Length <= LongestHeldMemory ? memory : null;
+
     /// <param name="keys">By which the person could be found until now.</param>
     private async Task Save(Person person, string[] keys)
     {
         var change = Store.Change.Of(person, keys);
         await store.Write(change);
+        if (person.memory is { } memory) Hold(person, memory);
         (person.memory, person.savedVersion) = (null, person.version);
         person.parts.Note(change.document, person.version, change.memory != null);
         Saved?.Invoke(person);

@@ -79,6 +79,9 @@ public sealed class Person
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
+    /// <summary>The same as it is saved, if somebody has asked for it and it isn't too long to be held.</summary>
+    internal string? savedMemory { get; set; }
+
     /// <summary>When the game has told it, by their own clock.</summary>
     public long memoryTime;
 

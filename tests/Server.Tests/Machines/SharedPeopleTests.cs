@@ -25,7 +25,10 @@ public sealed class SharedPeopleTests : IDisposable
         {
             var data = $$"""{"c":{{i}}}""";
             places[i % 2].Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = data });
-            Assert.StartsWith(data[..^1], await servers[(i + 1) % 2].people.Ask(ann.id, person => Task.FromResult(person.sharedData!)));
+            places[i % 2].Do(Calls.Profile.Remember, new BinDataTO { binData = data });
+            var other = servers[(i + 1) % 2].people;
+            Assert.StartsWith(data[..^1], await other.Ask(ann.id, person => Task.FromResult(person.sharedData!)));
+            Assert.Equal(data, await other.Ask(ann.id, async person => await other.ReadMemory(person)));
         }
         places[0].Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.At(servers[1]).Do(Calls.Friends.Add, new IdTO { id = ann.id });
