@@ -17,10 +17,10 @@ internal static class ClusterBench
         {
             Figure.PrintHead();
             Console.WriteLine("one process");
-            await ServerBench.MeasureCalls(Connect(servers));
+            await ServerBench.MeasureCalls(servers);
             while (servers.Count < Servers) servers.Add(new(database));
             Console.WriteLine($"{Servers} processes");
-            await MeasureReturn(servers, await ServerBench.MeasureCalls(Connect(servers)));
+            await MeasureReturn(servers, await ServerBench.MeasureCalls(servers));
         }
         finally
         {
@@ -31,15 +31,14 @@ internal static class ClusterBench
     /// <summary>How long it takes until everybody has a line again after the server to which all lines have led was killed.</summary>
     private static async Task MeasureReturn(List<ServerProcess> servers, string[] tokens)
     {
-        var port = (await Caller.FindWay(Connect(servers)[0], tokens[0])).port;
+        var port = (await Caller.FindWay(servers[0].client, tokens[0])).port;
         var victim = servers.Find(server => server.port == port)!;
         servers.Remove(victim);
         var start = Stopwatch.GetTimestamp();
         victim.Dispose();
-        var others = Connect(servers);
         await Parallel.ForAsync(0, tokens.Length, async (i, _) =>
         {
-            while (!await TryReturn(others[i % others.Length], tokens[i])) await Task.Delay(betweenTries, default(CancellationToken));
+            while (!await TryReturn(servers[i % servers.Count].client, tokens[i])) await Task.Delay(betweenTries, default(CancellationToken));
         });
         Figure.Print("all are back after one was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
     }
@@ -58,7 +57,4 @@ internal static class ClusterBench
             return false;
         }
     }
-
-    private static HttpClient[] Connect(List<ServerProcess> servers)
-        => [.. servers.Select(server => new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") })];
 }

@@ -23,7 +23,7 @@ internal static class FloodBench
     private static async Task Measure(string what, Func<HttpClient, CancellationToken, Task> flood)
     {
         using var server = new ServerProcess();
-        using var calls = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+        var calls = server.client;
         using var players = new Players(calls);
         await players.Gather(await players.SignIn(Matches, people: 2));
         var callers = new Callers(calls);

@@ -6,7 +6,7 @@ namespace Bench;
 
 /// <summary>
 /// How quickly the game server is there and answers many people, over the network of this machine. Those who call run on the same
-/// processor, so a server alone does more.
+/// processors, so a server alone does more.
 /// </summary>
 internal static class ServerBench
 {
@@ -15,19 +15,27 @@ internal static class ServerBench
 
     public static async Task Run()
     {
+        Figure.PrintHead();
+        await MeasurePeople();
+        using var server = new ServerProcess(); // how it cleans up its memory is a setting of its program
+        await MeasureCalls(server);
+    }
+
+    /// <summary>What they take, with a server in this process.</summary>
+    private static async Task MeasurePeople()
+    {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
         try
         {
             var start = Stopwatch.GetTimestamp();
             var options = new ServerOptions { folder = folder, port = 0 };
             using var server = RunningServer.TryStart(options)!;
-            Figure.PrintHead();
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
-            await MeasureCalls(client);
+            await SignIn(client);
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
             Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
@@ -39,35 +47,46 @@ internal static class ServerBench
 
     /// <param name="servers">Each call reaches the next one of them.</param>
     /// <returns>The tokens of those who have called.</returns>
-    public static async Task<string[]> MeasureCalls(params HttpClient[] servers)
+    public static async Task<string[]> MeasureCalls(params IReadOnlyList<ServerProcess> servers)
     {
-        var (tokens, versions) = (new string[People], new string[People]);
-        await Parallel.ForAsync(0, People, async (i, _) =>
-        {
-            tokens[i] = (await Caller.SignIn(servers[i % servers.Length])).token!;
-            await Call(i, Calls.Profile.Get, new ProfileRequestTO());
-        });
-        await Measure("writing", 2_000, i => Call(i, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" }));
-        await Measure("reading", 10_000, i => Caller.Do(servers[i % servers.Length], Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
+        var (tokens, versions) = await SignIn([.. servers.Select(server => server.client)]);
+        await Measure(servers, "writing", 2_000, i => Call(i, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" }));
+        await Measure(servers, "reading", 10_000,
+            i => Caller.Do(servers[i % servers.Count].client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
         return tokens;
 
         async Task Call(int i, Call call, ModelTO request)
         {
             var person = i % People;
-            versions[person] = Caller.ReadVersion(await Caller.Do(servers[i % servers.Length], call, request, tokens[person], versions[person]));
+            versions[person] = Caller.ReadVersion(await Caller.Do(servers[i % servers.Count].client, call, request, tokens[person], versions[person]));
         }
     }
 
-    private static async Task Measure(string what, double aim, Func<int, Task> call)
+    /// <returns>The tokens of new people, and the versions that their games know.</returns>
+    private static async Task<(string[] tokens, string[] versions)> SignIn(params HttpClient[] servers)
+    {
+        var (tokens, versions) = (new string[People], new string[People]);
+        await Parallel.ForAsync(0, People, async (i, _) =>
+        {
+            var server = servers[i % servers.Length];
+            tokens[i] = (await Caller.SignIn(server)).token!;
+            versions[i] = Caller.ReadVersion(await Caller.Do(server, Calls.Profile.Get, new ProfileRequestTO(), tokens[i]));
+        });
+        return (tokens, versions);
+    }
+
+    private static async Task Measure(IReadOnlyList<ServerProcess> servers, string what, double aim, Func<int, Task> call)
     {
         await Repeat(time); // until the code is compiled for good
-        var before = Environment.CpuUsage.TotalTime;
+        var before = CountWork();
         var times = await Repeat(time);
-        var work = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / times.Count;
+        var work = (CountWork() - before) / times.Count;
         Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
         // unlike the others, this says the same when other programs keep the machine busy
-        Figure.Print("  processor time of each, in this program", work, Environment.ProcessorCount * 1000 / aim, "ms");
+        Figure.Print("  processor time of each, without the callers", work, Environment.ProcessorCount * 1000 / aim, "ms");
+
+        double CountWork() => servers.Sum(server => server.work.TotalMilliseconds);
 
         async Task<List<double>> Repeat(TimeSpan time)
         {

@@ -23,9 +23,23 @@ internal sealed class ServerProcess : IDisposable
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
+        client = new HttpClient { BaseAddress = new Uri($"http://localhost:{port}/") };
     }
 
     public int port { get; }
+
+    /// <summary>For its calls.</summary>
+    public HttpClient client { get; }
+
+    /// <summary>The time of processors that it has taken until now.</summary>
+    public TimeSpan work
+    {
+        get
+        {
+            process.Refresh();
+            return process.TotalProcessorTime;
+        }
+    }
 
     /// <summary>Bytes that it holds at this moment.</summary>
     public long memory
@@ -42,6 +56,7 @@ internal sealed class ServerProcess : IDisposable
 
     public void Dispose()
     {
+        client.Dispose();
         process.Kill();
         process.WaitForExit();
         process.Dispose();
