@@ -1,3 +1,4 @@
+using System.Collections;
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.Skills;
@@ -15,13 +16,7 @@ public sealed class SkillHistory(Battle battle)
     private ref StateList list => ref battle.currentState.lists.value.usedSkills;
 
     /// <summary>The latest first.</summary>
-    public IEnumerable<UsedSkill> all
-    {
-        get
-        {
-            for (var slot = list.last; slot != 0; slot = usedSkills.Previous(slot)) yield return usedSkills[slot];
-        }
-    }
+    public Uses all => new(usedSkills, list.last);
 
     /// <summary>The last that was cast.</summary>
     /// <param name="number">Another for each cast.</param>
@@ -44,6 +39,33 @@ public sealed class SkillHistory(Battle battle)
             if (targets[i] is PointInfo point) used.pointsHit = used.pointsHit.With(point.index);
             else if (targets[i] is Unit) used.unitsHit++;
         usedSkills[usedSkills.Add(ref list)] = used;
+    }
+
+    /// <summary>Views go through all uses in each frame, so that leaves no garbage.</summary>
+    public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>, IEnumerator<UsedSkill>
+    {
+        private int next = last;
+
+        public UsedSkill Current { get; private set; }
+
+        readonly object IEnumerator.Current => Current;
+
+        public readonly Uses GetEnumerator() => this;
+
+        readonly IEnumerator<UsedSkill> IEnumerable<UsedSkill>.GetEnumerator() => GetEnumerator();
+
+        readonly IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+        public bool MoveNext()
+        {
+            if (next == 0) return false;
+            (Current, next) = (pool[next], pool.Previous(next));
+            return true;
+        }
+
+        public readonly void Reset() => throw new NotSupportedException();
+
+        public readonly void Dispose() { }
     }
 
     public struct UsedSkill

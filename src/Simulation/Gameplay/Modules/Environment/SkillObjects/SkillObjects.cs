@@ -9,6 +9,8 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>The things that skills have put on the map.</summary>
 public sealed class SkillObjects(Battle battle)
 {
+    private readonly List<SkillObject> seen = [];
+
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
     /// <param name="lane">See <see cref="Spline.subSplines"/>.</param>
@@ -74,13 +76,15 @@ public sealed class SkillObjects(Battle battle)
             if (things[slot].common.use == use.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
     }
 
-    /// <summary>All of them, for those who draw them.</summary>
-    public IEnumerable<SkillObject> GetSkillObjects()
+    /// <summary>All of them, for those who draw them. The next question fills the same list anew.</summary>
+    public List<SkillObject> GetSkillObjects()
     {
         var state = battle.currentState;
-        foreach (var slot in state.splineWalkers.In(lists.splineWalkers)) yield return state.splineWalkers[slot].common;
-        foreach (var slot in state.lineWalkers.In(lists.lineWalkers)) yield return state.lineWalkers[slot].common;
-        foreach (var slot in state.standingObjects.In(lists.standingObjects)) yield return state.standingObjects[slot].common;
+        seen.Clear();
+        foreach (var slot in state.splineWalkers.In(lists.splineWalkers)) seen.Add(state.splineWalkers[slot].common);
+        foreach (var slot in state.lineWalkers.In(lists.lineWalkers)) seen.Add(state.lineWalkers[slot].common);
+        foreach (var slot in state.standingObjects.In(lists.standingObjects)) seen.Add(state.standingObjects[slot].common);
+        return seen;
     }
 
     internal void AdvanceTick(float deltaTime)
