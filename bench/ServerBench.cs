@@ -58,7 +58,8 @@ internal static class ServerBench
         async Task Call(int i, Call call, ModelTO request)
         {
             var person = i % People;
-            versions[person] = Caller.ReadVersion(await Caller.Do(servers[i % servers.Count].client, call, request, tokens[person], versions[person]));
+            var answer = await Caller.Do(servers[i % servers.Count].client, call, request, tokens[person], versions[person]);
+            versions[person] = Caller.ReadVersion(answer);
         }
     }
 
