@@ -18,8 +18,8 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// <summary>Between two buildings, and where one of them hides what stands behind it.</summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
-    /// <summary>The search for room goes on in rings of this width.</summary>
-    private const float Step = 20;
+    /// <summary>The search for room goes on in rings of this width. On a land that is nearly full room can lie between them.</summary>
+    private const float Step = 20, SmallStep = 5;
 
     /// <summary>The yard around a building.</summary>
     private static readonly Vector2 yard = new(105, 65);
@@ -47,12 +47,17 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     }
 
     /// <summary>The nearest place with room; none when the land is full.</summary>
-    public Vector2? FindNear(Vector2 wanted)
+    public Vector2? FindNear(Vector2 wanted) => FindNear(wanted, Step);
+
+    /// <summary>The same, and also finds the last small gaps. That can take as long as a frame.</summary>
+    public Vector2? FindLastNear(Vector2 wanted) => FindNear(wanted) ?? FindNear(wanted, SmallStep);
+
+    private Vector2? FindNear(Vector2 wanted, float step)
     {
         wanted = Vector2.Round(Vector2.Min(Vector2.Max(wanted, area.position), area.position + area.size));
-        for (var distance = 0f; distance < area.width; distance += Step)
+        for (var distance = 0f; distance < area.size.magnitude; distance += step)
         {
-            var count = int.Max(1, (int)(2 * MathF.PI * distance / Step));
+            var count = int.Max(1, (int)(2 * MathF.PI * distance / step));
             for (var i = 0; i < count; i++)
             {
                 var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / count);

@@ -36,7 +36,7 @@ public sealed class Buildings(EditedMap edited)
     {
         var alike = FindAlike(building);
         var room = new BuildingRoom(map, sides, edited.state.barriers, [.. alike.Select(entry => entry.building)]);
-        if (room.FindNear(wanted) is not { } place) return;
+        if (room.FindLastNear(wanted) is not { } place) return;
         edited.Change((header, map) =>
         {
             var point = map.points.list[building];
@@ -96,7 +96,7 @@ public sealed class Buildings(EditedMap edited)
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
     {
         var room = new BuildingRoom(map, sides, edited.state.barriers);
-        if (room.FindNear(wanted) is not { } place)
+        if (room.FindLastNear(wanted) is not { } place)
         {
             Full?.Invoke();
             return -1;
