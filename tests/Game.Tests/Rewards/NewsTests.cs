@@ -38,6 +38,19 @@ public sealed class NewsTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverLeavesTheGiftsOfTheDayByKeyHasThemAllTheSame()
+    {
+        Assert.NotEmpty(Waiting());
+        WindowSystem.Show<WelcomePopupScreen>();
+        driver.Run(1);
+        driver.Key(Key.Escape);
+        driver.WaitUntil(() => Waiting().Length == 0);
+        Assert.False(WindowSystem.IsOpen<WelcomePopupScreen>());
+
+        static CargoTO[] Waiting() => SocialUtils.player.streakData.GetNotCollectedItems(Placements.Welcome);
+    }
+
+    [Fact]
     public void LevelsOfSeveralMatchesAreToldTogetherAndThenWhoHasJoined()
     {
         var gold = countedGold;

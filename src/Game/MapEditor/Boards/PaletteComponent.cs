@@ -93,9 +93,10 @@ internal sealed class PaletteComponent : WindowComponent
         button.SetCallback(Turn);
     }
 
-    /// <summary>Keys and gamepads go on at the button that turns it back.</summary>
+    /// <summary>Whoever doesn't see any more what they hold has let it go. Keys and gamepads go on at the button that turns it back.</summary>
     private void Turn()
     {
+        if (held != null) LetGo?.Invoke();
         (front.active, back.active) = (back.active, front.active);
         if (LastDevice.isSelecting) WindowInput.Select((WindowObject)(front.active ? front : back).Children[^1]);
     }

@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using Stage.Windows.Modules;
 
 namespace VL2.Rewards;
 
@@ -15,7 +14,6 @@ public sealed partial class WelcomePopupScreen
     {
         ui.Popup(Width, ui.Text("Welcome|Title", TextRole.Heading), ui.Text("Welcome|Text"),
             ui.ScrollAcross(Days()), ui.Centered(next = ui.NextButton("Reveal|Take")));
-        ui.Module(new BackgroundCloseable());
     }
 
     private static ListComponent Days()

@@ -9,12 +9,15 @@ namespace VL2.Rewards;
 /// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
 public sealed partial class WelcomePopupScreen : Container
 {
+    private readonly BackButtonBehaviour back = new() { action = BackAction.None };
+
     private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(Placements.Welcome);
 
     public override void OnInit()
     {
         base.OnInit();
         next.SetCallback(Take);
+        back.callback = Take;
         ShowGifts();
         if (FindNewest() == null) next.SetText("Common|Ok"); // all is taken, and the next gift comes tomorrow
     }
@@ -30,6 +33,12 @@ public sealed partial class WelcomePopupScreen : Container
     {
         Take();
         return true;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        back.Step(this);
     }
 
     private void ShowGifts()
