@@ -45,6 +45,13 @@ internal sealed class PlayedMatch
         driver.Run(0.1f); // the view comes to rest
     }
 
+    /// <summary>A battle of the campaign on the map with this name, also if no test has read the records yet.</summary>
+    public static PlayedMatch On(string map)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return On(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == map)!);
+    }
+
     /// <summary>A battle of the campaign as it begins, with nothing taken yet.</summary>
     public static PlayedMatch On(MapHeader map) => new(_ =>
     {

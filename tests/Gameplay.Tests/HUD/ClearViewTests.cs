@@ -4,8 +4,6 @@ using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
@@ -71,7 +69,7 @@ public class ClearViewTests
     [Fact]
     public void TheForecastOfAnAttackHidesNoBuildingWhereThereIsRoom()
     {
-        var match = PlayedMatch.On(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        var match = PlayedMatch.On("maps/two-fords");
         var home = match.points.Find(point => point.owner == match.me)!;
         match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
         var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");

@@ -1,8 +1,6 @@
 using Game.Tests;
 using Stage.Input;
 using Stage.Scene;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 
@@ -33,7 +31,7 @@ public class OthersTests
     [Fact]
     public void EverybodyHearsWhoIsOutAndHowManyStillFight()
     {
-        var match = PlayedMatch.On(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/frozen-ring")!);
+        var match = PlayedMatch.On("maps/frozen-ring");
         var beaten = match.battle.players.players[1];
         foreach (var point in match.points.FindAll(point => point.owner == beaten)) point.SetOwner(match.me);
         match.driver.Run(1);
