@@ -12,6 +12,9 @@ internal static class Duel
     /// <summary>Of both together.</summary>
     private const int FewestOrders = 10;
 
+    /// <summary>In ticks. Whoever gives up doesn't hear any more what was ordered right before, and is still on its way to them.</summary>
+    private const int Underway = 30;
+
     private static readonly TimeSpan beforeLoss = TimeSpan.FromSeconds(15), silent = TimeSpan.FromSeconds(3), broken = TimeSpan.FromSeconds(7);
 
     public static void Play()
@@ -39,7 +42,8 @@ internal static class Duel
     public static void CompareMatches(Duelist.Report one, Duelist.Report other)
     {
         if (one.hasWon == other.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
-        var tick = one.states.Keys.Intersect(other.states.Keys).Max();
+        var end = long.Min(one.states.Keys.Max(), other.states.Keys.Max());
+        var tick = one.states.Keys.Intersect(other.states.Keys).Where(tick => tick <= end - Underway).Max();
         if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
     }
 
