@@ -42,8 +42,7 @@ internal static class Duel
     public static void CompareMatches(Duelist.Report one, Duelist.Report other)
     {
         if (one.hasWon == other.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
-        var end = long.Min(one.states.Keys.Max(), other.states.Keys.Max());
-        var tick = one.states.Keys.Intersect(other.states.Keys).Where(tick => tick <= end - Underway).Max();
+        var tick = one.states.Keys.Intersect(other.states.Keys).Max() - Underway;
         if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
     }
 

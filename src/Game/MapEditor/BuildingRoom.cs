@@ -49,13 +49,13 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// <summary>The nearest place with room; none when the land is full.</summary>
     public Vector2? FindNear(Vector2 wanted) => FindNear(wanted, Step);
 
-    /// <summary>The same, and also finds the last small gaps. That can take as long as a frame.</summary>
-    public Vector2? FindLastNear(Vector2 wanted) => FindNear(wanted) ?? FindNear(wanted, SmallStep);
+    /// <summary>The nearest place on a land that seems full. To look into the smallest gaps can take as long as a frame.</summary>
+    public Vector2? FindGap(Vector2 wanted) => FindNear(wanted, SmallStep);
 
     private Vector2? FindNear(Vector2 wanted, float step)
     {
         wanted = Vector2.Round(Vector2.Min(Vector2.Max(wanted, area.position), area.position + area.size));
-        for (var distance = 0f; distance < area.size.magnitude; distance += step)
+        for (var distance = 0f; distance < area.width; distance += step)
         {
             var count = int.Max(1, (int)(2 * MathF.PI * distance / step));
             for (var i = 0; i < count; i++)

@@ -35,8 +35,7 @@ public sealed class Buildings(EditedMap edited)
     public void Move(int building, Vector2 wanted)
     {
         var alike = FindAlike(building);
-        var room = new BuildingRoom(map, sides, edited.state.barriers, [.. alike.Select(entry => entry.building)]);
-        if (room.FindLastNear(wanted) is not { } place) return;
+        if (FindRoom(wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
         edited.Change((header, map) =>
         {
             var point = map.points.list[building];
@@ -95,8 +94,7 @@ public sealed class Buildings(EditedMap edited)
 
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
     {
-        var room = new BuildingRoom(map, sides, edited.state.barriers);
-        if (room.FindLastNear(wanted) is not { } place)
+        if (FindRoom(wanted) is not { } place)
         {
             Full?.Invoke();
             return -1;
@@ -110,6 +108,13 @@ public sealed class Buildings(EditedMap edited)
             map.routes.Forget();
         });
         return added;
+    }
+
+    /// <param name="moved">Buildings that are about to leave their places.</param>
+    private Vector2? FindRoom(Vector2 wanted, params int[] moved)
+    {
+        var room = new BuildingRoom(map, sides, edited.state.barriers, moved);
+        return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
     /// <summary>Puts those like it on the other sides. In the middle of the land one belongs to several of them.</summary>

@@ -27,13 +27,16 @@ public sealed class BuildingCatalog
     public int Find(RaceInfo race, PointType type, int level)
         => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
 
+    /// <summary>What a match is about, such as a throne; 0 where it isn't about the point, or the race has none.</summary>
+    public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
+
     /// <summary>
     /// What stands at a point at first: what the match is about, or else what the map says. Where the owner's race has no such building, that of
     /// the neutral one stands there.
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {
-        if (point.GetModeType(rules) is not PointType.None and var goal && Find(race, goal, 1) is not 0 and var special) return special;
+        if (FindGoal(race, point.GetModeType(rules)) is not 0 and var goal) return goal;
         if (Find(race, point.startType, point.startLevel) is not 0 and var own) return own;
         return Find(neutral, point.startType, point.startLevel) is not 0 and var other ? other
             : throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");

@@ -42,19 +42,13 @@ public sealed class SkillHistory(Battle battle)
     }
 
     /// <summary>Views go through all uses in each frame, so that leaves no garbage.</summary>
-    public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>, IEnumerator<UsedSkill>
+    public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>
     {
         private int next = last;
 
         public UsedSkill Current { get; private set; }
 
-        readonly object IEnumerator.Current => Current;
-
         public readonly Uses GetEnumerator() => this;
-
-        readonly IEnumerator<UsedSkill> IEnumerable<UsedSkill>.GetEnumerator() => GetEnumerator();
-
-        readonly IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
         public bool MoveNext()
         {
@@ -63,9 +57,12 @@ public sealed class SkillHistory(Battle battle)
             return true;
         }
 
-        public readonly void Reset() => throw new NotSupportedException();
+        readonly IEnumerator<UsedSkill> IEnumerable<UsedSkill>.GetEnumerator()
+        {
+            foreach (var used in this) yield return used;
+        }
 
-        public readonly void Dispose() { }
+        readonly IEnumerator IEnumerable.GetEnumerator() => ((IEnumerable<UsedSkill>)this).GetEnumerator();
     }
 
     public struct UsedSkill

@@ -16,7 +16,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     /// <param name="building">0 when the owner's people have none of the kind: then the old one stays.</param>
     public void SetBuildingInfo(int building)
     {
-        if (FindModeBuilding(point.owner) is not 0 and var special) building = special;
+        if (battle.buildings.FindGoal(point.owner.race, point.modeType) is not 0 and var goal) building = goal;
         var oldBuilding = values.building;
         if (building == 0 || building == oldBuilding) return;
         var (oldInfo, newInfo) = (point.buildingInfo, battle.buildings[building]!);
@@ -42,9 +42,6 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
         values.type = type;
         point.towerModule.OnTypeChanged();
     }
-
-    private int FindModeBuilding(Player owner)
-        => point.modeType == PointInfo.Type.None ? 0 : owner.buildings.Find(point.modeType, 1);
 
     public struct Values
     {
