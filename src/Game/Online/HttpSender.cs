@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 
 namespace VL2.Online;
@@ -54,7 +55,7 @@ public static class HttpSender
             using var response = await client.Value.SendAsync(request, end.Token).ConfigureAwait(false);
             return response.StatusCode;
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        catch (Exception error) when (IsLost(error) || error is OperationCanceledException)
         {
             return null;
         }
@@ -79,7 +80,8 @@ public static class HttpSender
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
-            catch (HttpRequestException error) when (repeats < Repeats && error.HttpRequestError != HttpRequestError.NameResolutionError)
+            catch (Exception error) when (repeats < Repeats && IsLost(error)
+                && error is not HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError })
             {
                 if (standIn == null) await Task.Delay(pause).ConfigureAwait(false);
             }
@@ -89,10 +91,13 @@ public static class HttpSender
             }
             catch (Exception error) // a server can also name a host that is none, or a token that no header takes
             {
-                return Reply.Failed(error.Message, isLost: error is HttpRequestException);
+                return Reply.Failed(error.Message, isLost: IsLost(error));
             }
         }
     }
+
+    /// <summary>A server that dies right after it has let somebody in leaves the bare fault of the line.</summary>
+    private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;
 
     private static HttpRequestMessage Write(Question question, int version, string? tag)
     {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 using VL2.ServerApi;
 
@@ -32,7 +33,7 @@ internal static class OtherServer
                     throw new Refusal(error.code, error.text ?? "", Enum.TryParse(error.key, out ErrorKey key) ? key : null);
                 return answer is { data: { } data } ? data : throw Silence();
             }
-            catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+            catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException)
             {
                 if (left == 1) throw Silence();
                 await Task.Delay(pause);

@@ -168,7 +168,7 @@ public sealed class HomeServer : IDisposable
             options = options with { port = port };
             found.TrySetResult(port);
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { }
+        catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException) { }
     }
 
     private static TaskCompletionSource<int> Await() => new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using KX;
 using KX.Engine;
 using VL2.Online;
@@ -70,9 +71,9 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
     [Fact]
     public void ARepeatCarriesTheSamePressAndANewPurchaseAnother()
     {
-        var breaks = 2;
-        server.answer = _ => breaks-- > 0
-            ? Task.FromException<HttpResponseMessage>(new HttpRequestException(HttpRequestError.ResponseEnded))
+        var breaks = new Queue<Exception>([new HttpRequestException(HttpRequestError.ResponseEnded), new SocketException()]);
+        server.answer = _ => breaks.TryDequeue(out var error)
+            ? Task.FromException<HttpResponseMessage>(error)
             : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
         Assert.False(Ask<ModelTO>(Changing)[0].WithError());
         Ask<ModelTO>(Changing);

@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Playthrough.ManyServers;
 
 /// <summary>
@@ -36,7 +38,7 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
                 await answer.Content.LoadIntoBufferAsync(patience.Token);
                 if (tries == MostTries || !(await answer.Content.ReadAsStringAsync(end)).Contains(CantSave)) return answer;
             }
-            catch (Exception error) when (error is HttpRequestException or OperationCanceledException && tries < MostTries)
+            catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException && tries < MostTries)
             {
                 await Task.Delay(pause, end);
             }
