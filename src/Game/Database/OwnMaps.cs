@@ -94,9 +94,7 @@ public sealed partial class OwnMaps(PackReader reader)
     private static void Save(MapHeader map, MapPack pack)
     {
         Directory.CreateDirectory(folder);
-        var file = FileOf(map);
-        File.WriteAllBytes(file + ".new", pack.ToBytes());
-        File.Move(file + ".new", file, overwrite: true);
+        SafeFile.Write(FileOf(map), pack.ToBytes());
     }
 
     /// <summary>Not more of them than a pack has.</summary>

@@ -45,7 +45,14 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     {
         var pack = MapPack.Read(bytes);
         var map = Read(pack);
-        Keep(pack);
+        try
+        {
+            Keep(pack);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A map is there only until the game ends: {error.Message}"); // for a battle that is enough
+        }
         return map;
     }
 
@@ -58,7 +65,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         {
             return Add(Convert.FromBase64String(text));
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is FormatException or InvalidDataException)
         {
             Log.Warning($"The server's map can't be used: {error.Message}");
             return null;
@@ -70,8 +77,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     {
         if (File.Exists(FileOf(pack.mark))) return;
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(FileOf(pack.mark) + ".new", pack.ToBytes());
-        File.Move(FileOf(pack.mark) + ".new", FileOf(pack.mark), overwrite: true);
+        SafeFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
     /// <summary>All others go, but for those that were in use since the game was started.</summary>
@@ -80,7 +86,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;
         var marks = findMarks().Concat(known.Keys).ToHashSet();
         foreach (var file in files)
-            if (!marks.Contains(Path.GetFileNameWithoutExtension(file))) File.Delete(file);
+            if (!marks.Contains(Path.GetFileName(file).Split('.')[0])) File.Delete(file); // one that is just being written has two endings
     }
 
     private MapHeader Read(MapPack pack)

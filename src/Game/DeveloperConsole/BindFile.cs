@@ -23,8 +23,9 @@ internal static class BindFile
     public static string Write(string fileName, Binds binds)
     {
         var path = GetPath(fileName);
-        using var file = File.Create(path);
-        form.Serialize(file, binds);
+        using var text = new MemoryStream();
+        form.Serialize(text, binds);
+        SafeFile.Write(path, text.ToArray());
         return path;
     }
 

@@ -17,7 +17,7 @@ internal sealed class StoreFiles(string folder)
         SqliteFile.Delete(next);
         using (var database = new Database(people)) database.CopyTo(next);
         using (var database = new Database(next)) database.Check();
-        File.Move(next, copy, overwrite: true);
+        SafeFile.Move(next, copy);
     }
 
     /// <summary>

@@ -15,10 +15,10 @@ public sealed class Photo : IDrawing
     public void Draw(SKCanvas canvas, Vector2 size)
         => canvas.DrawImage(image, SKRect.Create(size.x, size.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
-    /// <summary>Writes it as a PNG file.</summary>
-    public void Save(Stream file)
+    /// <summary>What a PNG file with it holds.</summary>
+    public byte[] ToPng()
     {
         using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);
-        data.SaveTo(file);
+        return data.ToArray();
     }
 }

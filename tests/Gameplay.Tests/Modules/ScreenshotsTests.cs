@@ -36,9 +36,7 @@ public class ScreenshotsTests
         Play(0.2f);
         match.driver.Resize(1024, 768, interfaceScale: 0.8f); // whatever was drawn for the old window is gone
         Play(0.2f);
-        using var file = new MemoryStream();
-        best.photo.Save(file);
-        using var picture = SkiaSharp.SKBitmap.Decode(file.ToArray());
+        using var picture = SkiaSharp.SKBitmap.Decode(best.photo.ToPng());
         Assert.Equal((ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), (picture.Width, picture.Height));
         Assert.True(picture.Pixels.Distinct().Count() > 1000);
     }

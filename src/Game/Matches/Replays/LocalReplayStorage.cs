@@ -34,8 +34,8 @@ public sealed class LocalReplayStorage(string folder)
         var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
         Directory.CreateDirectory(folder);
         if (!CheckAndFlushOldReplays(header.Length + actions.Length)) return false;
-        Write(PathOf(match) + ActionsEnding, actions);
-        Write(PathOf(match) + HeaderEnding, header);
+        SafeFile.Write(PathOf(match) + ActionsEnding, actions);
+        SafeFile.Write(PathOf(match) + HeaderEnding, header);
         return true;
     }
 
@@ -70,14 +70,6 @@ public sealed class LocalReplayStorage(string folder)
 
     private string PathOf(PlayedMatch match)
         => Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime):yyyy-MM-dd_hh-mm-ss-tt}");
-
-    /// <summary>Under another name first, so that a file is whole or not there.</summary>
-    private static void Write(string path, byte[] data)
-    {
-        var unfinished = Path.ChangeExtension(path, ".new");
-        File.WriteAllBytes(unfinished, data);
-        File.Move(unfinished, path, overwrite: true);
-    }
 
     private static byte[] Read(string path)
         => new FileInfo(path).Length <= filesSizeQuota ? File.ReadAllBytes(path) : throw new InvalidDataException($"{path} is too large");

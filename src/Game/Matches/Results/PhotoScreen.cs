@@ -54,9 +54,8 @@ public sealed class PhotoScreen : Container
         try
         {
             Directory.CreateDirectory(folder);
-            using var file = File.Create(Path.Combine(folder,
-                $"{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime:yyyy-MM-dd HH.mm.ss}.png"));
-            screenshot.photo.Save(file);
+            var time = DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime;
+            SafeFile.Write(Path.Combine(folder, $"{time:yyyy-MM-dd HH.mm.ss}.png"), screenshot.photo.ToPng());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -72,8 +72,7 @@ public static class ContentSupply
         ServerContentCheck.Run(content);
         end.ThrowIfCancellationRequested();
         Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        File.WriteAllBytes(place + ".new", pack);
-        File.Move(place + ".new", place, overwrite: true);
+        SafeFile.Write(place, pack);
         return content;
     }
 

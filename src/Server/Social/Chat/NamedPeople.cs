@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using KX.Engine;
 using Server.People;
 using Server.Store;
@@ -75,7 +76,7 @@ public sealed class NamedPeople(string? file = null)
             var signed = Array.ConvertAll(lines,
                 line => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}");
             if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has written more meanwhile, which mustn't get lost
-            if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
+            if (!signed.SequenceEqual(lines)) SafeFile.Write(file, Encoding.UTF8.GetBytes(string.Join(Environment.NewLine, [.. signed, ""])));
             foreach (var line in signed.Where(line => line.Trim() != "" && !line.Contains('#')))
                 Log.Warning($"{file}: nobody is called \"{line.Trim()}\"");
             isFaulty = false;

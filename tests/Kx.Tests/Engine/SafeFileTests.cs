@@ -1,0 +1,35 @@
+using KX.Engine;
+
+namespace KX.Tests.Engine;
+
+public sealed class SafeFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    private string file => Path.Combine(folder, "map");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void TheFormerFileStaysUntilThereIsRoomForTheNewOne()
+    {
+        if (!OperatingSystem.IsLinux()) return; // only there is a disk that is always full
+        SafeFile.Write(file, [1, 2]);
+        File.CreateSymbolicLink(file + ".new", "/dev/full");
+        Assert.ThrowsAny<IOException>(() => SafeFile.Write(file, [3]));
+        Assert.Equal([1, 2], File.ReadAllBytes(file));
+        SafeFile.Write(file, [3]);
+        Assert.Equal([3], File.ReadAllBytes(file));
+        Assert.Equal([file], Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void WhatOthersMayNotReadStaysSo()
+    {
+        if (OperatingSystem.IsWindows()) return; // there the folder decides
+        SafeFile.Write(file, [1]);
+        File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        SafeFile.Write(file, [2]);
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+}
