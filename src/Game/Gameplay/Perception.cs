@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
@@ -27,6 +28,10 @@ public sealed class Perception(Battle battle)
             if (!unit.values.isDead && IsVisible(unit)) return true;
         return false;
     }
+
+    /// <summary>Whether anything may show that a skill is cast there: some are tricks, which enemies mustn't notice.</summary>
+    public bool IsNoticed(SkillItem skill, Vector2 place)
+        => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
     /// <summary>On the side of those who play here, or whom somebody watches who is beaten.</summary>
     public bool IsOurs(Player owner)

@@ -2,12 +2,14 @@ using KX;
 using KX.Content;
 using Stage.Scene;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
+using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Gameplay.Tests.HUD;
 
@@ -50,6 +52,23 @@ public sealed class PlayersBarTests : IDisposable
         match.driver.Run(5);
         var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
         Assert.True(board.isActiveInTree && FindHighestFlag(match) > board.placeOnStage.yMax);
+    }
+
+    /// <summary>Some skills are tricks, which enemies mustn't notice: those look as if they hadn't been cast.</summary>
+    [Theory]
+    [InlineData(PlayersFilter.All, false)]
+    [InlineData(PlayersFilter.AlliesAndMe, true)]
+    public void EnemiesSeeWhetherASkillCoolsDownUnlessItIsATrick(PlayersFilter known, bool looksReady)
+    {
+        var skill = match.battle.skills.FindItemBySlotIndex(enemy, 0)!;
+        var usual = skill.skillData.sfxPlayersFilter;
+        skill.skillData.sfxPlayersFilter = known;
+        enemy.SetEnergyLevel(1000);
+        enemy.ActivateSkillElement(0, 0, match.points[0].position);
+        match.driver.Run(0.5f);
+        Assert.True(skill.timeToWait > 0);
+        Assert.Equal(looksReady, match.driver.Dump().Contains($"skill \"{Localization.Get(skill.skillInfo!.skillDescription!.title)}\" ready"));
+        skill.skillData.sfxPlayersFilter = usual;
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using Stage.Sounds;
+using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -78,6 +79,20 @@ public sealed class SkillsViewTests : IDisposable
         match.driver.Run(1.5f);
         Assert.Equal((isFriend, isFriend),
             (heard.Contains("skill/paper-army"), FindAll(match).Any(quad => quad.picture.id.name == "unit/paper/doll")));
+    }
+
+    [Theory]
+    [InlineData("chains", true)]
+    [InlineData("paper-army", false)]
+    public void ClothesBetrayNoTrickToEnemies(string card, bool isSeen)
+    {
+        var match = new PlayedMatch("battle/dressed/one");
+        var caster = match.battle.players.players.First(player => !match.gameplay.perception.IsOurs(player));
+        var sign = ((EffectSpray)caster.GetLook()!.effects!.castEffect!.layers[0]).picture;
+        match.points[0].SetOwner(card == "chains" ? match.me : caster);
+        match.Cast(caster, card, match.points[0].position);
+        match.driver.Run(0.3f);
+        Assert.Equal(isSeen, match.gameplay.FindAllDown<Emitter>().Any(emitter => emitter.spray.picture == sign));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ internal sealed partial class ShownSkill
     /// </summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
-        var progress = float.Clamp(item.cooldownProgress, 0, 1);
+        var progress = isTrick ? 1 : float.Clamp(item.cooldownProgress, 0, 1);
         painter.PushClip(face, radius);
         if (progress < 1 && silence == null) DrawShade(painter, face, progress);
         painter.PopClip();

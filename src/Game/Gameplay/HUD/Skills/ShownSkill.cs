@@ -39,9 +39,12 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>It takes no energy: its player waits for it instead.</summary>
     public bool costsTime => item.skillData.isSpecial;
 
-    public bool isReady => SkillHand.FindObstacle(item) == null;
+    public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillHand.FindObstacle(item) == null;
 
     public bool isPayable => paid >= 1;
+
+    /// <summary>Players here mustn't notice when it is cast, so they don't see either that it cools down.</summary>
+    private bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
     /// <summary>How much of its price is there.</summary>
     private float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
@@ -56,13 +59,13 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
-    /// <summary>In seconds; endless if that was long ago, or happened in secret.</summary>
+    /// <summary>In seconds; endless if that was long ago, or nobody may know.</summary>
     private float timeSinceCast
     {
         get
         {
             var battle = owner.battle;
-            if (!battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner)) return float.PositiveInfinity; // a trick would be none
+            if (isTrick) return float.PositiveInfinity;
             foreach (var used in battle.skills.history.all)
             {
                 var age = battle.clock.GetTimeSince(used.tick);

@@ -38,9 +38,7 @@ internal sealed class CastSigns(GameplayComponent root)
     }
 
     private bool IsKnown(SkillItem skill, Vector2 place)
-        => skill.skillInfo?.skillDescription is { iconResource.isEmpty: false }
-            && root.battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner)
-            && root.perception.IsVisible(place);
+        => skill.skillInfo?.skillDescription is { iconResource.isEmpty: false } && root.perception.IsNoticed(skill, place);
 
     private void Show(in UsedSkill used, SkillItem skill, float age, SkillElement? part)
     {

@@ -34,8 +34,9 @@ internal sealed class SkinEffectsView(GameplayComponent root)
         foreach (var used in root.battle.skills.history.all)
         {
             if (root.battle.clock.GetTimeSince(used.tick) > CastTime) break;
-            var owner = root.battle.skills.GetItem(used.item).owner;
-            if (getEffects(owner)?.castEffect is { } sign)
+            var skill = root.battle.skills.GetItem(used.item);
+            var owner = skill.owner;
+            if (getEffects(owner)?.castEffect is { } sign && root.perception.IsNoticed(skill, used.position))
                 shown.Show(new(0, sign, part: used.tick), used.position, 0, owner.info.GetPalette()!.flagColor);
         }
     }
