@@ -109,6 +109,7 @@ internal static class ManagerList
 
         // What opens by itself in the main menu.
         PopupQueue.Register,
+        SavingNotice.Register,
         ParcelsManager.Register,
         EventEndManager.Register,
         ForgottenRewardsManager.Register,

@@ -22,6 +22,9 @@ public static class PlayerPrefs
     /// <summary>A newer version of the game has saved here. This one has read nothing of it, and saves nothing.</summary>
     public static bool areOutOfReach { get; private set; }
 
+    /// <summary>Nothing can be saved, such as on a full disk. The next saves try it again.</summary>
+    public static bool isStuck => store?.isStuck == true;
+
     private static PreferenceStore Store => store ??= Open();
 
     /// <summary>Called again after a restart of the game, it keeps what has been set and only goes on saving.</summary>

@@ -16,7 +16,9 @@ public sealed partial class PreferenceStore
     private readonly HashSet<string> lostTexts = [];
 
     private Task saving = Task.CompletedTask;
-    private bool hasFailed;
+
+    /// <summary>Saves in a row.</summary>
+    private volatile int failed;
     private bool isManifestDamaged;
 
     /// <exception cref="NewerFormException">Nothing is read or changed.</exception>
@@ -30,6 +32,9 @@ public sealed partial class PreferenceStore
     {
         get { lock (keysChanged) return keysChanged.Count > 0; }
     }
+
+    /// <summary>It wasn't just another program that had a file for a moment.</summary>
+    public bool isStuck => failed >= 3;
 
     public bool Has(string key) => TryFind(key, out _);
 
@@ -95,13 +100,12 @@ public sealed partial class PreferenceStore
             if (isManifestDamaged) files.KeepDamagedManifest();
             isManifestDamaged = false;
             files.Write(all, changed);
-            hasFailed = false;
+            failed = 0;
             Trace("Saved!");
         }
         catch (Exception error)
         {
-            if (!hasFailed) Log.Error("[PP] Preferences could not be saved. The next saves try again", error);
-            hasFailed = true; // on a full disk every save would say the same
+            if (failed++ == 0) Log.Error("[PP] Preferences could not be saved. The next saves try again", error); // the others would say the same
             lock (keysChanged) keysChanged.UnionWith(changed);
         }
     }

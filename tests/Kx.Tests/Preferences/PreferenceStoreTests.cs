@@ -38,16 +38,18 @@ public sealed class PreferenceStoreTests : IDisposable
     {
         var store = new PreferenceStore(files);
         store.Set("A", new(PreferenceType.Text, "a"));
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < 3; i++)
         {
+            Assert.False(store.isStuck);
             files.failsOnce = true;
             store.SaveAndWait();
         }
         Assert.Single(log, line => line.StartsWith("[PP] Preferences could not be saved"));
-        Assert.True(store.hasChanges);
+        Assert.True(store is { hasChanges: true, isStuck: true });
 
         store.Set("B", new(PreferenceType.Text, "b"));
         store.SaveAndWait();
+        Assert.False(store.isStuck);
         var next = new PreferenceStore(files);
         Assert.Equal("ab", next.Get("A", PreferenceType.Text) + next.Get("B", PreferenceType.Text));
     }

@@ -1,0 +1,25 @@
+using KX;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Notifications;
+
+/// <summary>Tells the player that this machine saves nothing, such as on a full disk. Else they would notice it only at the next start.</summary>
+public sealed class SavingNotice : BaseManager<SavingNotice>
+{
+    private bool isKnown;
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (isKnown == PlayerPrefs.isStuck) return;
+        isKnown = !isKnown;
+        if (isKnown) PopupQueue.Add(PopupQueue.Urgency.Credit, Tell);
+    }
+
+    private static void Tell()
+    {
+        if (PlayerPrefs.isStuck) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Problem|NothingSaved"));
+    }
+}

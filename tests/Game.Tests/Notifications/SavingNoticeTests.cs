@@ -1,0 +1,32 @@
+using Game.Tests.Online;
+using KX;
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.Notifications;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Notifications;
+
+public sealed class SavingNoticeTests : OnlineTest<PlayedServer>
+{
+    [Fact]
+    public void WhoPlaysHearsThatNothingCanBeSaved()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+        var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a file belongs there
+        for (var i = 0; i < 3; i++)
+        {
+            PlayerPrefs.SetInt("SavingNotice.Test", i);
+            PlayerPrefs.SaveAndWait();
+        }
+        SavingNotice.instance.UpdateTick(0);
+        driver.Run(1);
+        obstacle.Delete();
+        PlayerPrefs.SaveAndWait();
+        Assert.Equal(Localization.Get("Problem|NothingSaved"), Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+    }
+}
