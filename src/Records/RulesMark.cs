@@ -19,6 +19,9 @@ public static class RulesMark
     /// <param name="server">What it changes.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
+    /// <summary>Whether these differ at most by what owners of servers have changed.</summary>
+    public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
+
     private static string Count()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

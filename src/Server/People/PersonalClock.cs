@@ -12,6 +12,9 @@ public sealed class PersonalClock
     /// <summary>Of the system's clock.</summary>
     public long ahead;
 
+    /// <summary>When the person's game has last called, but for signing in.</summary>
+    public long heard;
+
     public void Follow(long system)
     {
         if (system >= now) ahead = 0;

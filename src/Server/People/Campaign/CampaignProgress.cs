@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 
 namespace Server.People;
 
@@ -30,6 +31,14 @@ public sealed class CampaignProgress
     /// <summary>By which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.</summary>
     public string? rules;
 
+    /// <summary>What the owner of the server had changed of the game when the person's game spoke with it last.</summary>
+    public string? content;
+
+    /// <summary>
+    /// Milliseconds for which the person's game was silent before it met something that the owner had changed. It begins anew when battles are told.
+    /// </summary>
+    public long silence;
+
     /// <summary>The places to which friends have come to help: maps, and troublemakers who weren't beaten since.</summary>
     public HashSet<int> helped = [];
 
@@ -38,6 +47,20 @@ public sealed class CampaignProgress
 
     /// <summary>Only the first time after an update there can be victories from before it.</summary>
     public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
+
+    /// <summary>Then the game is still the same, and it tells of victories at once if it can.</summary>
+    public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
+
+    /// <summary>The person's game speaks with the server.</summary>
+    /// <param name="content">What the owner has changed by now.</param>
+    /// <returns>Whether that is anything new.</returns>
+    public bool Hear(string? content, PersonalClock clock)
+    {
+        var isNew = this.content != content;
+        if (isNew) silence += clock.now - clock.heard;
+        (this.content, clock.heard) = (content, clock.now);
+        return isNew;
+    }
 
     /// <summary>Whether another battle can have this number.</summary>
     public bool CanHave(long number) => numbers.Has(number, lastNumber);

@@ -17,6 +17,9 @@ internal static class CampaignSettling
     /// <summary>In milliseconds, for one that can't be played again. Nobody knows how long it has taken.</summary>
     private const long OlderBattle = 3 * 60_000;
 
+    /// <summary>In milliseconds. Nobody wins sooner.</summary>
+    private const long ShortestVictory = 60_000;
+
     /// <summary>In milliseconds, for all that one call can tell of. Who has been away for longer hasn't fought all the time.</summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 
@@ -35,7 +38,7 @@ internal static class CampaignSettling
         foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
         foreach (var game in older.Concat(news)) progress.numbers.UseUp(game.id);
         progress.numbers.Refill();
-        progress.rules = rules;
+        (progress.rules, progress.silence) = (rules, 0);
         return sum;
 
         void Add(FoughtBattle? battle)
@@ -77,14 +80,19 @@ internal static class CampaignSettling
         progress.lastBattle = start + length;
     }
 
-    /// <summary>Victories from before an update, the best on each map. Anybody can claim them, but not more than one call can tell of.</summary>
-    private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules) =>
-    [
-        .. from game in games
-           where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
-           group game by game.game into victories
-           select victories.MaxBy(game => game.stars),
-    ];
+    /// <summary>
+    /// Victories from before an update, the best on each map. Anybody can claim them, but not more than one call can tell of. Owners change their
+    /// records more often: then there are only as many as the person can have won without a line.
+    /// </summary>
+    private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
+    {
+        var victories = from game in games
+                        where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
+                        group game by game.game into onMap
+                        select onMap.MaxBy(game => game.stars);
+        var rest = progress.HasOnlyOtherRecords(rules) ? progress.silence : long.MaxValue;
+        return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
+    }
 
     /// <summary>It can't be played again, so it brings its new stars, and nothing that was counted.</summary>
     private static FoughtBattle Believe(CampaignGameTO game)

@@ -125,6 +125,25 @@ public sealed class ToldBattleTests
         Assert.Equal((0, 10), (TellAll(old).gold, stars));
     }
 
+    /// <summary>With a line each victory is told at once. So a changed game can't claim new ones whenever the owner changes something.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(7, 2)]
+    public void AfterAnOwnersChangeOnlyVictoriesWithoutALineAreBelieved(int minutesOfSilence, int believed)
+    {
+        life.Change(person => person.campaign.rules = $"{RulesMark.Current}-before");
+        life.now += 60 * 60_000;
+        life.Change(person => person.campaign.content = "before");
+        life.now += minutesOfSilence * 60_000;
+        _ = life.profile;
+        life.now += 60 * 60_000; // what the owner has changed is known already, so nobody has won anything by the former records since then
+        TellAll([.. valley.maps.Take(4).Select((map, i) => new CampaignGameTO
+        {
+            id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true, exact = $"{RulesMark.Current}-before", ticks = 3 * 60 * 30,
+        })]);
+        Assert.Equal(believed, stars);
+    }
+
     [Fact]
     public void FriendsHelpOnceOnEachMapUntilItIsWon()
     {
