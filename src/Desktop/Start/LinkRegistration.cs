@@ -22,13 +22,17 @@ public static class LinkRegistration
         => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "Velmora"
             && Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? program : null;
 
+    /// <summary>What programs keep for this person lies there. The folder itself may still have to be made.</summary>
+    private static string dataFolder
+        => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+
     public static void Refresh()
     {
         if (installedProgram is not { } program) return;
         try
         {
             if (OperatingSystem.IsWindows()) TellWindows(program);
-            else if (OperatingSystem.IsLinux()) TellDesktop(program);
+            else if (OperatingSystem.IsLinux()) TellDesktop(program, dataFolder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception or System.Security.SecurityException)
         {
@@ -51,15 +55,18 @@ public static class LinkRegistration
     private static string Quote(string path)
         => string.Concat(path.Select(sign => sign switch { '\\' => @"\\\\", '"' or '`' or '$' => @"\\" + sign, '%' => "%%", _ => $"{sign}" }));
 
-    private static void TellDesktop(string program)
+    /// <summary>Until that has worked once, each start tries it again.</summary>
+    /// <param name="data">The folder for what programs keep.</param>
+    public static void TellDesktop(string program, string data)
     {
         if (program.Any(char.IsControl)) return;
-        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "applications");
-        var (path, entry) = (Path.Combine(folder, EntryName), WriteEntry(program));
+        var (path, entry) = (Path.Combine(data, "applications", EntryName), WriteEntry(program));
         if (File.Exists(path) && File.ReadAllText(path) == entry) return; // and if the player has chosen another program since, it stays so
-        Directory.CreateDirectory(folder);
-        File.WriteAllText(path, entry);
-        using var _ = Process.Start("xdg-mime", ["default", EntryName, .. schemes.Select(scheme => $"x-scheme-handler/{scheme}")]);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, $"{entry}# Some desktops don't know of it yet.\n");
+        using var telling = Process.Start("xdg-mime", ["default", EntryName, .. schemes.Select(scheme => $"x-scheme-handler/{scheme}")]);
+        telling.WaitForExit();
+        if (telling.ExitCode == 0) File.WriteAllText(path, entry);
     }
 
     [SupportedOSPlatform("windows")]
