@@ -94,6 +94,15 @@ public class WormTests
         Assert.Equal(speed / 2, unit.values.currentDistance - before - speed, 0.01f);
     }
 
+    /// <summary>Computer players ask for it. On a map that somebody has made it can be as thin as a hair.</summary>
+    [Fact]
+    public void WhereItWillBeIsFoundHoweverThinItIs()
+    {
+        var battle = CreateWorm(crawling: 60);
+        battle.environment.worm!.info.traceWidth = 0;
+        battle.RunUntil(() => battle.environment.dangers.IsAhead(Point(battle, 0), Point(battle, 1), count: 100));
+    }
+
     [Fact]
     public void EverybodySeesTheSameWorm()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6,

@@ -16,6 +16,9 @@ public sealed class WormBody(Worm worm)
     /// <summary>So often it looks for a good place to come out.</summary>
     private const int MostAttempts = 30;
 
+    /// <summary>In so many places at most it can be met.</summary>
+    private const int MostForeseen = 100;
+
     private static readonly Vector2 edgeOfSight = new(170, 210);
 
     /// <summary>How far each part is behind the head.</summary>
@@ -61,7 +64,8 @@ public sealed class WormBody(Worm worm)
     /// <summary>Adds where its parts will be when it has crawled so much further.</summary>
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
-        for (var behind = 0f; behind <= length; behind += 2 * range)
+        var step = float.Max(2 * range, 1 + length / MostForeseen); // a map can have a worm as thin as a hair
+        for (var behind = 0f; behind <= length; behind += step)
             if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay))
                 places.Add((GetPlace(crawled), range));
     }
