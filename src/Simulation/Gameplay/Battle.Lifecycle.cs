@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Gameplay.Modules;
 
 namespace VL2.Gameplay;
 
@@ -37,8 +38,8 @@ public sealed partial class Battle
     public void Load()
     {
         advanceTick = true;
-        foreach (var module in moduleList) module.OnLoadBegin();
-        foreach (var module in moduleList) module.OnLoadEnd();
+        LetLoad(module => module.OnLoadBegin());
+        LetLoad(module => module.OnLoadEnd());
         advanceTick = false;
         startGameState.CopyFrom(currentState);
     }
@@ -138,6 +139,15 @@ public sealed partial class Battle
         var listeners = onQuit;
         onQuit = null;
         listeners?.Invoke(end.forced);
+    }
+
+    private void LetLoad(Action<ModuleBase> step)
+    {
+        foreach (var module in moduleList)
+        {
+            step(module);
+            host.work.OnStep();
+        }
     }
 
     private void ChangeStatus(Status next)

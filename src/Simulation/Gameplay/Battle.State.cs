@@ -30,10 +30,14 @@ public sealed partial class Battle
     public void AdvanceTick()
     {
         advanceTick = true;
+        host.work.OnTick();
         network.BeginTick();
         time.scales.BeginTick();
         foreach (var module in moduleList)
+        {
             module.AdvanceTick(Module.ONE_TICK_TIME * time.GetTimeScale(module.group) * time.GetSpeedFactor());
+            host.work.OnStep();
+        }
         maxTick = long.Max(maxTick, tick);
         values.tick++;
         advanceTick = false;

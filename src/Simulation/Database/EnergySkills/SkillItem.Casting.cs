@@ -40,7 +40,11 @@ public sealed partial class SkillItem
 
     public void AdvanceTick(float deltaTime)
     {
-        foreach (var element in elements) element.AdvanceTick(deltaTime);
+        foreach (var element in elements)
+        {
+            element.AdvanceTick(deltaTime);
+            battle.host.work.OnStep();
+        }
         foreach (var element in elements)
             if (element.values.isComplete) module.Remove(element);
         CoolDown(deltaTime);

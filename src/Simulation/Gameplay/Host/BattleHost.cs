@@ -11,9 +11,10 @@ public sealed class BattleHost
     public IBattleView view = nobody;
     public IMatchServer server = nobody;
     public IBattleProfile profile = nobody;
+    public IWorkWatch work = nobody;
 
     /// <summary>Makes the modules that show a match or bring orders into it. A slot may stay empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
-    internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile;
+    internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IWorkWatch;
 }

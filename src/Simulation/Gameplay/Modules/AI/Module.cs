@@ -61,7 +61,11 @@ public class Module : ModuleBase
 
     private void Think(float deltaTime)
     {
-        foreach (var bot in list) Update(bot, deltaTime);
+        foreach (var bot in list)
+        {
+            Update(bot, deltaTime);
+            battle.host.work.OnStep();
+        }
         foreach (var mood in moods) mood.Update(deltaTime);
     }
 

@@ -101,7 +101,11 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
     internal void MeasureTowerCoverage()
     {
-        foreach (var route in routes) route.spline.GetTowerCoverageDistance(0, 0);
+        foreach (var route in routes)
+        {
+            route.spline.GetTowerCoverageDistance(0, 0);
+            battle.host.work.OnStep();
+        }
     }
 
     /// <summary>The same in both directions.</summary>
@@ -113,6 +117,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
             || !points[from.index].CompareScreenGroups(points[to.index])) return null;
         var lanes = battle.setup.createLanes(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), towers);
+        battle.host.work.OnStep();
         return new(index, from, to, lanes, false);
     }
 

@@ -98,6 +98,7 @@ public sealed class TriggerItem
             foreach (var element in groups[i].elements)
             {
                 if (isEnabled && !state.triggerElements[index].isArrived && IsDue(element, firstCondition)) Run(element, index, firstCondition);
+                battle.host.work.OnStep();
                 index++;
                 firstCondition += element.conditions.Length;
             }

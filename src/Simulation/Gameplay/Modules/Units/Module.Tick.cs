@@ -18,6 +18,7 @@ public sealed partial class Module
         {
             group.AdvanceTick(deltaTime);
             if (group.closed && group.values.count < 1) Remove(group);
+            battle.host.work.OnStep();
         }
         battle.towers.UpdateTowers();
         if (hasArmedUnits && battle.parameters.unitsAttack.enabled) FireUnits(deltaTime);

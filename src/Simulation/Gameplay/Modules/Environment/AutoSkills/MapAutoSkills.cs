@@ -85,7 +85,10 @@ public sealed class MapAutoSkills(Module environment)
     internal void AdvanceTick(float deltaTime)
     {
         foreach (var skill in all)
+        {
             if (IsAtWork(skill)) CountDown(skill, deltaTime);
+            battle.host.work.OnStep();
+        }
         foreach (var slot in wanderers.In(wanderersList))
             if (IsAtWork(all[wanderers[slot].skill]) && !Carry(ref wanderers[slot], deltaTime)) wanderers.Remove(ref wanderersList, slot);
     }
