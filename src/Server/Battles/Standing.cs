@@ -38,7 +38,8 @@ internal sealed class Side
         this.ticks = ticks;
         won = player.values.winner || player.values.reports.sendVictoryTimer > 0;
         isOut = player.values.dead && !won;
-        reason = won ? DefeatStatus.None : player.status.defeatStatus;
+        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // the server had no time for it
+        reason = won ? DefeatStatus.None : hasSlept ? DefeatStatus.Disconnect : player.status.defeatStatus;
         counts = player.stats;
     }
 

@@ -304,6 +304,22 @@ public sealed class MatchRulesTests
         Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isOut));
     }
 
+    /// <summary>Else whoever keeps the server busy wins by it. Only computer players whose client has failed never come back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyWinsBecauseTheServerHasNoTimeForComputerPlayers(bool haveFailed)
+    {
+        var match = new TestMatch(people: 1).Start();
+        var (person, computers) = (match.clients[0], match.clients[1]);
+        match.Pass(3);
+        computers.isPlaying = false;
+        if (haveFailed) computers.member.Lose();
+        match.Pass(100);
+        Assert.Contains(person.commands, command => command.methodName == ServerCommand.Disconnected);
+        Assert.Equal(haveFailed, computers.member.isOver);
+    }
+
     [Fact]
     public void WhoeverClaimsAVictoryHasLeft()
     {

@@ -9,6 +9,8 @@ namespace Server.Tests.People;
 
 public sealed class SettlingTests
 {
+    private const long Computer = -1;
+
     private readonly Life life = new();
 
     [Fact]
@@ -169,7 +171,10 @@ public sealed class SettlingTests
     [InlineData(0, true, true, 0, 0)]
     [InlineData(1, true, true, 20, 12)]
     [InlineData(0, true, false, 20, 12)]
-    public void WhoeverHasOnlyWaitedGetsNothing(int attacks, bool won, bool hasOtherLeft, int gold, int rating)
+    [InlineData(0, true, true, 0, 0, Computer)]
+    [InlineData(1, true, true, 20, 12, Computer)]
+    [InlineData(0, true, false, 20, 12, Computer)]
+    public void WhoeverHasOnlyWaitedGetsNothing(int attacks, bool won, bool hasOtherLeft, int gold, int rating, long other = 5)
     {
         life.Change(person => person.heroes[0].eloRating = 100);
         var before = life[Currency.Gold];
@@ -186,7 +191,7 @@ public sealed class SettlingTests
                     userInfo = new() { userId = life.player.id }, heroClientId = 1, isRated = true, values = counts,
                     win = won, status = (int)(won ? DefeatStatus.None : DefeatStatus.Lose),
                 },
-                new() { userInfo = new() { userId = 5 }, status = (int)(hasOtherLeft ? DefeatStatus.Disconnect : DefeatStatus.Lose) },
+                new() { userInfo = new() { userId = other }, status = (int)(hasOtherLeft ? DefeatStatus.Disconnect : DefeatStatus.Lose) },
             ],
         });
         Assert.Equal((gold, rating), (life[Currency.Gold] - before, drop.ratingProgress.totalCups));

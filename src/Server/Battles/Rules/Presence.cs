@@ -28,7 +28,7 @@ internal sealed class Presence(Matching.Result match, Member[] members, MatchClo
             var delay = synced.GetDelay(member);
             NoteLoss(member, connection, delay >= SyncedTick.Patience);
             if (connection.timeOfDefeat == null) NoteQuality(member, connection, delay);
-            if (clock.now >= connection.timeOfDefeat || clock.tick >= LongestMatch) GiveUp(member);
+            if (clock.now >= connection.timeOfDefeat && !IsKeptWaiting(member) || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
 
@@ -52,6 +52,9 @@ internal sealed class Presence(Matching.Result match, Member[] members, MatchClo
         if (!member.isOver) Say(member, ServerCommand.DefeatTimeout);
         member.isOver = true;
     }
+
+    /// <summary>Only for want of time the computer players fall behind. Others hear of it, but nobody wins by it.</summary>
+    private static bool IsKeptWaiting(Member member) => member is { isPerson: false, client: not null };
 
     private void NoteLoss(Member member, Connection connection, bool isLost)
     {

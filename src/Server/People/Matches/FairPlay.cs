@@ -38,7 +38,12 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.
     /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
-        => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft));
+        => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft) || HaveOpponentsSlept(match));
+
+    /// <summary>The server had no time for its computer players, and nobody has done anything against them.</summary>
+    private static bool HaveOpponentsSlept(HistoryItem match)
+        => Array.Exists(match.players!, player => player is { win: false, userInfo.userId: <= 0, status: (int)DefeatStatus.Disconnect })
+        && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
 
     /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
     private static bool GivesUpTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)

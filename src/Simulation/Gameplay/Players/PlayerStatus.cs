@@ -53,8 +53,11 @@ public sealed class PlayerStatus(Player player)
         }
     }
 
-    /// <summary>Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others.</summary>
-    public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null
+    /// <summary>
+    /// Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others, nor for computer players, who can't
+    /// help it.
+    /// </summary>
+    public float? timeToReturn => !hasBeenDisconnected || player.values.dead || player.isBot ? null
         : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
 
     private Battle battle => player.battle;
