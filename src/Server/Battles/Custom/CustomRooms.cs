@@ -52,6 +52,9 @@ internal sealed class CustomRooms : IHearing
 
     /// <summary>To look at a map takes a while.</summary>
     private readonly Workshop workshop = new(places: 1);
+
+    /// <summary>Those who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
+    private readonly Queues<string> addresses = new();
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
@@ -148,6 +151,7 @@ internal sealed class CustomRooms : IHearing
     {
         if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
         if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+        using var place = await addresses.Enter(server.GetAddress(person));
         var map = await workshop.Do(() => Read(wish.pack ?? ""));
         queue.Do(() =>
         {

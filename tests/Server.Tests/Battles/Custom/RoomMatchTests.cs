@@ -78,8 +78,26 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId).GetNow()!.pack!)).mark);
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
+    }
 
-        static MapPackTO Wish(byte[] pack) => new() { pack = Convert.ToBase64String(pack), mode = (int)Mode.FFA, winMode = (int)ModType.Conquest };
+    [Fact]
+    public async Task WhoBringsManyMapsKeepsNobodyElseWaiting()
+    {
+        var maps = new SlowMaps();
+        var records = new MatchRecords(new(SeededMatch.records.Get<DatabaseItemBase>(), isForEverybody: true), packs: maps);
+        using var game = new GameServer(TestStore.Open(), records: records);
+        Task[] brought = [.. new[] { "here", "here", "there" }.Select(Bring)];
+        maps.mayBegin.Set();
+        await Task.WhenAll(brought);
+        Assert.Equal([0, 2, 1], maps.read);
+
+        Task Bring(string address, int number)
+        {
+            var host = new RoomPlayer(game, $"Host {number}");
+            host.Create();
+            game.matches.OpenTicket(host.id, address);
+            return game.matches.customRooms.BringMap(host.id, Wish([(byte)number]));
+        }
     }
 
     [Fact]
@@ -102,6 +120,9 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal([worn[1]], heroes[0].gear);
     }
 
+    private static MapPackTO Wish(byte[] pack)
+        => new() { pack = Convert.ToBase64String(pack), mode = (int)Mode.FFA, winMode = (int)ModType.Conquest };
+
     private static MapPack Pack(string title)
     {
         var map = DataAsset.Instantiate(SeededMatch.records.FindMap(SeededMatch.Create("maps/two-fords", 1).mapId)!);
@@ -115,4 +136,20 @@ public sealed class RoomMatchTests : IDisposable
         Thread.Sleep(5);
         return isThere();
     }, Patience.Longest));
+
+    /// <summary>To look at each of them takes as long as a test wants.</summary>
+    private sealed class SlowMaps : IPackedMaps
+    {
+        public readonly ManualResetEventSlim mayBegin = new();
+        public readonly List<int> read = [];
+
+        public MapHeader? Find(string mark) => null;
+
+        public MapHeader Add(byte[] pack)
+        {
+            mayBegin.Wait();
+            read.Add(pack[0]);
+            return SeededMatch.records.Get<MapHeader>().First();
+        }
+    }
 }
