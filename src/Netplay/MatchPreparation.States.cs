@@ -42,7 +42,7 @@ public sealed partial class MatchPreparation
         /// <summary>So many watch the match already that nobody else can.</summary>
         TooMany,
 
-        /// <summary>The match can't be built here.</summary>
+        /// <summary>The match can't be built here, or not at the server.</summary>
         NotLoaded,
     }
 }

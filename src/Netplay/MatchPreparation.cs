@@ -133,6 +133,7 @@ public sealed partial class MatchPreparation
             server.HearMatch(MessageName.onReady, OnReady),
             server.Hear<ProgressData>(MessageName.onProgressUpdate, OnProgress),
             server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => startTime = loaded.gameStartTime),
+            server.Hear(MessageName.onOverload, () => Leave(Reason.NotLoaded)),
             server.Hear(MessageName.onDisconnect, OnLost),
             server.Hear(MessageName.Disconnected, () => Leave(Reason.SentAway)),
         ];

@@ -25,6 +25,9 @@ public static class MessageName
     // From the client about a match that others play, and the server's answer.
     public const string Spectate = "Spectate", onSpectateJoin = "onSpectateJoin";
 
+    /// <summary>From the server to those who play or watch: the match has asked too much of it, and is over.</summary>
+    public const string onOverload = "Match.onOverload";
+
     /// <summary>From the server to those who play: how many watch them.</summary>
     public const string onSpectators = "onSpectators";
 

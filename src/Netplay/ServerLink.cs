@@ -67,6 +67,7 @@ public sealed class ServerLink : IMatchServer
         server.Hear<ClockTO>(MessageName.SetClock, OnClock);
         server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
         server.Hear(MessageName.onClose, OnClosed);
+        server.Hear(MessageName.onOverload, () => battle.session.QuitDisconnected(BattleSession.Farewell.Overload));
         server.Hear<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count);
         server.Hear(MessageName.Connected, OnConnected);
         server.Hear(MessageName.onDisconnect, OnLost);

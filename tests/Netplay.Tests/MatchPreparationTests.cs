@@ -229,12 +229,15 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal([MessageName.Leave], server.heard.Select(message => message.func).Where(name => name != MessageName.Ping));
     }
 
-    [Fact]
-    public void AMatchThatCannotBeBuiltEndsTheWay()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMatchThatCannotBeBuiltEndsTheWay(bool canServer)
     {
-        match.mapId = 12345;
+        if (canServer) match.mapId = 12345;
         Reach(State.Found);
         server.Say(MessageName.onReady, match);
+        if (!canServer) server.Say(MessageName.onOverload);
         Run(0.1f);
         Assert.Equal((Reason.NotLoaded, false), (preparation.reason, preparation.hasLeftOthers));
         Assert.Equal(MessageName.Leave, server.heard[^1].func);

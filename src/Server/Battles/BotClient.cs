@@ -27,14 +27,16 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private readonly MatchRecords records;
     private readonly MultiplayerManager line;
     private readonly MatchClient server;
+    private readonly WorkLimit? limit;
     private ServerLink? link;
 
     /// <summary>A person who plays with nobody but computer players has stopped the time.</summary>
     private bool isResting;
 
-    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime)
+    /// <param name="limit">None on maps that are known to be sound.</param>
+    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkLimit? limit = null)
     {
-        (this.records, this.line) = (records, new(line, getLocalTime));
+        (this.records, this.line, this.limit) = (records, new(line, getLocalTime), limit);
         server = this.line.BeginMatch();
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
@@ -53,7 +55,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         var line = new LinePair(Accept, () => room.server.now);
         line.Connect(new("", 0, ""));
-        _ = new BotClient(room.server.records, line, () => room.server.now).Live(room.server.computerPlayers);
+        var players = new BotClient(room.server.records, line, () => room.server.now, room.server.LimitWork(room.match));
+        _ = players.Live(room.server.FindWorkshops(room.match).computerPlayers, room.BreakOff);
 
         void Accept(LocalClient client)
         {
@@ -68,6 +71,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         isOver |= battle == null && !line.IsConnected(); // to load a match from which all have gone would only keep others waiting for theirs
         if (isOver) return;
+        limit?.Begin();
         if (link == null) server.Update();
         else link.Update();
         if (!isResting) battle?.clock.UpdateTick();
@@ -80,12 +84,17 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
 
     /// <summary>What goes wrong in one match ends there: its room goes on as without a player whose line is lost.</summary>
     /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
-    private async Task Live(Workshop workshop)
+    /// <param name="breakOff">Nobody can play on, since the map asks for too much.</param>
+    private async Task Live(Workshop workshop, Action<InvalidDataException> breakOff)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime));
         try
         {
             while (!isOver && await timer.WaitForNextTickAsync()) await workshop.Do(Update);
+        }
+        catch (InvalidDataException error) when (limit != null)
+        {
+            breakOff(error);
         }
         catch (Exception error)
         {
@@ -97,13 +106,15 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private void Load(Matching.Result match)
     {
         link = new(server, new("", 0, ""), match.roomId);
-        battle = new(records.Create(match, match.CreateParameters()), new()
+        var host = new BattleHost
         {
             clock = this,
             server = link,
             profile = this,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
-        });
+        };
+        if (limit != null) host.work = limit;
+        battle = new(records.Create(match, match.CreateParameters()), host);
         battle.network.KeepFewStates(Agreement.Period); // most of the memory that a match takes is for them
         battle.network.notice = Notice;
         battle.Load();

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
@@ -10,7 +11,8 @@ namespace Server.Battles;
 /// Whoever asks waits only if they want to.
 /// </summary>
 /// <param name="workshop">One of its own, if no other is given.</param>
-internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null)
+/// <param name="limit">None on maps that are known to be sound.</param>
+internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkLimit? limit = null)
 {
     private readonly Workshop workshop = workshop ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
@@ -35,6 +37,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         if (end != null) return end;
+        limit?.Begin();
         battle ??= Load();
         battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // of so long a match hardly any states are kept to go back to
         while (battle.tick < tick && battle.gameMod.values.isActive)
@@ -50,7 +53,9 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
 
     private Battle Load()
     {
-        var battle = new Battle(records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay });
+        var host = new BattleHost();
+        if (limit != null) host.work = limit;
+        var battle = new Battle(records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay }, host);
         battle.Load();
         battle.Start();
         return battle;

@@ -16,6 +16,10 @@ public sealed class MatchServer : IDisposable
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
     private readonly Tickets tickets = new();
+    private readonly MatchWorkshops workshops = new(Environment.ProcessorCount / 2);
+
+    /// <summary>Friends can wish for matches that take much work. So these keep only each other waiting.</summary>
+    private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
 
     /// <param name="time">The system's, if no other is given.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
@@ -72,11 +76,8 @@ public sealed class MatchServer : IDisposable
     /// <summary>Nothing new begins here any more.</summary>
     internal bool isEnding { get; private set; }
 
-    /// <summary>Here matches are played again.</summary>
-    internal Workshop referees { get; } = new(Environment.ProcessorCount / 4);
-
-    /// <summary>Here computer players load their matches, and think.</summary>
-    internal Workshop computerPlayers { get; } = new(Environment.ProcessorCount / 2);
+    /// <summary>What a thread has worked, in milliseconds. Tests lead this clock.</summary>
+    internal Func<double> getWorkTime { get; set; } = () => ThreadTime.now;
 
     internal MatchRecords records => game.records;
 
@@ -84,6 +85,11 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>The clock that all clients follow, in milliseconds. Nobody sets it.</summary>
     internal long now => rooms.now;
+
+    internal MatchWorkshops FindWorkshops(Matching.Result match) => match.isAmongFriends ? workshopsOfRooms : workshops;
+
+    /// <summary>For each who plays a match here. On the game's own maps none is needed.</summary>
+    internal WorkLimit? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, game.rulebook.mark);

@@ -20,7 +20,8 @@ internal sealed class Room
     public Room(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        (referee, settlement) = (new(server.records, match, server.referees), new(server.game, match));
+        referee = new(server.records, match, server.FindWorkshops(match).referees, server.LimitWork(match));
+        settlement = new(server.game, match);
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
 
@@ -84,6 +85,15 @@ internal sealed class Room
         if (rules.isLeft) rules.JudgeLeft(SettleAll);
     });
 
+    /// <summary>The server can't play this match any more, since the map that somebody has brought asks for too much.</summary>
+    public void BreakOff(InvalidDataException reason) => Do(() =>
+    {
+        if (ended.IsCompleted) return;
+        Log.Warning($"Match {match.roomId} has ended on a map that somebody has brought: {reason.Message}");
+        rules.TellOfOverload();
+        Close();
+    });
+
     private void Do(Action action) => queue.Do(() =>
     {
         action();
@@ -119,6 +129,11 @@ internal sealed class Room
         if (work.IsCompletedSuccessfully)
         {
             answer(work.Result);
+            return;
+        }
+        if (match.pack != null && work.Exception?.GetBaseException() is InvalidDataException reason)
+        {
+            BreakOff(reason);
             return;
         }
         Log.Error($"Match {match.roomId} can't be judged", work.Exception);

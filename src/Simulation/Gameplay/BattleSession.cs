@@ -28,6 +28,9 @@ public sealed class BattleSession(Battle battle)
 
         /// <summary>This machine has come to another match than all others, and nothing has helped.</summary>
         Different,
+
+        /// <summary>The map that somebody has made for it asks too much of the server.</summary>
+        Overload,
     }
 
     /// <summary>Up to here the match server has found all clients the same; -1 before its first word.</summary>

@@ -35,6 +35,20 @@ public class BotClientTests
         Assert.InRange(client.battle.tick, tick + 29, tick + 31);
     }
 
+    /// <summary>Scripts can wait for minutes. Then nobody else could stop a tick that takes hours.</summary>
+    [Fact]
+    public void AMatchThatTakesTooMuchEndsInTheMiddleOfItsTick()
+    {
+        var (worked, cost) = (0d, 0d);
+        var (room, client) = Enter(new(() => worked += cost));
+        while (client.battle == null) PlayFrame(room, client);
+        cost = WorkLimit.PerTick / 100; // a tick has fewer parts
+        while (room.now < 300_000) PlayFrame(room, client);
+        (worked, cost) = (0, WorkLimit.AtOnce / 5);
+        Assert.Throws<InvalidDataException>(() => PlayFrame(room, client));
+        Assert.InRange(worked, WorkLimit.AtOnce, 2 * WorkLimit.AtOnce);
+    }
+
     [Fact]
     public void NobodyLoadsAMatchFromWhichAllHaveGone()
     {
@@ -44,7 +58,7 @@ public class BotClientTests
         Assert.Equal((true, null), (client.isOver, client.battle));
     }
 
-    private static (EmptyRoom, BotClient) Enter()
+    private static (EmptyRoom, BotClient) Enter(WorkLimit? limit = null)
     {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
         var room = new EmptyRoom(new()
@@ -53,7 +67,7 @@ public class BotClientTests
             roomId = 5,
             connectedPlayers = Matching.FillByDefault(new(), map.players!, person: null, seed: 5),
         });
-        return (room, new(records.Value, room.line, () => room.now));
+        return (room, new(records.Value, room.line, () => room.now, limit));
     }
 
     private static void PlayFrame(EmptyRoom room, BotClient client)

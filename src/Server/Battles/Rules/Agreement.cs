@@ -8,8 +8,9 @@ namespace Server.Battles.Rules;
 /// knows who is right.
 /// </summary>
 /// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
-internal sealed class Agreement(
-    Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections, Action<long, Action<Standing>> judge)
+/// <param name="isLedAlong">The referee plays along, also while all agree: so the server notices soon if the match takes too much.</param>
+internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections,
+    Action<long, Action<Standing>> judge, bool isLedAlong)
 {
     /// <summary>In ticks. Every client keeps its states at such ones, and some also between them.</summary>
     public const int Period = 60;
@@ -57,16 +58,13 @@ internal sealed class Agreement(
     private void Compare()
     {
         phase = Phase.Resting;
-        int? first = null;
-        foreach (var hash in hashes.Values)
+        int[] told = [.. hashes.Values.OfType<int>().Distinct()];
+        if (isLedAlong || told.Length > 1)
         {
-            first ??= hash;
-            if (hash == null || hash == first) continue;
             phase = Phase.Judging;
             judge(askedTick, Judge);
-            return;
         }
-        if (first is { } common) Tell(common);
+        else if (told.Length == 1) Tell(told[0]);
     }
 
     private void Judge(Standing standing)

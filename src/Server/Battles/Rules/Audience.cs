@@ -56,6 +56,11 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.Follow(commands);
     }
 
+    public void Tell(Message news)
+    {
+        foreach (var spectator in spectators) spectator.client.Send(news);
+    }
+
     /// <summary>Nobody plays any more, so there is no secret left: who watches hears all the rest, and sees it in their own time.</summary>
     public void Close()
     {

@@ -63,7 +63,7 @@ internal sealed class MatchRules
         pause = new(match, members, clock);
         corrections = new(members, clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
-        agreement = new(members, clock, synced, corrections, this.judge);
+        agreement = new(members, clock, synced, corrections, this.judge, isLedAlong: match.pack != null);
         ending = new(members, clock, synced, presence, this.judge, settle);
         audience = new(match, members, clock, commands);
     }
@@ -150,6 +150,14 @@ internal sealed class MatchRules
 
     /// <summary>All have gone. How did the match stand then?</summary>
     public void JudgeLeft(Action<Standing> answer) => judge(lastTick + Moment, answer);
+
+    /// <summary>The server can't lead the match any more. All who play or watch hear why it ends.</summary>
+    public void TellOfOverload()
+    {
+        var news = new Message(MessageName.onOverload);
+        foreach (var member in members) member.Send(news);
+        audience.Tell(news);
+    }
 
     /// <summary>Nobody hears anything more of this match. People can play another one on the same line.</summary>
     public void Close()

@@ -54,8 +54,8 @@ public sealed class PlayerStatus(Player player)
     }
 
     /// <summary>
-    /// Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others, nor for computer players, who can't
-    /// help it.
+    /// Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others, and for computer players, who
+    /// can't help it.
     /// </summary>
     public float? timeToReturn => !hasBeenDisconnected || player.values.dead || player.isBot ? null
         : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));

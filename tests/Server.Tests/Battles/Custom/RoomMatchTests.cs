@@ -1,8 +1,10 @@
 using System.Diagnostics;
+using Server.Battles;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Packs;
@@ -98,6 +100,25 @@ public sealed class RoomMatchTests : IDisposable
             game.matches.OpenTicket(host.id, address);
             return game.matches.customRooms.BringMap(host.id, Wish([(byte)number]));
         }
+    }
+
+    /// <summary>No computer player has to be there to notice it. Nobody has won or lost by it.</summary>
+    [Fact]
+    public void AMatchOnAMapThatAsksTooMuchEndsForAll()
+    {
+        var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
+        var worked = 0;
+        game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkLimit.AtOnce / 10;
+        bob.Join(ann.Create().id);
+        ann.player.Do(Calls.Matches.BringMap, Wish(Pack("Three Hills").ToBytes()));
+        Wait(() => bob.Listen().room!.matchingResult.pack != null, ann, bob);
+        ann.room!.SetReady(true);
+        bob.room!.SetReady(true);
+        Wait(() => ann.isPlaying && bob.isPlaying, ann, bob);
+        Wait(() => ann.battle!.isQuitCalled && bob.battle!.isQuitCalled, ann, bob);
+        Assert.All([ann, bob], player => Assert.Equal(BattleSession.Farewell.Overload, player.battle!.session.farewell));
+        Wait(() => game.matches.customRooms.FindRoomOf(ann.id)!.matchId == 0);
+        Assert.Empty(game.history.Of(ann.id).GetNow());
     }
 
     [Fact]

@@ -197,6 +197,18 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(Found, ann.Hear());
     }
 
+    /// <summary>On their own maps friends can wish for matches that take any work.</summary>
+    [Fact]
+    public async Task RoomsKeepNobodyWaitingWhoPlaysInEarnest()
+    {
+        using var end = new ManualResetEventSlim();
+        var workshop = matches.FindWorkshops(new() { matcher = (int)BattleType.Custom }).computerPlayers;
+        var work = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => workshop.Do(end.Wait)).ToArray();
+        Enter().Play();
+        end.Set();
+        await Task.WhenAll(work);
+    }
+
     /// <summary>And neither of them would come back to that by itself, so they don't push each other out for ever.</summary>
     [Fact]
     public void SeveralCopiesOfTheGameCanWaitButOnlyOnePlays()
