@@ -9,6 +9,8 @@ internal sealed class CommandTargets(Battle battle)
     /// <summary>By group, in the order in which they came into the match.</summary>
     private readonly List<NetworkObject>[] networkObjects = [[], [], []];
 
+    private long refused, nextTold = 1;
+
     /// <returns>The number of the object within its group.</returns>
     public ushort Register(NetworkObject target)
     {
@@ -20,9 +22,9 @@ internal sealed class CommandTargets(Battle battle)
     public void Run(NetworkPackage command)
     {
         if (FindNetworkObject(command) is not { } target) return;
-        if (CommandTable.Find(target, command.methodName) is not { } kind) Log.Warning($"Unknown command: {command}");
-        else if (!kind.Accepts(command.parameters)) Log.Warning($"Wrong arguments: {command}");
-        else if (!HasRight(kind.right, target, command.header.playerIndex)) Log.Warning($"Not allowed: {command}");
+        if (CommandTable.Find(target, command.methodName) is not { } kind) Refuse("Unknown command", command);
+        else if (!kind.Accepts(command.parameters)) Refuse("Wrong arguments", command);
+        else if (!HasRight(kind.right, target, command.header.playerIndex)) Refuse("Not allowed", command);
         else kind.Run(target, command.parameters);
     }
 
@@ -31,6 +33,17 @@ internal sealed class CommandTargets(Battle battle)
     {
         var owner = GetOwner(target);
         return (byte)(target is Player || owner.isLocal ? owner : battle.players.firstLocalPlayer ?? owner).index;
+    }
+
+    /// <summary>
+    /// Whoever sends one such command can send any number, also to a server that keeps a log for months. So the first stands there, then the tenth, the
+    /// hundredth and so on.
+    /// </summary>
+    private void Refuse(string reason, NetworkPackage command)
+    {
+        if (++refused < nextTold) return;
+        nextTold *= 10;
+        Log.Warning(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. It is number {refused} of this match");
     }
 
     private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
