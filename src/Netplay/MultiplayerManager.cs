@@ -43,6 +43,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// </summary>
     public Action<Action<MatchAddress?>>? findWay { private get; init; }
 
+    /// <summary>The server closes the line with the match for which it was opened, and nobody wonders about that.</summary>
+    public bool endsWithMatch { private get; init; }
+
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
 
@@ -136,7 +139,7 @@ public sealed class MultiplayerManager : ServerVoice
 
     private void Lose(string reason)
     {
-        if (reason != lastLoss) Log.Warning($"The line to the server is lost: {reason}");
+        if (reason != lastLoss && !endsWithMatch) Log.Warning($"The line to the server is lost: {reason}");
         (lastLoss, isWelcome) = (reason, false);
         line.Close();
     }

@@ -36,7 +36,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <param name="limit">None on maps that are known to be sound.</param>
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkLimit? limit = null)
     {
-        (this.records, this.line, this.limit) = (records, new(line, getLocalTime), limit);
+        (this.records, this.line, this.limit) = (records, new(line, getLocalTime) { endsWithMatch = true }, limit);
         server = this.line.BeginMatch();
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Battles;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
@@ -56,6 +57,23 @@ public class BotClientTests
         room.Close();
         PlayFrame(room, client);
         Assert.Equal((true, null), (client.isOver, client.battle));
+    }
+
+    /// <summary>Each match ends so, and whoever runs a server would read of nothing else.</summary>
+    [Fact]
+    public void NobodyWondersThatTheLineEndsWithTheMatch()
+    {
+        const string Reason = "All who have played here have gone";
+        var ((room, client), told) = (Enter(), new List<string>());
+        PlayFrame(room, client);
+        room.Say(MessageName.onDisconnect, Reason);
+        Log.Written += Note;
+        PlayFrame(room, client);
+        Log.Written -= Note;
+        Assert.True(client.isOver);
+        Assert.DoesNotContain(told, text => text.Contains(Reason));
+
+        void Note(LogLevel level, string text, Exception? error) => told.Add(text);
     }
 
     private static (EmptyRoom, BotClient) Enter(WorkLimit? limit = null)
