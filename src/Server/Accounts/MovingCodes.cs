@@ -4,7 +4,8 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// Short codes by which people are fetched to another machine. Only the latest of each person holds, for a few minutes, and none outlasts the server.
+/// Short codes by which people are fetched to another machine. Only the latest of each person holds, for a few minutes and for one machine, and none
+/// outlasts the server.
 /// </summary>
 internal sealed class MovingCodes(Clock clock)
 {
@@ -42,9 +43,26 @@ internal sealed class MovingCodes(Clock clock)
         }
     }
 
+    /// <summary>None for one that somebody has used.</summary>
     public Entry? Find(string code)
     {
-        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.end > clock.Now() ? entry : null;
+        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && entry.end > clock.Now() ? entry : null;
+    }
+
+    /// <summary>
+    /// Whose it is. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and then they come again.
+    /// </summary>
+    /// <param name="user">Their key.</param>
+    public long? Use(string? ticket, string user)
+    {
+        lock (codes)
+            foreach (var (code, entry) in codes)
+                if (entry.ticket == ticket && entry.end > clock.Now() && (entry.user ?? user) == user)
+                {
+                    codes[code] = entry with { user = user };
+                    return entry.person;
+                }
+        return null;
     }
 
     /// <summary>Whose it is. The answer to somebody who uses it can get lost, so it holds as long as the code.</summary>
@@ -66,5 +84,9 @@ internal sealed class MovingCodes(Clock clock)
 
     /// <param name="ticket">Nobody can guess it.</param>
     /// <param name="end">In milliseconds since 1970.</param>
-    internal sealed record Entry(long person, string ticket, long end, bool opensDoor);
+    internal sealed record Entry(long person, string ticket, long end, bool opensDoor)
+    {
+        /// <summary>The key of whoever has used it.</summary>
+        public string? user { get; init; }
+    }
 }

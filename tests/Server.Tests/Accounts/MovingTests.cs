@@ -28,6 +28,9 @@ public sealed class MovingTests
         var take = new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret };
         stranger.Do(Calls.Moving.Complete, take);
         stranger.Do(Calls.Moving.Complete, take); // the answer was lost
+        Assert.Equal(ErrorCode.NOT_FOUND, new Player(server).Fail(Calls.Moving.Complete, // the code was on a screen
+            new CompleteTransferResponseTO { code = found.ticket, guid = $"{NewSecret}3" }));
+        Assert.Empty((await Try(new Player(server), code)).profiles!);
         Assert.Equal(ann.player.id, new Player(server, NewSecret).id);
         Assert.NotNull(ann.profile); // on the old machine they go on as well
     }

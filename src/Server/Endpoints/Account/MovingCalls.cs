@@ -41,7 +41,7 @@ public static class MovingCalls
         if (await server.people.Find(key) != null) return new();
         if (request.server == null)
         {
-            var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
+            var owner = server.guard.codes.Use(request.code, key) ?? throw TooLate();
             await server.people.Change(owner, null, person =>
             {
                 Key.AddLatest(person.keys, key, Key.IsGuest);
