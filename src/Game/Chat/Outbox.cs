@@ -10,11 +10,14 @@ namespace VL2.Chat;
 internal sealed class Outbox(Action<ChatMsg> send)
 {
     /// <summary>Seconds.</summary>
-    private const double Pause = 1.05;
+    private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatLine> waiting = [];
     private readonly HashSet<ChatLine> underway = [];
     private double nextTime;
+
+    /// <summary>When to send once more what the server couldn't keep.</summary>
+    private double? nextTry;
 
     public void Add(ChatLine line)
     {
@@ -24,6 +27,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
 
     public void Update()
     {
+        if (Frame.RealTime >= nextTry) BeginAnew();
         if (Frame.RealTime < nextTime || waiting.Find(line => !underway.Contains(line)) is not { } next) return;
         nextTime = Frame.RealTime + Pause;
         underway.Add(next);
@@ -31,7 +35,11 @@ internal sealed class Outbox(Action<ChatMsg> send)
     }
 
     /// <summary>Nobody knows what has arrived of the last one.</summary>
-    public void BeginAnew() => underway.Clear();
+    public void BeginAnew()
+    {
+        nextTry = null;
+        underway.Clear();
+    }
 
     /// <summary>The server has it.</summary>
     public void Remove(long mark)
@@ -45,6 +53,11 @@ internal sealed class Outbox(Action<ChatMsg> send)
     public ChatLine? Refuse(ChatRefusal refusal)
     {
         if (Find(refusal.mark) is not { } line) return null;
+        if (refusal.reason == ChatRefusal.NotSaved)
+        {
+            nextTry ??= Frame.RealTime + LongPause; // what is said in rooms needs no saving, so it leaves meanwhile
+            return null;
+        }
         underway.Remove(line);
         if (refusal.reason == ChatRefusal.TooFast) return null;
         waiting.Remove(line);

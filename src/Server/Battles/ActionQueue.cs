@@ -1,5 +1,3 @@
-using KX.Engine;
-
 namespace Server.Battles;
 
 /// <summary>
@@ -8,6 +6,8 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class ActionQueue
 {
+    private static readonly FaultLog faults = new(new());
+
     private readonly Queue<Action> waiting = [];
     private bool isBusy;
 
@@ -58,7 +58,7 @@ internal sealed class ActionQueue
         }
         catch (Exception error)
         {
-            Log.Error("Something that people do together has failed", error);
+            faults.Write("Something that people do together has failed", error);
         }
     }
 }

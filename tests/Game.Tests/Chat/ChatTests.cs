@@ -73,6 +73,31 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(["Three", "One", "Two"], ChatManager.instance.Get(room).lines.Select(line => line.message.msg));
     }
 
+    /// <summary>As while its disk is full. What is said in rooms needs no saving, so it doesn't wait for that.</summary>
+    [Fact]
+    public void WhatTheServerCanNotKeepIsSaidAgainLater()
+    {
+        var (said, hear) = (new List<string>(), lines[^1].onMessage!);
+        lines[^1].onMessage = message =>
+        {
+            if (message.func != MessageName.OnMsg)
+            {
+                hear(message);
+                return;
+            }
+            var line = JSON.Deserialize<ChatMsg>(message.msg)!;
+            said.Add(line.msg!);
+            Send(MessageName.OnMsgRefused, new ChatRefusal { mark = line.mark, reason = ChatRefusal.NotSaved });
+        };
+        ChatManager.instance.Say(room, "One");
+        ChatManager.instance.Say(room, "Two");
+        Run(5);
+        Assert.Equal(["One", "Two"], said);
+        lines[^1].onMessage = hear;
+        Run(8);
+        Wait(() => ChatManager.instance.Get(room).lines.All(line => !line.isOnWay));
+    }
+
     [Fact]
     public void NewLinesAreCountedUntilTheyAreRead()
     {

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Server.Store;
 using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
@@ -99,6 +100,22 @@ public sealed class ConversationTests : IDisposable
         Assert.Single(bob.player.Call(Calls.Friends.GetAll).list!);
         bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id });
         Assert.Equal("Hello!", bob.Read(ann.GetRoomWith(bob)));
+    }
+
+    /// <summary>Their game says it again later.</summary>
+    [Fact]
+    public void WhoeverSaysWhatCannotBeKeptHearsSo()
+    {
+        using var place = new TestFolder();
+        var store = new SqliteStore(place.path);
+        using var full = new GameServer(store, records: SeededMatch.records);
+        store.chat.ReadLast(ChatRoomName.Common, 1);
+        using var disk = new SqliteConnection($"Data Source={place["chat.db"]};Pooling=false");
+        disk.Open();
+        new SqliteCommand("CREATE TRIGGER full BEFORE INSERT ON lines BEGIN SELECT RAISE(FAIL, 'disk is full'); END", disk).ExecuteNonQuery();
+        var dan = new Talker(full, "Dan");
+        dan.Say(ChatRoomName.Common, "Hello!");
+        Assert.Equal(ChatRefusal.NotSaved, dan.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
     }
 
     [Fact]

@@ -50,20 +50,34 @@ internal sealed class Conversations : IHearing
     {
         table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
         table.Add<GetHistory>(MessageName.GetHistory, AskForHistory);
-        table.Add(MessageName.GetRoomsList, (speaker, _) => lists.Do(speaker.person, () => listQueue.DoBeside(() => TellFriends(speaker))));
+        table.Add(MessageName.GetRoomsList, (speaker, _) => lists.Do(speaker.person, () => Do(listQueue, () => TellFriends(speaker))));
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
     private void OnLine(Speaker speaker, ChatMsg wish)
     {
-        if (lines.Take(speaker.person)) queues[wish.room].DoBeside(() => Say(speaker, wish));
+        if (lines.Take(speaker.person)) Do(queues[wish.room], () => Say(speaker, wish), () => Refuse(speaker, wish, ChatRefusal.NotSaved));
         else Refuse(speaker, wish, ChatRefusal.TooFast);
     }
 
     private void AskForHistory(Speaker speaker, GetHistory wish)
     {
-        if (questions.Take(speaker.person)) queues[wish.room].DoBeside(() => TellHistory(speaker, wish));
+        if (questions.Take(speaker.person)) Do(queues[wish.room], () => TellHistory(speaker, wish));
     }
+
+    /// <summary>The disk can be full, and the database away: then somebody has to wait, and nothing is wrong with what people do.</summary>
+    private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
+    {
+        try
+        {
+            talk();
+        }
+        catch (Exception error) when (Background.IsForNow(error))
+        {
+            server.faults.Write("What people say can't be kept or read", error);
+            refuse?.Invoke();
+        }
+    });
 
     private void Say(Speaker speaker, ChatMsg wish)
     {
