@@ -23,7 +23,7 @@ internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
         lock (access)
             try
             {
-                return use(opened ??= open(!File.Exists(file)));
+                return use(opened ??= open(new FileInfo(file) is not { Exists: true, Length: > 0 })); // a full disk leaves an empty one
             }
             catch (Exception error) when (SqliteFile.IsDamage(error))
             {

@@ -11,6 +11,8 @@ internal abstract class SqliteFile : IDisposable
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
+    private const int NoRoomToOpen = 4874;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
@@ -69,6 +71,10 @@ internal abstract class SqliteFile : IDisposable
     /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
     public static bool IsDamage(Exception error)
         => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
+
+    /// <summary>What has gone wrong, for whoever runs the server. SQLite has no word of its own for a disk that is too full even to open a file.</summary>
+    public static string Explain(Exception error)
+        => error is SqliteException { SqliteExtendedErrorCode: NoRoomToOpen } ? "The disk is full" : error.Message;
 
     public static void Delete(string file)
     {

@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using System.Text;
 using KX.Engine;
+using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -113,7 +114,7 @@ public sealed class HomeServer : IDisposable
                 }
                 else
                 {
-                    if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
+                    if (fault != (fault = error.Message)) Log.Warning("The server inside of the game can't start: " + SqliteFile.Explain(error));
                     GiveUp(error);
                     await Wait(afterFault);
                 }

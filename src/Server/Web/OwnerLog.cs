@@ -1,5 +1,6 @@
 using System.Globalization;
 using KX.Engine;
+using Server.Store;
 
 namespace Server.Web;
 
@@ -20,7 +21,7 @@ internal static class OwnerLog
     internal static string Format(LogLevel level, string text, Exception? error)
     {
         var line = error != null && Background.IsForNow(error)
-            ? LogLine.Format(level, $"{text}: {error.Message}", error: null)
+            ? LogLine.Format(level, $"{text}: {SqliteFile.Explain(error)}", error: null)
             : LogLine.Format(level, text, error);
         return $"{DateTime.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)} {line}";
     }

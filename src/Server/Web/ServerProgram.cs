@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using KX.Engine;
+using Server.Store;
 
 namespace Server.Web;
 
@@ -77,7 +78,7 @@ public static class ServerProgram
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
-            Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {error.Message}");
+            Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {SqliteFile.Explain(error)}");
             return 1;
         }
     }

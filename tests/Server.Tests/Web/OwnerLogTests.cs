@@ -1,4 +1,5 @@
 using KX.Engine;
+using Microsoft.Data.Sqlite;
 using Server.Web;
 
 namespace Server.Tests.Web;
@@ -10,6 +11,7 @@ public sealed class OwnerLogTests
     public void OnlyFaultsOfTheProgramSayWhereTheyHaveHappened()
     {
         Assert.EndsWith(" Error   Ann can't be saved: The disk is full", Write(new IOException("The disk is full")));
+        Assert.EndsWith(": The disk is full", Write(new SqliteException("SQLite Error 10: 'disk I/O error'.", 10, 4874))); // as it says at its start
         Assert.Contains($"\n       at {typeof(OwnerLogTests)}.", Write(new InvalidOperationException("Nobody has thought of that")));
     }
 
