@@ -10,7 +10,7 @@ namespace Server.Web;
 /// much, makes no sense or doesn't listen loses the line.
 /// </summary>
 /// <param name="end">Ends the line. It will do so by itself unless the client enters in time.</param>
-internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end) : IClient
+internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
 {
     /// <summary>Bytes that wait for the client. To come back into a long match takes a good part of it.</summary>
     private const int LongestBacklog = 4 << 20;
@@ -19,16 +19,23 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private bool isClosed;
 
+    /// <summary>Bytes.</summary>
+    private long waiting;
+
     public void Send(Message message)
     {
         lock (outgoing)
         {
             if (isClosed) return;
             MessageCodec.Write(message, outgoing.Writer);
+            Count(outgoing.Writer.UnflushedBytes);
             if (outgoing.Writer.FlushAsync().IsCompleted) return;
         }
-        connection.Abort(new("The client doesn't listen"));
+        GiveUp();
     }
+
+    /// <summary>The client doesn't listen.</summary>
+    public void GiveUp() => connection.Abort(new("The client doesn't listen"));
 
     /// <summary>What has been sent before still leaves.</summary>
     public void Close() => end.Cancel();
@@ -36,7 +43,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     public async Task Run(MatchServer server)
     {
         var entrance = new Entrance(server, this);
-        var writing = outgoing.Reader.CopyToAsync(connection.Transport.Output); // all that is there leaves together
+        var writing = Write();
         try
         {
             await Read(server, entrance);
@@ -50,11 +57,31 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         lock (outgoing)
         {
             isClosed = true;
+            Count(-waiting);
             outgoing.Writer.Complete();
         }
         var patience = Task.Delay(timeToEnd);
         _ = patience.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or it would stay as long as its client reads nothing
         await Task.WhenAny(writing, patience);
+    }
+
+    /// <summary>All that is there leaves together.</summary>
+    private async Task Write()
+    {
+        while (await outgoing.Reader.ReadAsync() is { Buffer: { IsEmpty: false } next })
+        {
+            foreach (var part in next) await connection.Transport.Output.WriteAsync(part);
+            lock (outgoing)
+                if (!isClosed) Count(-next.Length);
+            outgoing.Reader.AdvanceTo(next.End);
+        }
+    }
+
+    private void Count(long more)
+    {
+        var before = waiting / Unheard.Step;
+        waiting += more;
+        if (waiting / Unheard.Step is var steps && steps != before) unheard.Set(this, steps * Unheard.Step);
     }
 
     private async Task Read(MatchServer server, Entrance entrance)

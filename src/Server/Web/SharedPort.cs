@@ -12,6 +12,8 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate cal
     /// <summary>For whoever has come to say what they want, and who they are.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
+    private readonly Unheard unheard = new();
+
     public async Task Serve(ConnectionContext connection)
     {
         // not disposed: somebody can still want to end a line that is over
@@ -19,7 +21,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate cal
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
         var first = await Look(connection, end.Token);
-        if (first == 0) await new ClientLine(connection, end).Run((await server).matches);
+        if (first == 0) await new ClientLine(connection, end, unheard).Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

@@ -35,6 +35,22 @@ public sealed class ClientLineTests : IDisposable
         await line.Close();
     }
 
+    /// <summary>Many could let some megabytes wait, each on many lines.</summary>
+    [Fact]
+    public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
+    {
+        var unheard = new Unheard(most: 1 << 20);
+        var lines = new[] { 5, 30, 10 }.Select(count => (count, line: new Line(server, unheard))).ToArray();
+        foreach (var (count, line) in lines)
+            for (var i = 0; i < count; i++) line.client.Send(new("onNotifyGame", new('a', 30_000)));
+        Assert.Equal([false, true, false], lines.Select(line => line.line.isAborted));
+        foreach (var (_, line) in lines)
+        {
+            line.back.Reader.Complete();
+            await line.Close();
+        }
+    }
+
     [Fact]
     public async Task ALineThatIsOverDoesNotWaitUntilSomebodyListens()
     {
@@ -109,10 +125,10 @@ public sealed class ClientLineTests : IDisposable
         public readonly ClientLine client;
         public readonly Task running;
 
-        public Line(MatchServer server)
+        public Line(MatchServer server, Unheard? unheard = null)
         {
             Transport = new Duplex(there.Reader, back.Writer);
-            client = new(this, new CancellationTokenSource());
+            client = new(this, new CancellationTokenSource(), unheard ?? new());
             running = client.Run(server);
         }
 
