@@ -4,7 +4,6 @@ using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
-using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -13,17 +12,9 @@ namespace Server.Web;
 /// Reads calls of the game and refuses all others. Above all no web page that is open in a browser may reach the server through it:
 /// browsers say "Origin", send JSON only after asking, and can be led here under the name of a foreign host.
 /// </summary>
-internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
+internal sealed class CallReader(Task<GameServer> server, ServerOptions options, Underway underway)
 {
     private const int LongestPress = 64;
-
-    /// <summary>
-    /// Letters of texts that are on their way. They take memory for as long as a caller likes to send or read them, so those who come from one
-    /// address share this.
-    /// </summary>
-    private const long MostOnTheWay = 64_000_000;
-
-    private readonly Tallies onTheWay = new();
 
     public async Task Answer(HttpContext context)
     {
@@ -40,35 +31,28 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
 
         var head = ReadHead(context);
         var address = head.visitor.address;
-        var answer = await (await server).calls.Answer(head, longest => Read(context, address, longest));
-        if (!onTheWay.TryAdd(address, 0, answer.Length, MostOnTheWay))
-        {
-            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
-            return;
-        }
-        try
-        {
-            await Write(context.Response, answer);
-        }
-        finally
-        {
-            onTheWay.TakeBack(address, answer.Length);
-        }
+        var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, underway, longest));
+        using var place = underway.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
+        if (place != null) await Write(context.Response, answer);
+        else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
 
-    private async Task<string> Read(HttpContext context, string address, int longest)
+    /// <param name="longest">In bytes.</param>
+    /// <exception cref="Refusal">It is longer, or doesn't come as a whole.</exception>
+    public static async Task<string> ReadText(HttpContext context, string address, Underway underway, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
-        var length = context.Request.ContentLength ?? longest;
-        if (!onTheWay.TryAdd(address, 0, length, MostOnTheWay))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
+        using var place = underway.TryEnter(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
+            ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+        using var reader = new StreamReader(context.Request.Body);
         try
         {
-            return await Read(context, longest);
+            return await reader.ReadToEndAsync();
         }
-        finally
+        catch (Exception error) when (error is IOException or OperationCanceledException)
         {
-            onTheWay.TakeBack(address, length);
+            throw new Refusal(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
         }
     }
 
@@ -78,20 +62,6 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, response.BodyWriter);
         await response.BodyWriter.FlushAsync();
-    }
-
-    private static async Task<string> Read(HttpContext context, int longest)
-    {
-        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
-        using var reader = new StreamReader(context.Request.Body);
-        try
-        {
-            return await reader.ReadToEndAsync();
-        }
-        catch (IOException error)
-        {
-            throw new Refusal(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
-        }
     }
 
     private CallHead ReadHead(HttpContext context)

@@ -1,28 +1,31 @@
-using System.Text;
 using Microsoft.AspNetCore.Http;
 using Server.People;
+using VL2.ServerApi;
 
 namespace Server.Web;
 
 /// <summary>Takes what games tell of themselves. Only who has signed in can send something, and only where it's wanted.</summary>
-internal sealed class StatisticsReader(Task<GameServer> server)
+internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, Underway underway)
 {
-    public async Task Answer(HttpContext context) => context.Response.StatusCode = await Take(context.Request);
+    /// <summary>Bytes of all that a game tells at once.</summary>
+    private const int Longest = 512 * 1024;
 
-    private async Task<int> Take(HttpRequest request)
+    public async Task Answer(HttpContext context) => context.Response.StatusCode = await Take(context);
+
+    private async Task<int> Take(HttpContext context)
     {
+        var request = context.Request;
         var heart = await server;
         if (heart.owner.statistics is not { } book || request.Path != "/") return StatusCodes.Status404NotFound;
         if (await heart.people.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person) return StatusCodes.Status401Unauthorized;
         try
         {
-            using var reader = new StreamReader(request.Body, Encoding.ASCII);
-            book.Add(person, await reader.ReadToEndAsync(), heart.clock.Now());
+            book.Add(person, await CallReader.ReadText(context, Origin.Find(context, options), underway, Longest), heart.clock.Now());
             return StatusCodes.Status200OK;
         }
-        catch (BadHttpRequestException error)
+        catch (Refusal error)
         {
-            return error.StatusCode; // more than a call may have
+            return error.code == ErrorCode.NOT_AVAILABLE ? StatusCodes.Status503ServiceUnavailable : StatusCodes.Status400BadRequest;
         }
         catch (IOException error)
         {

@@ -20,6 +20,9 @@ public sealed class WebServer : IDisposable
     /// <summary>So many bytes of a call that nobody reads are taken in at most, until whoever sends it hears why.</summary>
     private const int LongestRest = 512 * 1024;
 
+    /// <summary>So many bytes wait here of whoever says more before they are answered, or have read their answer. Thousands can do that.</summary>
+    private const int LongestUnread = 64 * 1024;
+
     private readonly KestrelServer listener;
 
     public readonly int port;
@@ -34,10 +37,12 @@ public sealed class WebServer : IDisposable
         var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestRest } };
         if (options.isOpen) kestrel.ListenAnyIP(port, Share);
         else kestrel.ListenLocalhost(port, Share);
-        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { MaxReadBufferSize = LongestUnread }),
+            NullLoggerFactory.Instance);
         var door = new GuardedDoor(transport, crowd);
         listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
-        listener.StartAsync(new Application(new(server, options with { port = port }), new(server)), default).GetAwaiter().GetResult();
+        var (known, underway) = (options with { port = port }, new Underway());
+        listener.StartAsync(new Application(new(server, known, underway), new(server, known, underway)), default).GetAwaiter().GetResult();
 
         void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, calls).Serve);
     }

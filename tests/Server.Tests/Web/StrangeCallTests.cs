@@ -18,7 +18,7 @@ public sealed class StrangeCallTests : IDisposable
 
     public StrangeCallTests()
     {
-        heart = new(new MemoryStore(), new Clock(() => now));
+        heart = new(new MemoryStore(), new Clock(() => now), owner: new() { statistics = new("nobody tells anything to its end") });
         web = new(Task.FromResult(heart), new ServerOptions { port = 0 });
     }
 
@@ -53,34 +53,39 @@ public sealed class StrangeCallTests : IDisposable
         Assert.Equal(expected, await Send(call, new Player(heart).token, text));
     }
 
-    /// <summary>Each could hold some megabytes for hours, and one machine can have thousands of lines.</summary>
+    /// <summary>Each could hold some megabytes for hours, and one machine can have thousands of lines. Others there, as in a school, play on.</summary>
     [Theory]
-    [InlineData("v/game/bringMap", 3_000_000, "on its way")]
-    [InlineData("v/history/game", 0, "HTTP/1.1 503")]
-    public async Task WhoeverSendsOrReadsSlowlyHoldsLittleMemory(string path, int rest, string refusal)
+    [InlineData("POST /v/game/bringMap", "token", 3_000_000)]
+    [InlineData("PUT /", "Tracora-Access-Token", 500_000)]
+    public async Task WhoeverSendsSlowlyEndsForOthersAtTheSameAddress(string call, string header, int length)
+    {
+        const int Most = 64_000_000;
+        var callers = Enumerable.Range(0, Most / length + 5).Select(_ => new TcpClient()).ToArray();
+        var token = new Player(heart).token;
+        foreach (var caller in callers) await Send(caller, call, $"{header}: {token}", length, "{");
+        Assert.True(SpinWait.SpinUntil(() => callers.Count(HasEnded) == 5, Patience.Longest));
+        Assert.True((await Post(Calls.Friends.GetAll, token, """{"data":{}}""")).IsSuccessStatusCode);
+        foreach (var caller in callers) caller.Dispose();
+
+        static bool HasEnded(TcpClient caller) => caller.Client.Poll(0, SelectMode.SelectRead) && caller.Available == 0;
+    }
+
+    [Fact]
+    public async Task WhoeverReadsSlowlyHoldsLittleMemory()
     {
         const string Question = """{"data":{"id":7}}""";
         await heart.history.Add(new() { matchId = 7, players = [] }, new() { pack = new('x', 3_000_000) });
         var token = new Player(heart).token;
         var callers = Enumerable.Range(0, 30).Select(_ => new TcpClient { ReceiveBufferSize = 4096 }).ToArray();
-        foreach (var caller in callers)
-        {
-            await caller.ConnectAsync("localhost", web.port);
-            string[] call =
-            [
-                $"POST /{path} HTTP/1.1", "Host: localhost", "Content-Type: application/json", $"token: {token}",
-                $"Content-Length: {Question.Length + rest}", "", Question,
-            ];
-            await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", call)));
-        }
+        foreach (var caller in callers) await Send(caller, "POST /v/history/game", $"token: {token}", Question.Length, Question);
         Assert.True(SpinWait.SpinUntil(() => callers.Any(IsRefused), Patience.Longest));
         foreach (var caller in callers) caller.Dispose();
         Assert.True(SpinWait.SpinUntil(() => Post(Calls.Matches.GetCommands, token, Question).Result.IsSuccessStatusCode, Patience.Longest));
 
-        bool IsRefused(TcpClient caller)
+        static bool IsRefused(TcpClient caller)
         {
             var text = new byte[1000];
-            return caller.Available > 0 && Encoding.ASCII.GetString(text, 0, caller.Client.Receive(text, SocketFlags.Peek)).Contains(refusal);
+            return caller.Available > 0 && Encoding.ASCII.GetString(text, 0, caller.Client.Receive(text, SocketFlags.Peek)).Contains("HTTP/1.1 503");
         }
     }
 
@@ -118,6 +123,14 @@ public sealed class StrangeCallTests : IDisposable
         Assert.Contains("599 times more", lines[1]);
 
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
+    }
+
+    /// <param name="length">Of the whole text, which may come later.</param>
+    private async Task Send(TcpClient caller, string call, string header, int length, string text)
+    {
+        await caller.ConnectAsync("localhost", web.port);
+        string[] lines = [$"{call} HTTP/1.1", "Host: localhost", "Content-Type: application/json", header, $"Content-Length: {length}", "", text];
+        await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", lines)));
     }
 
     private async Task<ErrorCode?> Send(Call call, string token, string text)
