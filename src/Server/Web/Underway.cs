@@ -1,13 +1,13 @@
 namespace Server.Web;
 
 /// <summary>
-/// Texts that are on their way. They take memory for as long as a caller likes to send or read them, so there is only so much room for them, and for
-/// those from one address. Nobody uses that up for others, also not in a school: what takes too long ends, and makes room for the next.
+/// Texts that are on their way. They take memory for as long as a caller likes to send or read them, so there is only so much room for all, and for
+/// those from one address. Nobody uses it up for others, also not in a school: what takes too long ends, and makes room for the next.
 /// </summary>
 internal sealed class Underway
 {
     /// <summary>In letters.</summary>
-    private const long Most = 256_000_000, MostAtOneAddress = 64_000_000;
+    private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
     /// <summary>In milliseconds. Games wait longer only for all that an owner has changed.</summary>
     private const long LongestAnswer = 30_000;
@@ -15,36 +15,38 @@ internal sealed class Underway
     private readonly Dictionary<string, Place> places = [];
     private long total;
 
-    /// <param name="isAnswer">It is there as a whole, so it ends for others at the same address only when nobody waits for it any more.</param>
+    /// <param name="isAnswer">It is there as a whole, so it ends for others only when nobody waits for it any more.</param>
     /// <param name="end">Ends it.</param>
     /// <returns>Dispose it when the text has arrived. Null if there is no room.</returns>
     public IDisposable? TryEnter(string address, long letters, bool isAnswer, Action end)
     {
         var text = new Text(this, address, letters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
-        var ended = new List<Text>();
+        var late = new List<Text>();
+        bool hasRoom;
         lock (places)
         {
-            while (FindCrowded(text) is { } crowded)
-                if (crowded.texts.Find(other => other.address != address || other.safeUntil < Environment.TickCount64) is { } oldest)
-                {
-                    Remove(oldest);
-                    ended.Add(oldest);
-                }
-                else
-                {
-                    text = null;
-                    break;
-                }
-            if (text != null) Add(text);
+            while (!(hasRoom = HasRoom(text)) && FindLate(text) is { } next)
+            {
+                Remove(next);
+                late.Add(next);
+            }
+            if (hasRoom) Add(text);
         }
-        foreach (var other in ended) other.end();
-        return text;
+        foreach (var other in late) other.end();
+        return hasRoom ? text : null;
     }
 
-    /// <summary>Where something has to end first. None if there is room.</summary>
-    private Place? FindCrowded(Text next)
-        => places.GetValueOrDefault(next.address) is { } own && own.letters + next.letters > MostAtOneAddress ? own
-            : total + next.letters > Most ? places.Values.MaxBy(place => place.letters) : null;
+    private bool HasRoom(Text next) => total + next.letters <= Most && !IsFull(next);
+
+    /// <summary>Whether there is no room left for those who come from there.</summary>
+    private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.letters ?? 0) + next.letters > MostAtOneAddress;
+
+    /// <summary>The oldest that can end for the next one: at the address that takes most room, unless only one at the same address helps.</summary>
+    private Text? FindLate(Text next)
+    {
+        IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.letters);
+        return crowded.Select(place => place.texts.Find(text => text.safeUntil < Environment.TickCount64)).FirstOrDefault(text => text != null);
+    }
 
     private void Add(Text text)
     {
