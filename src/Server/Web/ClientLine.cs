@@ -16,6 +16,9 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     private const int LongestBacklog = 4 << 20;
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
+    /// <summary>Hears when the client has shown who it is.</summary>
+    public Action? onEntered { private get; init; }
+
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private bool isClosed;
 
@@ -94,9 +97,11 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
             {
                 if (!entrance.MaySpeak()) return;
+                var wasOpen = entrance.isOpen;
                 if (Entrance.IsQuick(message)) entrance.Receive(message);
                 else await server.game.decisions.Make(() => entrance.Receive(message));
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
+                if (entrance.isOpen && !wasOpen) onEntered?.Invoke();
             }
             if (read.IsCompleted) return;
             input.AdvanceTo(rest.Start, rest.End);

@@ -6,10 +6,13 @@ namespace Server.Web;
 
 /// <summary>
 /// Who has a connection to this server. There are never so many that it lacks something for those who are there, and never so many from one place
-/// that nobody else can come. When it gets full, those places that take up most give way.
+/// that nobody else can come. When it gets full, connections that only lie open give way, and then those places that take up most.
 /// </summary>
-internal sealed class Crowd(int most)
+internal sealed class Crowd(int most, TimeProvider? time = null)
 {
+    /// <summary>By then a call is answered, or its caller can repeat it. Games open connections for calls anew whenever they need one.</summary>
+    private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
+
     /// <summary>For some thousand people. Each has a line, and now and then a few calls beside it.</summary>
     private const int Largest = 12_000;
 
@@ -19,7 +22,11 @@ internal sealed class Crowd(int most)
     /// <summary>With fewer nobody from there has to go.</summary>
     private readonly int fewOfOnePlace = int.Max(1, most / 12);
 
-    private readonly Dictionary<IPAddress, List<ConnectionContext>> places = [];
+    private readonly TimeProvider time = time ?? TimeProvider.System;
+    private readonly Dictionary<IPAddress, List<Entry>> places = [];
+
+    /// <summary>The lines of those who have the game open.</summary>
+    private readonly HashSet<ConnectionContext> lines = [];
     private int count;
 
     /// <summary>Each connection is an open file for the system. A process that may open no more of them ends, so others keep half.</summary>
@@ -31,12 +38,19 @@ internal sealed class Crowd(int most)
         lock (places)
         {
             var present = places.GetValueOrDefault(place, []);
-            if (present.Count >= mostOfOnePlace || count >= most && !TryMakeRoom(present.Count)) return false;
-            present.Add(connection);
+            if (present.Count >= mostOfOnePlace ? !TryEndIdle(present) : count >= most && !TryMakeRoom(present.Count)) return false;
+            present.Add(new(connection, time.GetTimestamp()));
             places[place] = present;
             count++;
             return true;
         }
+    }
+
+    /// <summary>It is somebody's line to matches, and doesn't end for others at the same place.</summary>
+    public void Keep(ConnectionContext connection)
+    {
+        lock (places)
+            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // or nobody would take it out again
     }
 
     /// <summary>Nothing happens if it had to make room before.</summary>
@@ -45,9 +59,10 @@ internal sealed class Crowd(int most)
         var place = Origin.GetPlace(address);
         lock (places)
         {
-            if (!places.TryGetValue(place, out var present) || !present.Remove(connection)) return;
+            lines.Remove(connection);
+            if (!places.TryGetValue(place, out var present)) return;
+            count -= present.RemoveAll(entry => entry.connection == connection);
             if (present.Count == 0) places.Remove(place);
-            count--;
         }
     }
 
@@ -56,12 +71,25 @@ internal sealed class Crowd(int most)
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;
+        if (TryEndIdle(largest)) return true;
         if (largest.Count <= int.Max(fewOfOnePlace, present + 1)) return false;
-        var latest = largest[^1];
-        largest.RemoveAt(largest.Count - 1);
-        count--;
-        latest.Abort(new("Others need the place"));
+        End(largest, largest.Count - 1);
         return true;
+    }
+
+    private bool TryEndIdle(List<Entry> present)
+    {
+        var oldest = present.FindIndex(entry => !lines.Contains(entry.connection) && time.GetElapsedTime(entry.start) > longestCall);
+        if (oldest >= 0) End(present, oldest);
+        return oldest >= 0;
+    }
+
+    private void End(List<Entry> present, int index)
+    {
+        var connection = present[index].connection;
+        present.RemoveAt(index);
+        count--;
+        connection.Abort(new("Others need the place"));
     }
 
     private static ulong CountFiles()
@@ -72,6 +100,8 @@ internal sealed class Crowd(int most)
 
     [DllImport("libc", EntryPoint = "getrlimit")]
     private static extern int GetLimit(int resource, out Limit limit);
+
+    private readonly record struct Entry(ConnectionContext connection, long start);
 
     private struct Limit
     {

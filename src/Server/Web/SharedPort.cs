@@ -7,7 +7,7 @@ namespace Server.Web;
 /// Lets calls and matches come in at the same port, so that there is only one to open. The first byte tells them apart: an HTTP call begins
 /// with a letter, and a message to a match with its length, which never fills both bytes.
 /// </summary>
-internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate calls)
+internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, ConnectionDelegate calls)
 {
     /// <summary>For whoever has come to say what they want, and who they are.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
@@ -21,7 +21,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate cal
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
         var first = await Look(connection, end.Token);
-        if (first == 0) await new ClientLine(connection, end, unheard).Run((await server).matches);
+        if (first == 0) await new ClientLine(connection, end, unheard) { onEntered = () => crowd.Keep(connection) }.Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

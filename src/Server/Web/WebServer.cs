@@ -44,7 +44,7 @@ public sealed class WebServer : IDisposable
         var (known, underway) = (options with { port = port }, new Underway());
         listener.StartAsync(new Application(new(server, known, underway), new(server, known, underway)), default).GetAwaiter().GetResult();
 
-        void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, calls).Serve);
+        void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, crowd, calls).Serve);
     }
 
     public void Dispose()

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Microsoft.AspNetCore.Connections;
 using Server.Store;
+using Server.Tests.Battles;
 using Server.Tests.Battles.Played;
 using Server.Web;
 
@@ -25,6 +26,21 @@ public sealed class CrowdTests
         Assert.Equal(isSamePlace, Enter(crowd, other) == null);
         crowd.Leave(IPAddress.Parse(first), lines[0]!);
         Assert.NotNull(Enter(crowd, other));
+    }
+
+    /// <summary>In a school, somebody opens connections and leaves them so. Others there can still come, and whoever plays stays.</summary>
+    [Fact]
+    public void WhatLiesOpenMakesRoomAtTheSamePlace()
+    {
+        var time = new ManualTime();
+        var crowd = new Crowd(most: 12, time);
+        var connections = Enumerable.Range(0, 4).Select(_ => Enter(crowd, "10.0.0.1")!).ToArray();
+        crowd.Keep(connections[0]);
+        Assert.Null(Enter(crowd, "10.0.0.1")); // they may all be in the midst of a call
+        time.Pass(seconds: 6);
+        Assert.NotNull(Enter(crowd, "10.0.0.1"));
+        Assert.True(SpinWait.SpinUntil(() => connections[1].ConnectionClosed.IsCancellationRequested, Patience.Longest));
+        Assert.DoesNotContain(connections, connection => connection != connections[1] && connection.ConnectionClosed.IsCancellationRequested);
     }
 
     /// <summary>Somebody has three addresses, and takes from each as much as they get.</summary>
