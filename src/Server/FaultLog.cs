@@ -15,20 +15,35 @@ internal sealed class FaultLog(Clock clock)
     /// <param name="what">Nobody else can choose it, so that there are never many.</param>
     public void Write(string what, Exception error)
     {
-        var (now, key, count) = (clock.Now(), $"{what} {error.GetType()} {error.TargetSite}", 0);
+        if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
+    }
+
+    /// <summary>The same for what is no fault of the server, such as a changed game.</summary>
+    /// <param name="example">What has happened now.</param>
+    public void Warn(string what, string example)
+    {
+        if (Count(what) is { } before) Log.Warning($"{Tell(what, before)}: {example}");
+    }
+
+    /// <returns>How often it has happened since it was written; null if that isn't long ago.</returns>
+    private int? Count(string key)
+    {
+        var now = clock.Now();
         lock (faults)
         {
             var fault = faults.GetValueOrDefault(key);
             if (fault != null && now < fault.written + Pause)
             {
                 fault.count++;
-                return;
+                return null;
             }
-            count = fault?.count ?? 0;
             faults[key] = new() { written = now };
+            return fault?.count ?? 0;
         }
-        Log.Error(count == 0 ? what : $"{what}, and {count} times more since the last one that stands here", error);
     }
+
+    private static string Tell(string what, int before)
+        => before == 0 ? what : $"{what}, and {before} times more since the last one that stands here";
 
     private sealed class Fault
     {

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Server.Battles.Meeting;
 using Server.People;
 using VL2.Database;
@@ -80,10 +79,10 @@ internal sealed class CampaignReferee(GameServer server)
     }
 
     /// <summary>Whoever told of an end that isn't one has left.</summary>
-    private static FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
+    private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var side = new Side(battle.players.firstLocalPlayerNotBot!, battle.tick);
-        if (game.win && !side.won) Log.Warning($"The battle {game.id} on map {game.game} was told as a victory, and isn't one");
+        if (game.win && !side.won) server.faults.Warn("A battle was told as a victory, and isn't one", $"{game.id} on map {game.game}");
         return new()
         {
             number = game.id,
@@ -109,7 +108,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
         catch (Exception error)
         {
-            Log.Error("A battle of a campaign can't be judged", error); // others that were told with it count all the same
+            server.faults.Write("A battle of a campaign can't be judged", error); // others that were told with it count all the same
             return null;
         }
     }

@@ -1,10 +1,13 @@
+using KX.Engine;
 using Server.Battles;
+using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
@@ -45,6 +48,26 @@ public sealed class CampaignRefereeTests
             new() { ticks = MatchScript.LongestMatch });
         Assert.True(battle.isOver);
         Assert.InRange(battle.tick, 1, MatchScript.LongestMatch / 10);
+    }
+
+    /// <summary>A changed game can tell of one each second.</summary>
+    [Fact]
+    public async Task VictoriesThatNeverHappenedFillNoLog()
+    {
+        using var server = new GameServer(new MemoryStore(), records: records);
+        var player = new Player(server);
+        player.Do(Calls.Profile.Get, new ProfileRequestTO()); // brings their first hero
+        var person = await server.people.Read(player.id);
+        var (map, told) = (records.Get<CampaignMapInfo>().First().maps[0].mapInfo!.mapId, new List<string>());
+        Log.Written += Note;
+        for (var i = 1; i < 4; i++) await server.referee.Judge(person!, new() { id = i, game = map, stars = 1, ticks = 30, win = true }, "");
+        Log.Written -= Note;
+        Assert.Single(told);
+
+        void Note(LogLevel level, string text, Exception? error)
+        {
+            if (level >= LogLevel.Warning) told.Add(text);
+        }
     }
 
     private static Matching.UserInfo CreatePerson(int seed)
