@@ -68,7 +68,7 @@ internal sealed class MovingCodes(Clock clock)
     /// <summary>Whose it is. The answer to somebody who uses it can get lost, so it holds as long as the code.</summary>
     public long? FindOwner(string? ticket)
     {
-        lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.end > clock.Now())?.person;
+        lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && entry.end > clock.Now())?.person;
     }
 
     public void End(long person)

@@ -121,6 +121,17 @@ public sealed class MovingTests
             => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{ProductInfo.VERSION}" }, address)).data!;
     }
 
+    /// <summary>Whoever else has seen the code could put them to sleep here.</summary>
+    [Fact]
+    public void NobodyIsFetchedOnceTheCodeIsUsed()
+    {
+        var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
+        var code = owner.server.guard.codes.Find(owner.Call(Calls.Moving.GetCode).code!)!.ticket;
+        var wish = new CompleteTransferResponseTO { code = code, guid = NewSecret };
+        owner.Do(Calls.Moving.Complete, wish);
+        Assert.Equal(ErrorCode.NOT_FOUND, owner.Fail(Calls.Moving.Take, wish));
+    }
+
     private string GetCode() => ann.player.Call(Calls.Moving.GetCode).code!;
 
     private static async Task<ProfileLinkResponseTO> Try(Player player, string code, string address = "10.0.0.7")
