@@ -90,6 +90,10 @@ internal sealed class Postgres : IDisposable
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
+            catch (NpgsqlException error) when (error.SqlState == PostgresErrorCodes.DiskFull)
+            {
+                throw new IOException("The disk of the database is full", error); // others can still read
+            }
             catch (NpgsqlException error) when (IsAway(error))
             {
                 isFull = IsFull(error);

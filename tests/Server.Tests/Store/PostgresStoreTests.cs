@@ -64,6 +64,15 @@ public sealed class PostgresStoreTests
         }
     }
 
+    /// <summary>It isn't away, so nobody waits for it to come back.</summary>
+    [DatabaseFact]
+    public async Task ADatabaseWithoutRoomSaysSoAtOnce()
+    {
+        using var database = new Postgres(TestStore.database!);
+        var change = database.Run(("do $$ begin raise exception 'No space left on device' using errcode = 'disk_full'; end $$", []));
+        Assert.Contains("disk of the database is full", (await Assert.ThrowsAsync<IOException>(() => change)).Message);
+    }
+
     /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
     [DatabaseFact]
     public async Task WhoComesDoesNotWaitForAServerThatHangs()
