@@ -114,7 +114,8 @@ public sealed class HomeServer : IDisposable
                 }
                 else
                 {
-                    if (fault != (fault = error.Message)) Log.Warning("The server inside of the game can't start: " + SqliteFile.Explain(error));
+                    var text = SqliteFile.Explain(error);
+                    if (fault != text) Log.Warning("The server inside of the game can't start: " + (fault = text));
                     GiveUp(error);
                     await Wait(afterFault);
                 }
