@@ -16,6 +16,7 @@ internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
         Expect(building.skinsInfo?.header?.data != null, "skinsInfo", "A building needs a look");
         Expect(building.fireRange <= LongestRange, "fireRange", $"No building reaches further than {LongestRange}");
         Expect(building.maxCount != 0, "maxCount", "Nobody may build it: write -1 for any number");
+        Expect(building.cost >= 0, "cost", "Nobody gets units for building");
         Expect(building.downgrade is not { maxValue: > 0 } below || building.cost <= below.maxValue, "cost",
             "Nobody can pay that: the level below holds fewer units");
         CheckUpgrade(building);
