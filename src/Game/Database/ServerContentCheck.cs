@@ -25,24 +25,22 @@ public sealed partial class ServerContentCheck
     private readonly Dictionary<string, DataNode> newTexts = [];
     private readonly ServerContent server;
 
-    /// <summary>The files of the game that it changes, each with its own.</summary>
-    private readonly Dictionary<string, string> changed;
-
     private ServerContentCheck(ServerContent server)
     {
         this.server = server;
-        changed = server.FindIn("data").Select(name => $"data/{name}.json").ToDictionary(name => $"content/{name}", server.FileOf);
         texts = ReadTexts();
     }
 
+    /// <returns>All records of the game, as they are on that server.</returns>
     /// <exception cref="InvalidDataException">Its message names all faults, each with its file and line.</exception>
-    public static void Run(ServerContent server)
+    public static MatchRecords Run(ServerContent server)
     {
         var check = new ServerContentCheck(server);
         check.CheckPictures();
-        check.CheckRecords();
-        if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Select(check.Locate).Distinct()));
+        var records = check.CheckRecords();
+        if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Select(server.Locate).Distinct()));
         check.TellUnused();
+        return records;
     }
 
     /// <returns>The keys of all there are, also of those that come with the game.</returns>
@@ -72,7 +70,7 @@ public sealed partial class ServerContentCheck
             if (PackedPicture.FindFault(file) is { } fault) found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
     }
 
-    private void CheckRecords()
+    private MatchRecords CheckRecords()
     {
         var loader = new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, (value, node) => read.Add((value, node)), server);
         foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // what is built for a battle hides its faults until then
@@ -80,11 +78,12 @@ public sealed partial class ServerContentCheck
         found.AddRange(IdCheck.Run(loader));
         foreach (var (value, node) in read) CheckReference(value, node);
         foreach (var (record, node) in loader.Origins)
-            if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || changed.ContainsKey(node.file)))
+            if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || server.Changes(node)))
                 Report(node, $"No server can have its own {record.GetType().Name}");
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(read))
             DatabaseManager.rules.Check(value, node, Report, rule => !rule.needsGame);
         CheckNumbers();
+        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true));
     }
 
     /// <summary>Whatever it names has to be among the files of the game, or its own.</summary>
@@ -120,9 +119,6 @@ public sealed partial class ServerContentCheck
         foreach (var (key, number) in numbers.members)
             if (!used.Contains(key)) Report(number, $"No record names the key \"{key}\" beside a number");
     }
-
-    /// <summary>What is wrong on a line of the game is so because of the file that changes it.</summary>
-    private DataFault Locate(DataFault fault) => changed.TryGetValue(fault.file, out var own) ? new(own, 1, fault.message) : fault;
 
     private void Report(DataNode at, string message) => found.Add(new(at, message));
 

@@ -18,6 +18,7 @@ public sealed partial class ServerContent
     public const int Longest = 10 << 20, MostFiles = 2000;
 
     private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
+    private const string Folder = "content/";
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
     /// <summary>Where the files lie.</summary>
@@ -137,6 +138,15 @@ public sealed partial class ServerContent
 
     /// <summary>Whether something stands in one of its files.</summary>
     public bool Has(DataNode node) => node.file.StartsWith($"{place}/");
+
+    /// <summary>Whether something stands in a file of the game that it changes.</summary>
+    public bool Changes(DataNode node) => FindOwn(node.file) != null;
+
+    /// <summary>What is wrong on a line of the game is so because of the file that changes it.</summary>
+    public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
+
+    /// <param name="file">As it is called in messages, such as "content/data/heroes/marshal.json".</param>
+    private string? FindOwn(string file) => file.StartsWith(Folder) && files.ContainsKey(file[Folder.Length..]) ? FileOf(file[Folder.Length..]) : null;
 
     /// <summary>Its whole path, for messages.</summary>
     public string FileOf(string name) => $"{place}/{name}";

@@ -6,6 +6,7 @@ using KX.Content;
 using KX.Content.Data;
 using KX.Engine;
 using Server.People;
+using VL2.Database;
 
 namespace Server.Economy;
 
@@ -28,7 +29,6 @@ public sealed class EconomyReader : IDataSource
     private readonly List<(object value, DataNode node)> values = [];
     private readonly ObjectReader reader;
     private readonly Variant? variant;
-    private readonly ServerContent? server;
 
     /// <param name="server">What its owner has changed.</param>
     /// <param name="variant">Reads the tables as some people have them.</param>
@@ -47,6 +47,9 @@ public sealed class EconomyReader : IDataSource
     /// <summary>Reads something that stands in another place than the tables.</summary>
     private EconomyReader() => (reader, data) = (new ObjectReader(this), null!);
 
+    /// <summary>What its owner has changed of the game.</summary>
+    public ServerContent? server { get; }
+
     /// <summary>Complete only without faults.</summary>
     public EconomyData data { get; }
 
@@ -58,12 +61,16 @@ public sealed class EconomyReader : IDataSource
     /// <summary>The economy of this game. Throws <see cref="InvalidDataException"/>, which names all faults.</summary>
     public static EconomyData Load() => Load(ContentFolder.Of("economy"));
 
-    /// <param name="server">What its owner has changed.</param>
     /// <inheritdoc cref="Load()"/>
-    public static EconomyData Load(string folder, ServerContent? server = null)
+    public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
+
+    /// <summary>The same as the owner of a server has changed it. That is looked at with more care: nobody has played by it yet.</summary>
+    /// <param name="records">All of the game as they are there.</param>
+    /// <inheritdoc cref="Load()"/>
+    public static EconomyData Load(ServerContent server, MatchRecords records)
     {
-        var reader = new EconomyReader(folder, server);
-        return reader.faults.Count == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', reader.faults));
+        var reader = new EconomyReader(ContentFolder.Of("economy"), server);
+        return Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
     }
 
     /// <summary>For those who want to know all faults.</summary>
@@ -75,6 +82,12 @@ public sealed class EconomyReader : IDataSource
         var economy = new EconomyReader();
         faults = economy.faults;
         return (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
+    }
+
+    private static EconomyData Take(EconomyReader reader, IEnumerable<DataFault> broken)
+    {
+        var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
+        return all.Length == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', all));
     }
 
     private void ReadVariants(string folder)

@@ -1,6 +1,5 @@
 extern alias game;
 using KX.Content;
-using KX.Engine;
 using Server.Battles;
 using Server.Economy;
 using Server.Machines;
@@ -36,14 +35,12 @@ public sealed class RunningServer : IDisposable
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
         // the slow parts of the start run side by side
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
-        var check = Task.Run(() => { if (content != null) ServerContentCheck.Run(content); });
-        var economy = Task.Run(() => EconomyReader.Load(ContentFolder.Of("economy"), content));
+        var economy = Task.Run(() => content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)));
         heart = Task.Run(async () =>
         {
             var (store, neighbours) = open();
             try
             {
-                await check;
                 return new GameServer(store, economy: await economy, neighbours: neighbours, content: content, owner: new()
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),

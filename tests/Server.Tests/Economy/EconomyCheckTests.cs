@@ -28,7 +28,7 @@ public sealed class EconomyCheckTests
     [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"",
         "\"souls\" is none of activityTokens, gems, gold, runes, spareParts")]
     [InlineData("worth.json", "\"emotions\": 125, ", "", "Nobody gets anything for \"emotions\"")]
-    [InlineData("gifts.json", "{ \"gems\": 15 }", "{ \"border\": 77 }", "There is no Border 77")]
+    [InlineData("gifts.json", "{ \"gems\": 15 }", "{ \"border\": 77 }", "There is no such border")]
     [InlineData("heroLeagues.json", "\"honour\": 19", "\"honour\": 18", "Nobody can win things/rosette: name it where it is earned")]
     [InlineData("campaign.json", "{ \"border\": 19 }", "", "campaigns/valley has 8 chests, and something lies beside 7")]
     [InlineData("campaign.json", "\"gems\": 60", "\"gems\": 600", "A pack of gold is worth more for 600 gems")]

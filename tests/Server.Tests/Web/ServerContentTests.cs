@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using KX.Content;
 using KX.Engine;
 using Server.Economy;
+using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
 using VL2.ServerApi;
@@ -26,6 +27,7 @@ public sealed class ServerContentTests : IDisposable
             ("texts/ru.json", "{\n\n", "(3): "),
             ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
             ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
+            ("data/skills/smoke.json", "{\n\"levels.0.skill.skillDescription.cost\": -90 }", "(2): No card costs less than nothing"),
             ("data/skills/chains.json", "{\n\"allowedSlots\": 5 }", "(2): HeroEquipSkillHeader has no field"),
             ("data/heroes/marshal.json", "{\n\"iconResource\": \"../../secret\" }", "(2): There is no picture"),
             ("data/heroes/judge.json", "{\n\"title\": \"Nobody|Name\" }", "(2): There is no text"),
@@ -60,8 +62,38 @@ public sealed class ServerContentTests : IDisposable
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
     {
         Write($"economy/{file}", text);
-        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(ContentFolder.Of("economy"), Find())).Message;
+        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), SeededMatch.records)).Message;
         Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
+    }
+
+    /// <summary>Each would break something for those who play there, or last in their documents.</summary>
+    [Fact]
+    public void WhatEventsAndRewardsCantDoWithoutIsAskedForAtTheStart()
+    {
+        (string file, string text, string fault)[] cases =
+        [
+            ("events/taken.json", "{ \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"number\": 101 }",
+                "(2): Each event needs a number of its own, up to 999. 901 is free"),
+            ("events/silent.json", "{ \"number\": 902, \"days\": 7, \"weeks\": [3],\n\"name\": \"Plums\" }", "(2): The text Event|PlumsEnd is missing"),
+            ("events/unseen.json", "{ \"number\": 903, \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"picture\": \"event/plums\" }",
+                "(2): There is no picture event/plums"),
+            ("events/never.json", "{ \"number\": 904, \"name\": \"Harvest\", \"days\": 7,\n\"weeks\": [53] }", "(2): Nobody will ever see it"),
+            ("quests.json", "{\n\"daily.rewards.0\": { \"hero\": 99 } }", "(2): There is no such hero"),
+            ("roulette.json", "{\n\"fields.0.percent\": 0 }", "(1): The chances add up to 76%"),
+        ];
+        foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
+        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
+        Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.fault}", told));
+    }
+
+    /// <summary>Whoever writes an event begins with that of the guide.</summary>
+    [Fact]
+    public void TheEventOfTheGuideCanBePlayed()
+    {
+        var examples = File.ReadAllText(ContentFolder.Of("economy/events/README.md")).Split("```json")[1..].Select(text => text.Split("```")[0]).ToArray();
+        Write("economy/events/plums.json", examples[0]);
+        Write("texts/en.json", examples[1]);
+        Assert.Equal("Plums", EconomyReader.Load(Find(), ServerContentCheck.Run(Find())).FindEvent(901)?.name);
     }
 
     /// <summary>A new text can be for a new record. Without one somebody has misspelled the name of a text that there is.</summary>
@@ -70,16 +102,7 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
         Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
-        var heard = new ConcurrentQueue<string>();
-        Log.Written += Hear;
-        ServerContentCheck.Run(Find());
-        Log.Written -= Hear;
-        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(heard));
-
-        void Hear(LogLevel level, string text, Exception? error)
-        {
-            if (text.StartsWith(folder.path)) heard.Enqueue(text);
-        }
+        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
     }
 
     [Fact]
@@ -106,6 +129,21 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(["en"], content.FindIn("texts"));
         Assert.Empty(content.FindIn("economy"));
         await guest.Search(); // other words are no other rules
+    }
+
+    /// <summary>What the log says of this folder meanwhile. Other tests write there, too.</summary>
+    private string[] Hear(Action act)
+    {
+        var heard = new ConcurrentQueue<string>();
+        Log.Written += Listen;
+        act();
+        Log.Written -= Listen;
+        return [.. heard];
+
+        void Listen(LogLevel level, string text, Exception? error)
+        {
+            if (text.Contains(folder.path)) heard.Enqueue(text);
+        }
     }
 
     private ServerContent Find() => ServerContent.Find(folder["content"])!;

@@ -1,3 +1,5 @@
+using KX;
+
 namespace Server.Economy;
 
 /// <summary>
@@ -16,7 +18,7 @@ public sealed class Event : Row
     public string picture = "icon/ticket";
 
     /// <summary>In this its window is painted.</summary>
-    public string color = "#8a5630";
+    public Color color = Color.Parse("#8a5630");
 
     /// <summary>In which weeks of a year it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
     public int[] weeks = [];

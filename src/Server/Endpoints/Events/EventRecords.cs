@@ -17,7 +17,7 @@ internal static class EventRecords
             id = rules.number,
             name = rules.name,
             picture = rules.picture,
-            color = rules.color,
+            color = $"{rules.color}",
             seasonId = days.firstDay,
             forNewcomers = rules.forNewcomers,
             campaign = rules.campaign,

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
 

@@ -1,4 +1,5 @@
 using Server;
+using Server.Economy;
 using Server.Endpoints;
 using Server.People;
 using Server.Store;

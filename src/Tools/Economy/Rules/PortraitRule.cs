@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.Database.Managers;

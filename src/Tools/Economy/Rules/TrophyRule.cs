@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.Database.Managers;
 using VL2.Profiles;
@@ -11,9 +12,6 @@ internal sealed class TrophyRule : EconomyRule
     {
         DatabaseManager.LoadIfNeeded();
         var given = GetAll<Trophy>().Select(trophy => trophy.id).ToHashSet();
-        foreach (var trophy in GetAll<Trophy>())
-            Expect(DatabaseManager.GetFilteredFirst<ThingInfo>(thing => thing.clientId == trophy.id) != null, trophy,
-                $"There is no trophy {trophy.id}");
         foreach (var thing in DatabaseManager.GetFiltered<ThingInfo>())
             Expect(given.Contains(thing.clientId), economy.start, $"Nobody can win {thing.name}: name it where it is earned");
     }

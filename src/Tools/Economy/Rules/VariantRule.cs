@@ -1,3 +1,5 @@
+using Server.Economy;
+
 namespace Tools.Economy.Rules;
 
 /// <summary>Nobody takes part in two tests, and games tell them apart.</summary>

@@ -1,6 +1,4 @@
-using Server.Economy;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Players see the odds, so they add up.</summary>
 internal sealed class OddsRule : EconomyRule

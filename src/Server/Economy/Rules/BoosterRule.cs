@@ -1,21 +1,14 @@
-using Server.Economy;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay.Modules;
 
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>All boosters can be cast by everybody, and only where there is a battle for them.</summary>
 internal sealed class BoosterRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var card in economy.boosters.cards)
-        {
-            var found = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card);
-            Expect(found?.skill?.skillDescription != null, economy.boosters, $"There is no card {card}", nameof(Boosters.cards));
-        }
+            Expect(records.FindCard(card)?.skill?.skillDescription != null, economy.boosters, $"There is no card {card}", nameof(Boosters.cards));
         foreach (var rules in economy.events.Where(rules => rules.boosters != null))
         {
             Expect(rules.battle != null, rules, "There is no battle for its boosters", nameof(Event.boosters));

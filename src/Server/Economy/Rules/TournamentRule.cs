@@ -1,6 +1,4 @@
-using Server.Economy;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Whoever has just begun can take part in tournaments of friends, too.</summary>
 internal sealed class TournamentRule : EconomyRule

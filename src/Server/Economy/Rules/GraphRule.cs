@@ -1,6 +1,4 @@
-using Server.Economy;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Whoever chooses their way along rewards that open each other can come to all of them.</summary>
 internal sealed class GraphRule : EconomyRule

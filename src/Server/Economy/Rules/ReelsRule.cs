@@ -1,10 +1,8 @@
-using Server.Economy;
-using Server.People;
 using VL2.ServerApi;
 
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
-/// <summary>A merchant's machine can show all that it gives, and its prizes are to be had nowhere else.</summary>
+/// <summary>A merchant's machine can show all that it gives.</summary>
 internal sealed class ReelsRule : EconomyRule
 {
     /// <summary>The game lays its pieces in three rows of three.</summary>
@@ -26,11 +24,7 @@ internal sealed class ReelsRule : EconomyRule
                     "Two lines say what this brings");
             }
             foreach (var prize in machine.prizes)
-                Expect(prize.Count() == 1 && GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine,
-                    "Each prize is one thing that nothing else brings", nameof(machine.prizes));
+                Expect(prize.Count() == 1, machine, "Each prize is one thing", nameof(machine.prizes));
         }
     }
-
-    private static bool Shares(Reward one, Reward other)
-        => one.OfType<Unique>().Any(thing => other.OfType<Unique>().Any(same => same.GetType() == thing.GetType() && same.id == thing.id));
 }

@@ -1,6 +1,4 @@
-using Server.Economy;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Each place of a contest brings something, and a tournament has battles.</summary>
 internal sealed class ContestRule : EconomyRule
@@ -12,7 +10,6 @@ internal sealed class ContestRule : EconomyRule
         foreach (var rules in economy.events)
         {
             if (rules.race != null) Check(rules.race);
-            Expect(rules.race == null || rules.matches?.passWin is null or 0, rules, "Nobody buys a place in a race", nameof(MatchPoints.passWin));
             if (rules.tournament == null) continue;
             Check(rules.tournament.daily);
             Expect(rules.battle != null, rules, "Nobody can fight in this tournament", nameof(Event.battle));

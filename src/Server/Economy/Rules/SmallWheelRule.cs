@@ -1,6 +1,4 @@
-using Server.Economy;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Whoever has left out what they can do without still has something to win.</summary>
 internal sealed class SmallWheelRule : EconomyRule

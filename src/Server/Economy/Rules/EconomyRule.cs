@@ -1,9 +1,15 @@
+using System.Reflection;
+using KX.Content;
 using KX.Content.Data;
-using Server.Economy;
+using VL2.Database;
 
-namespace Tools.Economy;
+namespace Server.Economy;
 
-/// <summary>What keeps the economy sound, beyond what its tables say. To add a rule, derive a class: it is found by itself.</summary>
+/// <summary>
+/// What keeps the economy sound, beyond what its tables say. To add a rule, derive a class: it is found by itself. Those in this room hold for every
+/// server: without them something breaks, whatever its owner has in mind. What things are worth, and how a year goes, is up to owners. Only the game's
+/// own tables follow the rules that Tools have for that.
+/// </summary>
 internal abstract class EconomyRule
 {
     private EconomyReader reader = null!;
@@ -11,14 +17,17 @@ internal abstract class EconomyRule
 
     protected EconomyData economy => reader.data;
 
-    public static IEnumerable<DataFault> CheckAll(EconomyReader reader)
+    /// <summary>All of the game, also those that only menus show.</summary>
+    protected MatchRecords records { get; private set; } = null!;
+
+    /// <param name="rooms">Where the rules are declared.</param>
+    public static IEnumerable<DataFault> CheckAll(EconomyReader reader, MatchRecords records, params Assembly[] rooms)
     {
         var faults = new List<DataFault>();
-        foreach (var type in typeof(EconomyRule).Assembly.GetTypes()
-            .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(EconomyRule))))
+        foreach (var type in rooms.SelectMany(room => room.GetTypes()).Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EconomyRule))))
         {
             var rule = (EconomyRule)Activator.CreateInstance(type)!;
-            (rule.reader, rule.faults) = (reader, faults);
+            (rule.reader, rule.records, rule.faults) = (reader, records, faults);
             rule.Check();
         }
         return faults;
@@ -28,6 +37,9 @@ internal abstract class EconomyRule
 
     /// <summary>All rows of a class, wherever they stand.</summary>
     protected IEnumerable<T> GetAll<T>() => reader.read.Select(entry => entry.value).OfType<T>();
+
+    /// <summary>What the owner of a server has changed. None for the game's own tables.</summary>
+    protected ServerContent? server => reader.server;
 
     /// <summary>Reports a fault unless the condition holds.</summary>
     /// <param name="row">What the fault is about, as the tables hold it.</param>
