@@ -1,6 +1,9 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
+using System.Text;
 using KX.Content;
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using VL2.Database;
@@ -15,6 +18,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
 {
     private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content));
     private readonly Lazy<string?> packed = new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack()));
+    private readonly Lazy<string> counted = new(() => CountWhole(content));
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
 
     /// <summary>All prices, chances and rewards.</summary>
@@ -29,7 +33,12 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>Names what the owner has changed. Null if that is nothing.</summary>
     public string? contentMark => content?.mark;
 
-    /// <summary>The same, as games get it.</summary>
+    /// <summary>
+    /// Names all that people find here, also what decides no match: prices, rewards, events, texts, pictures. Servers of the same people have the same.
+    /// </summary>
+    public string wholeMark => counted.Value;
+
+    /// <summary>What the owner has changed, as games get it.</summary>
     public string? packedContent => packed.Value;
 
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
@@ -41,4 +50,13 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
 
     /// <summary>What a hero can learn.</summary>
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
+
+    private static string CountWhole(ServerContent? content)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            hash.AppendData(File.ReadAllBytes(file));
+        hash.AppendData(Encoding.ASCII.GetBytes($"{content?.wholeMark}"));
+        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
+    }
 }

@@ -19,12 +19,16 @@ internal static class NeighbourLog
 
     public static void Go(Machine other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
-    /// <summary>A newer program is meant to have other rules.</summary>
+    /// <summary>A newer program is meant to have other rules, and other content.</summary>
     public static void Compare(Machine self, Machine other)
     {
-        if (self.program == other.program && self.rules != other.rules)
-            Log.Warning($"The server at {Describe(other)} has other rules, so people here can't meet those there. "
-                + "Both need the same program, and the same files in \"content\"");
+        if (self.program != other.program) return;
+        const string Needed = "Both need the same program, and the same files in \"content\"";
+        if (self.rules != other.rules)
+            Log.Warning($"The server at {Describe(other)} has other rules, so people here can't meet those there. {Needed}");
+        else if (self.content != other.content)
+            Log.Warning($"The server at {Describe(other)} has other prices, rewards, events, texts or pictures, "
+                + $"and it is chance which of them somebody gets. {Needed}");
     }
 
     /// <summary>All machines know that of the database.</summary>

@@ -51,6 +51,9 @@ public sealed partial class ServerContent
     /// <summary>The same for what can decide matches.</summary>
     public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
+    /// <summary>The same for all files, also for those with which only the server reckons.</summary>
+    public string? wholeMark => field ??= Count(files.Keys);
+
     /// <summary>Its PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);

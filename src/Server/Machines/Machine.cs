@@ -18,5 +18,8 @@ public sealed record Machine(int number, string host, int port, string rules, in
     /// <summary>When so many are there, newcomers go to the next one.</summary>
     public int mostPeople { get; init; } = int.MaxValue;
 
+    /// <summary>What people find there beside the rules: <see cref="Rulebook.wholeMark"/>. None from older servers.</summary>
+    public string? content { get; init; }
+
     internal bool isFull => people >= mostPeople;
 }

@@ -1,7 +1,9 @@
 using System.Collections.Concurrent;
+using Cluster.Machines;
 using KX.Content;
 using KX.Engine;
 using Server.Economy;
+using Server.Machines;
 using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
@@ -103,6 +105,18 @@ public sealed class ServerContentTests : IDisposable
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
         Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
         Assert.EndsWith("\"Marshall|Name\"", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
+    }
+
+    /// <summary>Several servers can have the same people, who would pay now the one price and now the other.</summary>
+    [Fact]
+    public void AnOwnerHearsThatAnotherServerHasOtherPrices()
+    {
+        Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
+        var economy = EconomyReader.Load();
+        var self = new Machine(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).wholeMark };
+        var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).wholeMark };
+        Assert.Contains("other prices", Assert.Single(Hear(() => NeighbourLog.Compare(self, other))));
+        Assert.Empty(Hear(() => NeighbourLog.Compare(self, self with { host = folder.path })));
     }
 
     [Fact]
