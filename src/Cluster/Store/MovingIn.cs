@@ -28,8 +28,9 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
         new("matches.db", "select person, number from memories", "players", "bigint", "bigint"),
     ];
 
+    /// <returns>How many people have come along.</returns>
     /// <exception cref="IOException">The folder or the database isn't free.</exception>
-    public async Task<bool> Do()
+    public async Task<long> Do()
     {
         using var claim = FolderClaim.TryTake(folder) ?? throw new IOException($"A server still runs with {folder}");
         if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"There are no people in {folder}");
@@ -41,11 +42,13 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
                 throw new IOException("There are people in this database already. Leave out --from to go on with them");
         foreach (var part in all) await Copy(part);
         foreach (var table in new[] { "lines", "matches" }) // the next one gets the next number
-            await using (var counting = new NpgsqlCommand(
+            await using (var numbering = new NpgsqlCommand(
                 $"select setval(pg_get_serial_sequence('{table}', 'number'), coalesce(max(number), 0) + 1, false) from {table}", connection))
-                await counting.ExecuteNonQueryAsync();
+                await numbering.ExecuteNonQueryAsync();
+        await using var counting = new NpgsqlCommand("select count(*) from people", connection);
+        var count = (long)(await counting.ExecuteScalarAsync())!;
         await transaction.CommitAsync();
-        return true;
+        return count;
     }
 
     private async Task Copy(Part part)

@@ -51,7 +51,7 @@ public sealed class PostgresStore : IStore
     }
 
     /// <summary>The people of a server that has kept them in a folder come along, as long as nobody is here.</summary>
-    public Task MoveIn(string folder) => database.Do(connection => new MovingIn(folder, connection).Do());
+    public Task<long> MoveIn(string folder) => database.Do(connection => new MovingIn(folder, connection).Do());
 
     public ValueTask<byte[]?> Read(long person)
         => database.Find("select document from people where id = $1", row => row.GetFieldValue<byte[]>(0), person);
