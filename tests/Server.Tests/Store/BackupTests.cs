@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Store;
 
-/// <summary>What the first page of the project tells owners about backups of a database works as it stands there.</summary>
+/// <summary>What the page for owners of servers tells about backups of a database works as it stands there.</summary>
 [Trait("Store", "any")]
 public sealed class BackupTests : IDisposable
 {
@@ -74,7 +74,7 @@ public sealed class BackupTests : IDisposable
     /// <summary>The line with this program.</summary>
     private async Task Do(string program)
     {
-        var guide = await File.ReadAllTextAsync(Path.GetFullPath("../README.md", ContentFolder.Path));
+        var guide = await File.ReadAllTextAsync(Path.GetFullPath("../src/Server/README.md", ContentFolder.Path));
         var line = Regex.Match(guide, $"`{program} ([^`]*)`").Groups[1].Value;
         var database = new NpgsqlConnectionStringBuilder(TestStore.database);
         using var process = Process.Start(new ProcessStartInfo(program, Regex.Replace(line, @"\bvelmora\b(?!\.)", name))
