@@ -35,7 +35,8 @@ static async Task<RunningServer> Start(ClusterOptions options)
     var host = options.host ?? await PostgresNeighbours.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {
-        if (options.box != null) Log.Info($"{await store.MoveIn(options.box)} people have come along from {options.box}. Leave out --from the next time");
+        if (options.box != null)
+            Log.Info($"People who have come along from {options.box}: {await store.MoveIn(options.box)}. Leave out --from the next time");
         if (!options.isRestored) return;
         await store.SetRestored();
         Log.Info("Everybody will hear that a backup was put back. Leave out --restored the next time, or they hear it again");

@@ -80,6 +80,7 @@ public sealed record ServerOptions
                 "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
                 "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")
                     => options with { address = address },
+                "--address" => throw new ArgumentException("--address needs a whole one, such as \"https://play.example.org\""),
                 "--web-server" when IPAddress.TryParse(Value(), out var place) => options with { webServer = place },
                 _ => throw new ArgumentException($"There is no option \"{argument}\", or not with this value"),
             };

@@ -26,7 +26,7 @@ public static class ServerProgram
         }
         catch (ArgumentException error)
         {
-            Console.Error.WriteLine($"{error.Message}\n\n{help}");
+            Console.Error.WriteLine($"{error.Message}\n--help shows what can stand here");
             return 2;
         }
         if (!plan.options.wantsHelp) return Run(plan);
@@ -46,7 +46,7 @@ public static class ServerProgram
             using var server = plan.start();
             if (server == null)
             {
-                Console.Error.WriteLine($"Another server keeps the people in {plan.people}");
+                Console.Error.WriteLine($"Another server keeps the people in {plan.people}. End it first, or name another folder by --data");
                 return 1;
             }
             OwnerLog.Tell($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
