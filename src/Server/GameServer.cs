@@ -136,7 +136,10 @@ public sealed class GameServer : IDisposable
     /// <summary>From now on the other servers know this one, and send people here.</summary>
     /// <param name="host">By it and the port games reach it.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => neighbours.Join(() =>
-        new(neighbours.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding) { mostPeople = mostPeople, content = rulebook.wholeMark });
+        new(neighbours.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
+        {
+            mostPeople = mostPeople, content = rulebook.wholeMark,
+        });
 
     /// <summary>First lets the days pass that the person has missed.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)

@@ -34,7 +34,8 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public string? contentMark => content?.mark;
 
     /// <summary>
-    /// Names all that people find here, also what decides no match: prices, rewards, events, texts, pictures. Servers of the same people have the same.
+    /// Names all that people find here, also what decides no match: prices, rewards, events, texts and pictures. Servers of the same people have the
+    /// same one.
     /// </summary>
     public string wholeMark => counted.Value;
 

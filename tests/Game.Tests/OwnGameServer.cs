@@ -146,7 +146,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     private GameServer Start()
     {
         var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
-            EconomyReader.Load(ContentFolder.Of("economy"), content), content == null ? records.Value : null, content: content,
+            content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)),
+            content == null ? records.Value : null, content: content,
             owner: new() { wantsAccounts = wantsAccounts, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null });
         server.boards.Get(season: 0, person: 0).Wait();
         return server;

@@ -140,7 +140,10 @@ public sealed partial class ServerContent
     }
 
     /// <summary>Whether something stands in one of its files.</summary>
-    public bool Has(DataNode node) => node.file.StartsWith($"{place}/");
+    public bool Has(DataNode node) => Has(node.file);
+
+    /// <summary>Whether it is one of its files.</summary>
+    public bool Has(string file) => file.StartsWith($"{place}/");
 
     /// <summary>Whether something stands in a file of the game that it changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
@@ -149,7 +152,8 @@ public sealed partial class ServerContent
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
     /// <param name="file">As it is called in messages, such as "content/data/heroes/marshal.json".</param>
-    private string? FindOwn(string file) => file.StartsWith(Folder) && files.ContainsKey(file[Folder.Length..]) ? FileOf(file[Folder.Length..]) : null;
+    private string? FindOwn(string file)
+        => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? FileOf(name) : null;
 
     /// <summary>Its whole path, for messages.</summary>
     public string FileOf(string name) => $"{place}/{name}";

@@ -43,7 +43,7 @@ public sealed class AccountTree
         public int gold;
 
         /// <summary>For all of them.</summary>
-        public required Reward reward;
+        [NeverNone] public required Reward reward;
 
         internal Price price => [new Runes { count = runes }, new Gold { count = gold }];
     }

@@ -10,7 +10,11 @@ public abstract class Amounts<T> : Row, IKinds, IEnumerable<T> where T : Belongi
 
     Type IKinds.root => typeof(T);
 
-    public void Add(T some) => all.Add(some);
+    /// <summary>Nothing of a kind is no part of it: whoever shows all parts would leave a place for it.</summary>
+    public void Add(T some)
+    {
+        if (some.count > 0) all.Add(some);
+    }
 
     public int CountOf<TKind>() where TKind : T => all.OfType<TKind>().Sum(some => some.count);
 

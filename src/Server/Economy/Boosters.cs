@@ -4,7 +4,7 @@ namespace Server.Economy;
 public sealed class Boosters
 {
     /// <summary>Those that there can be, by their numbers.</summary>
-    public required int[] cards;
+    [NeverNone] public required int[] cards;
 
     /// <summary>They are as good in everybody's hands.</summary>
     public required int level;

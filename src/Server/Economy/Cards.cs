@@ -6,7 +6,7 @@ public sealed class Cards
 {
     /// <summary>They come with heroes and out of chests.</summary>
     public required Card[] all;
-    public required Rarity[] rarities;
+    [NeverNone] public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
 

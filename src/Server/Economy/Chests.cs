@@ -33,7 +33,7 @@ public sealed class Chests
 
         /// <summary>Copies of this many different cards.</summary>
         public int copies;
-        public int cards;
+        [NeverNone] public int cards;
 
         /// <summary>How often a card is among them that the player doesn't have yet.</summary>
         public int newCardPercent;

@@ -19,8 +19,8 @@ public sealed class EconomyReader : IDataSource
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
-    /// <summary>What each class can't do without.</summary>
-    private static readonly ConcurrentDictionary<Type, string[]> required = [];
+    /// <summary>What each class can't do without, and of what it needs some.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [];
 
     /// <summary>All that can be named in rewards, in prices and the like, by the class of all of them.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
@@ -87,7 +87,10 @@ public sealed class EconomyReader : IDataSource
     private static EconomyData Take(EconomyReader reader, IEnumerable<DataFault> broken)
     {
         var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
-        return all.Length == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', all));
+        if (all.Length == 0) return reader.data;
+        // something of the game is only wrong beside what the owner has written, so that is enough to read
+        var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
+        throw new InvalidDataException(string.Join('\n', own.Length > 0 ? own : all));
     }
 
     private void ReadVariants(string folder)
@@ -172,12 +175,21 @@ public sealed class EconomyReader : IDataSource
         values.Add((value, node));
         // whoever gets less than nothing pays, and nobody has tested whether they can
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
-        foreach (var field in required.GetOrAdd(value.GetType(), FindRequired))
-            if (node[field] is null or { kind: DataNode.Kind.Null }) found.Add(new(node, $"\"{field}\" is missing"));
+        foreach (var field in required.GetOrAdd(value.GetType(), FindFields<RequiredMemberAttribute>))
+            if (node[field.Name] is null or { kind: DataNode.Kind.Null }) found.Add(new(node, $"\"{field.Name}\" is missing"));
+        foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
+            if (node[field.Name] is { } some && IsNone(field.GetValue(value))) found.Add(new(some, $"\"{field.Name}\" can't be nothing"));
     }
 
     void IDataSource.Report(DataFault fault) => found.Add(fault);
 
-    private static string[] FindRequired(Type type)
-        => [.. type.GetFields().Where(field => field.IsDefined(typeof(RequiredMemberAttribute))).Select(field => field.Name)];
+    private static bool IsNone(object? some) => some switch
+    {
+        Reward reward => !reward.Any(),
+        Reward[] rewards => rewards.Length == 0 || Array.Exists(rewards, IsNone),
+        Array list => list.Length == 0,
+        _ => some is 0,
+    };
+
+    private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
 }

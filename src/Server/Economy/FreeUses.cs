@@ -12,7 +12,7 @@ public sealed class FreeUses
     public sealed class Use : Row
     {
         /// <summary>The numbers under which the game asks for it.</summary>
-        public required int[] codes;
+        [NeverNone] public required int[] codes;
 
         /// <summary>0 for any number.</summary>
         public int timesADay;

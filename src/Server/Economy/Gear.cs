@@ -48,8 +48,8 @@ public sealed class Gear
         public required int open;
 
         /// <summary>Cells that each of these levels of the hero opens.</summary>
-        public required int[] levels;
-        public required int cellsPerLevel;
+        [NeverNone] public required int[] levels;
+        [NeverNone] public required int cellsPerLevel;
 
         /// <summary>The first cell that is bought costs as much, the second twice, and so on.</summary>
         public required int cellGold;
@@ -71,7 +71,7 @@ public sealed class Gear
         public required int[] gold;
 
         /// <summary>For each rarity that is put together from parts: so much better a number of a card becomes.</summary>
-        public required float[] percent;
+        [NeverNone] public required float[] percent;
 
         /// <summary>So many artifacts have room that nobody wears.</summary>
         public required int places;

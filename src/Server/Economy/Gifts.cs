@@ -15,6 +15,6 @@ public sealed class Gifts
 
         /// <summary>So many of a day's chests can be had twice.</summary>
         public required int doubledADay;
-        public required Reward[] chests;
+        [NeverNone] public required Reward[] chests;
     }
 }

@@ -6,8 +6,8 @@ namespace Server.Economy;
 public sealed class HeroLeagues : Contest
 {
     /// <summary>The ratings of a hero at which they begin.</summary>
-    public required int[] leagues;
-    public required int days;
+    [NeverNone] public required int[] leagues;
+    [NeverNone] public required int days;
     public required int winTokens;
     public required int defeatTokens;
 
@@ -16,7 +16,7 @@ public sealed class HeroLeagues : Contest
     public required int rowTokensMax;
 
     /// <summary>So many wins in a row lift a hero at once.</summary>
-    public required int winsToRise;
+    [NeverNone] public required int winsToRise;
 
     /// <summary>What each league adds to the gold of all places.</summary>
     public required int leagueGoldPercent;

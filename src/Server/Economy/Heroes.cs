@@ -5,13 +5,13 @@ public sealed class Heroes
     public required Hero[] all;
 
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
-    public required Level[] levels;
+    [NeverNone] public required Level[] levels;
 
     /// <summary>Every so many levels a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
-    public required int bonusLevels;
+    [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
-    public required Rank[] road;
+    [NeverNone] public required Rank[] road;
 
     /// <summary>The price of each level of a skill in any hero's own tree, in points that the hero's levels bring.</summary>
     public required int[] tree;
@@ -53,16 +53,16 @@ public sealed class Heroes
 
     public sealed class Rank
     {
-        public required Step[] steps;
+        [NeverNone] public required Step[] steps;
     }
 
     public sealed class Step
     {
         public required int points;
-        public required Reward free;
+        [NeverNone] public required Reward free;
 
         /// <summary>What the pass of the rank gives beside it.</summary>
-        public required Reward pass;
+        [NeverNone] public required Reward pass;
     }
 
     /// <summary>

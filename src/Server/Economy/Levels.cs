@@ -4,7 +4,7 @@ namespace Server.Economy;
 public sealed class Levels
 {
     /// <summary>For levels 1, 2, 3 and so on, and then from the beginning.</summary>
-    public required Reward[] rewards;
+    [NeverNone] public required Reward[] rewards;
 
     public Reward GetReward(int level) => rewards[(level - 1) % rewards.Length];
 }

@@ -27,7 +27,7 @@ public sealed class Matches
     public required Result defeat;
 
     /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
-    public required ChestKind[] chests;
+    [NeverNone] public required ChestKind[] chests;
 
     /// <summary>How many matches a day in which others have left nothing to win bring whoever has stayed as much as a defeat.</summary>
     public required int comfortsADay;

@@ -5,7 +5,7 @@ public sealed class Merchant
 {
     /// <summary>On which he has come for the first time; day 1 was a Monday.</summary>
     public required int firstDay;
-    public required int everyDays;
+    [NeverNone] public required int everyDays;
 
     /// <summary>Days.</summary>
     public required int stays;
@@ -19,7 +19,7 @@ public sealed class Merchant
     public required int percentOff;
 
     /// <summary>Products of the shop.</summary>
-    public required long[] bargains;
+    [NeverNone] public required long[] bargains;
 
     /// <summary>Which of his visits a day belongs to, from 1; 0 while he is elsewhere.</summary>
     public int FindVisit(int day)

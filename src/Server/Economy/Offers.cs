@@ -30,7 +30,7 @@ public sealed class Offers
         public int hours;
 
         /// <summary>They are bought one after the other.</summary>
-        public required Step[] steps;
+        [NeverNone] public required Step[] steps;
 
         /// <summary>It comes again and again. So it waits at the stall, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly;
@@ -41,7 +41,7 @@ public sealed class Offers
         public required Price price;
 
         /// <summary>The player chooses one of them.</summary>
-        public required Reward[] rewards;
+        [NeverNone] public required Reward[] rewards;
 
         /// <summary>For all of them at once, if that can be had, too.</summary>
         public Price? together;

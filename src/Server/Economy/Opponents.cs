@@ -5,16 +5,16 @@ namespace Server.Economy;
 /// <summary>The computer players whom people meet when nobody else is there.</summary>
 public sealed class Opponents
 {
-    public required string[] names;
+    [NeverNone] public required string[] names;
 
     /// <summary>How well they play against whom: each from a rating on. Between two of these ratings chance decides.</summary>
-    public required Step[] strength;
+    [NeverNone] public required Step[] strength;
 
     /// <summary>
     /// What they have reached when somebody is alone with them: as much as most people have at such a rating, and between two of these evenly more.
     /// So whoever improves more than most feels it. <c>Tools players</c> prints what people have.
     /// </summary>
-    public required Growth[] growth;
+    [NeverNone] public required Growth[] growth;
 
     /// <summary>Whoever would meet computer players more levels above their hero can borrow those that are missing.</summary>
     public required int fairLead;

@@ -7,5 +7,5 @@ namespace Server.Economy;
 public sealed class Price : Amounts<Money>
 {
     /// <summary>As the game reads it: empty for what is free.</summary>
-    public CostTO[] Show() => [.. from part in this where part.count > 0 select new CostTO { currency = new(part.currency, part.count) }];
+    public CostTO[] Show() => [.. from part in this select new CostTO { currency = new(part.currency, part.count) }];
 }

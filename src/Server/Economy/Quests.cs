@@ -45,7 +45,7 @@ public sealed class Quests
     public sealed class Goal
     {
         /// <summary>The counts that are added up.</summary>
-        public required PlayerStatistic.Key[] counts;
+        [NeverNone] public required PlayerStatistic.Key[] counts;
 
         /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
         public required float perMatch;
@@ -72,14 +72,14 @@ public sealed class Quests
         public required int count;
 
         /// <summary>On the first day and then every so many days one opens.</summary>
-        public required int everyDays;
+        [NeverNone] public required int everyDays;
 
         /// <summary>As long as so many are open, none follows. Whoever has the pass gets some earlier, beside the others.</summary>
         public required int open;
         public required int openWithPass;
 
         /// <summary>One after the other, and then again from the first.</summary>
-        public required Wish[] wishes;
+        [NeverNone] public required Wish[] wishes;
 
         /// <summary>How many matches each takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
@@ -93,23 +93,23 @@ public sealed class Quests
     {
         /// <summary>So many it takes.</summary>
         public required int matches;
-        public required Reward reward;
+        [NeverNone] public required Reward reward;
     }
 
     public sealed class Step
     {
         public required int wins;
-        public required Reward reward;
+        [NeverNone] public required Reward reward;
     }
 
     /// <summary>Quests whose tokens lead along a road of their own.</summary>
     public class Tasks
     {
         /// <summary>How many matches each task takes, and what it gives. The shortest comes first.</summary>
-        public required int[] matches;
-        public required Reward[] rewards;
+        [NeverNone] public required int[] matches;
+        [NeverNone] public required Reward[] rewards;
         public required int tokensPerStep;
-        public required Reward[] road;
+        [NeverNone] public required Reward[] road;
 
         /// <param name="task">It can come from a time in which there were others: the longest that is no longer than it says what it gives.</param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
@@ -126,9 +126,9 @@ public sealed class Quests
         public required int count;
 
         /// <summary>How many matches each level takes.</summary>
-        public required int[] matches;
+        [NeverNone] public required int[] matches;
 
         /// <summary>For each level.</summary>
-        public required Reward reward;
+        [NeverNone] public required Reward reward;
     }
 }

@@ -10,10 +10,10 @@ public sealed class Ratings
     public required int win;
 
     /// <summary>What a defeat takes from a hero who has at least so much. The highest that fits counts.</summary>
-    public required Loss[] defeat;
+    [NeverNone] public required Loss[] defeat;
 
     /// <summary>The sums at which the leagues begin.</summary>
-    public required int[] leagues;
+    [NeverNone] public required int[] leagues;
 
     /// <summary>For whoever has ever reached a league.</summary>
     public required Honour[] honours;
@@ -63,10 +63,10 @@ public sealed class Ratings
         public required int rating;
 
         /// <summary>They get a piece of gold for so many points.</summary>
-        public required int pointsPerGold;
+        [NeverNone] public required int pointsPerGold;
 
         /// <summary>Hundredths of a level as a <see cref="LevelShare"/> for everybody who has fought, and how many more for each league.</summary>
-        public required int levelShare;
+        [NeverNone] public required int levelShare;
         public required int leagueLevelShare;
 
         /// <summary>What the first places bring.</summary>

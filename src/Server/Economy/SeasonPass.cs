@@ -2,14 +2,14 @@ namespace Server.Economy;
 
 public sealed class SeasonPass
 {
-    public required int seasonDays;
+    [NeverNone] public required int seasonDays;
 
     /// <summary>After so many the first one comes again, with its look.</summary>
     public int seasonsInYear => 365 / seasonDays;
 
     /// <summary>Points for each level.</summary>
-    public required int levelPoints;
-    public required Level[] levels;
+    [NeverNone] public required int levelPoints;
+    [NeverNone] public required Level[] levels;
 
     /// <summary>Behind the last level, for each time so many points.</summary>
     public required int bonusPoints;
@@ -21,7 +21,7 @@ public sealed class SeasonPass
     /// <summary>
     /// Each pass that somebody buys, also one of an event, brings the next of these at once, and then the last one again and again.
     /// </summary>
-    public required Reward[] gifts;
+    [NeverNone] public required Reward[] gifts;
 
     internal Road road => field ??= new()
     {

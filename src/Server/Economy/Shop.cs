@@ -14,7 +14,7 @@ public sealed class Shop
     public required Returning[] returning;
 
     /// <summary>What is always there. By their order people remember what they have bought, so new ones come last.</summary>
-    public required Pack[] packs;
+    [NeverNone] public required Pack[] packs;
 
     /// <summary>The most gold that a gem buys.</summary>
     public double goldPerGem => packs.Max(pack => pack.price.CountOf<Gems>() is > 0 and var gems ? (double)pack.reward.CountOf<Gold>() / gems : 0);
@@ -23,7 +23,7 @@ public sealed class Shop
     public required float gemsPerGold;
 
     /// <summary>For who doesn't want to wait. It costs a gem for each of these times that has begun.</summary>
-    public required int hoursPerGem;
+    [NeverNone] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
 
@@ -49,7 +49,7 @@ public sealed class Shop
         public required Price price;
 
         /// <summary>One of them each day, in turn.</summary>
-        public required Reward[] rewards;
+        [NeverNone] public required Reward[] rewards;
     }
 
     /// <summary>Free, and there again some hours after somebody has taken it.</summary>

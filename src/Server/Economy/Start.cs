@@ -12,7 +12,7 @@ public sealed class Start
 
     /// <summary>By the numbers that the game knows them by.</summary>
     public required int[] emotions;
-    public required int[] borders;
+    [NeverNone] public required int[] borders;
     public required Feature[] features;
 
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>

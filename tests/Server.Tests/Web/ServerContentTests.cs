@@ -59,6 +59,8 @@ public sealed class ServerContentTests : IDisposable
     [Theory]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": \"much\" }", "(2): \"much\" stands where a whole number belongs")]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": -40 }", "(2): No amount is below 0")]
+    [InlineData("quests.json", "{\n\"daily.road.0\": { \"gold\": 0 } }", "(1): \"road\" can't be nothing")]
+    [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be nothing")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
@@ -76,7 +78,8 @@ public sealed class ServerContentTests : IDisposable
         [
             ("events/taken.json", "{ \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"number\": 101 }",
                 "(2): Each event needs a number of its own, up to 999. 901 is free"),
-            ("events/silent.json", "{ \"number\": 902, \"days\": 7, \"weeks\": [3],\n\"name\": \"Plums\" }", "(2): The text Event|PlumsEnd is missing"),
+            ("events/silent.json", "{ \"number\": 902, \"days\": 7, \"weeks\": [3],\n\"name\": \"Plums\" }",
+                "(2): The text Event|PlumsEnd is missing"),
             ("events/unseen.json", "{ \"number\": 903, \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"picture\": \"event/plums\" }",
                 "(2): There is no picture event/plums"),
             ("events/never.json", "{ \"number\": 904, \"name\": \"Harvest\", \"days\": 7,\n\"weeks\": [53] }", "(2): Nobody will ever see it"),
@@ -86,15 +89,16 @@ public sealed class ServerContentTests : IDisposable
         foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
         Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.fault}", told));
+        Assert.All(told, line => Assert.StartsWith(folder["content"], line)); // also of two events with one number
     }
 
     /// <summary>Whoever writes an event begins with that of the guide.</summary>
     [Fact]
     public void TheEventOfTheGuideCanBePlayed()
     {
-        var examples = File.ReadAllText(ContentFolder.Of("economy/events/README.md")).Split("```json")[1..].Select(text => text.Split("```")[0]).ToArray();
-        Write("economy/events/plums.json", examples[0]);
-        Write("texts/en.json", examples[1]);
+        var guide = File.ReadAllText(ContentFolder.Of("economy/events/README.md")).Split("```");
+        Write("economy/events/plums.json", guide[1]["json".Length..]);
+        Write("texts/en.json", guide[3]["json".Length..]);
         Assert.Equal("Plums", EconomyReader.Load(Find(), ServerContentCheck.Run(Find())).FindEvent(901)?.name);
     }
 

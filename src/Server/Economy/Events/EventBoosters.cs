@@ -4,7 +4,7 @@ namespace Server.Economy;
 public sealed class EventBoosters
 {
     /// <summary>For each time so many points of the event there is one.</summary>
-    public required int points;
+    [NeverNone] public required int points;
 
     /// <summary>So many come along into a battle, beside the cards of the hero.</summary>
     public required int slots;

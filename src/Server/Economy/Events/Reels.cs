@@ -12,7 +12,7 @@ public sealed class Reels
     public required int pieces;
 
     /// <summary>One after the other. The pieces that somebody has wait for them until the event comes again.</summary>
-    public required Reward[] prizes;
+    [NeverNone] public required Reward[] prizes;
 
     /// <summary>What each of them shows, in its order.</summary>
     public required RollDataType[][] reels;

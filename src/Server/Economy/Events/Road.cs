@@ -3,7 +3,7 @@ namespace Server.Economy;
 /// <summary>Steps to which points lead, each with something for everybody and something for who has the pass.</summary>
 public sealed class Road
 {
-    public required Step[] steps;
+    [NeverNone] public required Step[] steps;
 
     /// <summary>Behind the last step, for each time so many points. 0 if the road ends there.</summary>
     public int bonusPoints;

@@ -12,7 +12,7 @@ public sealed class RuleGroup
     public required string name;
 
     /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
-    public required Challenge[] challenges;
+    [NeverNone] public required Challenge[] challenges;
 
     /// <summary>For who has won with all of them.</summary>
     public required Reward reward;

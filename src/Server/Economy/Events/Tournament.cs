@@ -17,7 +17,7 @@ public sealed class Tournament
 
     /// <summary>Whoever wins sooner than this gets a point more for so many seconds.</summary>
     public required int fastSeconds;
-    public required int secondsPerPoint;
+    [NeverNone] public required int secondsPerPoint;
 
     /// <summary>Each day has places of its own.</summary>
     public required Contest daily;

@@ -13,7 +13,6 @@ internal sealed class BoosterRule : EconomyRule
         {
             Expect(rules.battle != null, rules, "There is no battle for its boosters", nameof(Event.boosters));
             Expect(rules.boosters!.slots <= SkillsModule.MostBoosters, rules.boosters, "There are no keys for so many", nameof(EventBoosters.slots));
-            Expect(rules.boosters.points > 0, rules.boosters, "They would never end", nameof(EventBoosters.points));
         }
     }
 }

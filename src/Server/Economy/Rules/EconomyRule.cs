@@ -7,8 +7,8 @@ namespace Server.Economy;
 
 /// <summary>
 /// What keeps the economy sound, beyond what its tables say. To add a rule, derive a class: it is found by itself. Those in this room hold for every
-/// server: without them something breaks, whatever its owner has in mind. What things are worth, and how a year goes, is up to owners. Only the game's
-/// own tables follow the rules that Tools have for that.
+/// server: without them something breaks, whatever its owner has in mind. What things are worth, and how a year goes, is up to owners: the rules that
+/// Tools have for that are only for the game's own tables.
 /// </summary>
 internal abstract class EconomyRule
 {

@@ -1,10 +1,11 @@
 namespace Server.Economy;
 
-/// <summary>Whoever has left out what they can do without still has something to win.</summary>
-internal sealed class SmallWheelRule : EconomyRule
+/// <summary>What a wheel shows is what it gives. Whoever has left out what they can do without still has something to win.</summary>
+internal sealed class WheelRule : EconomyRule
 {
     protected override void Check()
     {
+        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
         foreach (var wheel in GetAll<SmallWheel>())
         {
             foreach (var field in wheel.fields)

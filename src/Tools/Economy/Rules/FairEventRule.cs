@@ -10,12 +10,14 @@ internal sealed class FairEventRule : EconomyRule
     {
         foreach (var rules in economy.events)
         {
-            Expect(rules.battle is not { rules: [] } || rules.tournament?.rules.Length > 0 || rules.ruleGroup != null || rules.boosters != null, rules,
-                "What is different in its battle?", nameof(Event.battle));
+            Expect(rules.battle is not { rules: [] } || rules.tournament is { rules: [_, ..] } || rules.ruleGroup != null || rules.boosters != null,
+                rules, "What is different in its battle?", nameof(Event.battle));
             Expect(rules.race == null || rules.matches?.passWin is null or 0, rules, "Nobody buys a place in a race", nameof(Event.matches));
             if (rules.trials is not { } trials) continue;
-            Expect(rules.battle is { isEqual: true }, rules, "Nobody is ahead in trials: else who tries a hero without levels?", nameof(Event.battle));
-            Expect(trials.again.Zip(trials.again.Skip(1)).All(pair => pair.First < pair.Second), trials, "Each time costs more", nameof(Trials.again));
+            Expect(rules.battle is { isEqual: true }, rules, "Nobody is ahead in trials: else who tries a hero without levels?",
+                nameof(Event.battle));
+            Expect(trials.again.Zip(trials.again.Skip(1)).All(pair => pair.First < pair.Second), trials, "Each time costs more",
+                nameof(Trials.again));
         }
         foreach (var machine in GetAll<Reels>())
             foreach (var prize in machine.prizes)

@@ -1,5 +1,4 @@
 using Server.Economy;
-using VL2.Database;
 
 namespace Tools.Economy.Rules;
 
@@ -9,8 +8,7 @@ internal sealed class GearRule : EconomyRule
     protected override void Check()
     {
         var gear = economy.gear;
-        Expect(gear.rarities.Select(row => row.rarity).SequenceEqual(Enum.GetValues<HeroInventoryItemRarity>()), gear,
-            "Each rarity has its line, from the most common on", nameof(Gear.rarities));
+        ExpectRise(gear.rarities, row => (int)row.rarity, "The most common rarity comes first");
         for (var i = 1; i < gear.rarities.Length; i++)
             Expect(gear.rarities[i].spareParts <= gear.merged * gear.rarities[i - 1].spareParts, gear.rarities[i],
                 "A merged piece leaves more spare parts than those that it was made of");

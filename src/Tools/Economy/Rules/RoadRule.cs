@@ -23,7 +23,6 @@ internal sealed class RoadRule : EconomyRule
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
         ExpectRise(economy.quests.wins, step => step.wins, Message);
-        foreach (var road in GetAll<Road>()) ExpectRise(road.steps, step => step.points, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
         Expect(economy.matches.opponents.names.Length >= economy.heroLeagues.places, economy.matches.opponents,
             "Two rivals in a hero league would have the same name");

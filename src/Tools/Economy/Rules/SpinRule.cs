@@ -2,12 +2,11 @@ using Server.Economy;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>What a wheel shows is what it gives, and its quests bring enough to turn it as often at once as it offers.</summary>
-internal sealed class WheelRule : EconomyRule
+/// <summary>The quests of a wheel bring enough to turn it as often at once as it offers.</summary>
+internal sealed class SpinRule : EconomyRule
 {
     protected override void Check()
     {
-        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
         foreach (var wheel in GetAll<Wheel>())
         {
             var tokens = wheel.quests.Length * wheel.tokens;

@@ -13,7 +13,8 @@ internal sealed class YearRule : EconomyRule
     protected override void Check()
     {
         foreach (var rules in economy.events)
-            Expect(rules.number < EventRule.FirstOfOwners, rules, $"Owners of servers count their events from {EventRule.FirstOfOwners}", nameof(Event.number));
+            Expect(rules.number < EventRule.FirstOfOwners, rules, $"Owners of servers count their events from {EventRule.FirstOfOwners}",
+                nameof(Event.number));
         var before = GetRunning(Year);
         for (var day = Year + 1; day <= 2 * Year; day++)
         {

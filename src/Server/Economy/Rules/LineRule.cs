@@ -1,0 +1,31 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Economy;
+
+/// <summary>Wherever the server looks for a certain line, there is one.</summary>
+internal sealed class LineRule : EconomyRule
+{
+    protected override void Check()
+    {
+        var (gear, campaign) = (economy.gear, economy.campaign);
+        ExpectAll(economy.chests, economy.chests.all.Select(chest => chest.kind).Append(ChestKind.None), nameof(Chests.all));
+        ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code), nameof(FreeUses.all));
+        ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
+        ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
+        Expect(gear.forge.gold.Length >= gear.forge.levels, gear.forge, "Each level of the forge has its price", nameof(Gear.Forge.gold));
+        Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
+            "Some cells of a bag never open");
+        var stars = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.mostStars);
+        Expect(campaign.stars.Length >= stars, campaign, $"A map has {stars} stars, and each brings something", nameof(Campaign.stars));
+        foreach (var treasure in campaign.treasures)
+            Expect(treasure.rewards.Length <= campaign.chests.Length, treasure, "Something lies beside chests that aren't there",
+                nameof(treasure.rewards));
+    }
+
+    private void ExpectAll<T>(object table, IEnumerable<T> lines, string field) where T : struct, Enum
+    {
+        var missing = Enum.GetValues<T>().Except(lines).ToArray();
+        Expect(missing.Length == 0, table, $"{string.Join(", ", missing)} has no line here", field);
+    }
+}

@@ -1,0 +1,15 @@
+using Server.People;
+
+namespace Server.Economy;
+
+/// <summary>Each quest gives something.</summary>
+internal sealed class QuestRule : EconomyRule
+{
+    protected override void Check()
+    {
+        foreach (var tasks in GetAll<Quests.Tasks>())
+            Expect(tasks.rewards.Length >= tasks.matches.Length, tasks, "Each quest has its reward", nameof(Quests.Tasks.rewards));
+        foreach (var step in economy.quests.wins)
+            Expect(step.reward.Any(some => some is not PassPoints), step, "Players see something else than the points of the pass here");
+    }
+}
