@@ -27,6 +27,9 @@ public sealed class AuthTO : ModelTO
     public bool comesBack;
     public int devKey;
     public string? guid;
+
+    /// <summary>Where the game has found the server, such as "http://192.168.0.5:4670". None for the player's own.</summary>
+    public string? address;
     public int sysLang;
     public string? platform;
     public string? market;

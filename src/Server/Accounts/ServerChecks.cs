@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Accounts;
@@ -17,4 +18,20 @@ public static class ServerChecks
     public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.packedContent };
 
     public static CheckServerResponseTO Check() => new();
+
+    /// <summary>
+    /// Shows a game that has come to a new address of this server that it's the one that keeps the player. Another server can pass its own question
+    /// on to this one, so only who asks for an address of this one gets an answer.
+    /// </summary>
+    public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
+    {
+        var proofs = new List<string>();
+        if (visitor.sureWays.Contains(request.address))
+            foreach (var id in request.userIds)
+                if (await server.people.Read(id) is { } person)
+                    proofs.AddRange(from key in person.keys.Where(Key.IsGuest)
+                                    from way in person.ways ?? [""]
+                                    select AccountProof.Make(Key.GetGuest(key), way, request));
+        return new() { proofs = [.. proofs] };
+    }
 }

@@ -39,6 +39,8 @@ public static class SignIn
         if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return await server.people.Admit(key, token, person =>
         {
+            person.ways ??= [];
+            if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",

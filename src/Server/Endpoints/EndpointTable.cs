@@ -11,6 +11,7 @@ internal static class EndpointTable
         { Calls.SignIn.Enter, ServerChecks.EnterAt },
         { Calls.SignIn.GetContent, ServerChecks.GetContent },
         { Calls.SignIn.Check, ServerChecks.Check },
+        { Calls.SignIn.Prove, ServerChecks.Prove },
         { Calls.SignIn.Authorize, SignIn.Authorize },
 
         { Calls.Profile.Get, GetProfile.Get },

@@ -1,5 +1,4 @@
-using System.Security.Cryptography;
-using System.Text;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -13,7 +12,7 @@ public static class Key
     /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
     public const string Name = "name/", AfterNames = "name0";
 
-    public static string OfToken(string? token) => Token + Hash(token);
+    public static string OfToken(string? token) => Token + SecretHash.Of(token);
 
     public static bool IsToken(string key) => key.StartsWith(Token, StringComparison.Ordinal);
 
@@ -36,17 +35,20 @@ public static class Key
     /// <summary>Whether it makes a name somebody's own.</summary>
     public static bool HoldsName(string key) => IsName(key) || key.StartsWith(Shape, StringComparison.Ordinal);
 
-    public static string OfGuest(string secret) => Guest + Hash(secret);
+    public static string OfGuest(string secret) => Guest + SecretHash.Of(secret);
 
     /// <summary>Each machine of a guest has one.</summary>
     public static bool IsGuest(string key) => key.StartsWith(Guest, StringComparison.Ordinal);
+
+    /// <summary>The hash of the secret in the key of a guest.</summary>
+    public static string GetGuest(string key) => key[Guest.Length..];
 
     public static string OfAccount(string name) => Account + name.Trim().ToLowerInvariant();
 
     public static bool IsAccount(string key) => key.StartsWith(Account, StringComparison.Ordinal);
 
     /// <summary>From there the owner of the account has come before.</summary>
-    public static string OfPlace(string account, string address) => Place + Hash($"{account} {address}");
+    public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
 
@@ -65,7 +67,4 @@ public static class Key
         if (keys.FindAll(isOfKind) is { Count: >= Latest } earlier) keys.Remove(earlier[0]);
         keys.Add(key);
     }
-
-    /// <summary>A quick hash is enough for secrets that nobody can guess.</summary>
-    private static string Hash(string? secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret ?? "")));
 }

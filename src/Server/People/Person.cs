@@ -19,6 +19,11 @@ public sealed class Person
     /// <summary>By these the server and others find this person: see <see cref="Key"/>.</summary>
     public List<string> keys = [];
 
+    /// <summary>
+    /// The server's own addresses by which they have come as a guest. Null if that was before the server has noted them: then any is believed.
+    /// </summary>
+    public List<string>? ways;
+
     /// <summary>Null for guests.</summary>
     public Password? password;
 

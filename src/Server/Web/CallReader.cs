@@ -70,9 +70,12 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         return new(request.Path.Value!, request.Headers["token"])
         {
-            visitor = options.address is { } address
-                ? new(origin, address.ToString().TrimEnd('/'), options.port)
-                : new(origin, $"http://{request.Host}", request.Host.Port ?? options.port),
+            visitor = (options.address is { } address
+                ? new Visitor(origin, address.ToString().TrimEnd('/'), options.port)
+                : new Visitor(origin, $"http://{request.Host}", request.Host.Port ?? options.port)) with
+            {
+                sureWays = SureWays.Find(context, IPAddress.Parse(origin), options.address),
+            },
             press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
             known = known,
             price = request.Headers["Price"],

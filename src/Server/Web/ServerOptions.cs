@@ -26,6 +26,9 @@ public sealed record ServerOptions
         with a certificate stand before it, and name it with --address. Matches don't go through that: they need port N at the
         same name.
 
+        Games know guests again when a server moves, if it knows both addresses: those of this machine, and the one that --address names.
+        Whoever moves a server that others reach by another one, such as that of a router, names it before and after.
+
         News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
         "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too. "reward": { "gold": 500 }
