@@ -114,6 +114,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether it hears and does everything, but nobody ever gets its answers.</summary>
     public bool losesAnswers { get; set; }
 
+    /// <summary>Of these addresses it knows that they are its own.</summary>
+    public string[] sureWays { get; set; } = [];
+
     /// <summary>It hears nothing before this is done.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
@@ -165,7 +168,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         if (request.Method == HttpMethod.Put) return new();
         var answer = interrupt(path) ?? await server.Value.calls.Answer(new(path, Header("token"))
         {
-            visitor = new(server: Address),
+            visitor = new(server: Address) { sureWays = sureWays },
             press = Header("Press"),
             known = int.Parse(Header("Known") ?? "0"),
             price = Header("Price"),

@@ -73,10 +73,10 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         popup.textParameters = [server.Authority];
         var choice = PublicAddress.ToChoice(server);
-        popup.OnParametersPass(journey, () => MovedServer.Ask(choice, () =>
+        popup.OnParametersPass(journey, () =>
         {
             ChosenServer.address = choice;
             GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // until then the old home is still there, and would take it
-        }));
+        });
     });
 }

@@ -12,12 +12,16 @@ public static class DeviceSignIn
     private const string SecretKey = "duid", FetchedKey = "duid.";
     private const int SecretLength = 32;
 
-    /// <summary>The secret of somebody who came from another machine has nothing to do with that of this one.</summary>
-    private static string fetchedKey => FetchedKey + (ChosenServer.address is { } server ? MovedServer.GetFirstAddress(server) : "here");
-
     /// <summary>There is a secret, but its file can't be read now. With a new one the player would be a stranger.</summary>
     private static bool isOutOfReach
-        => Array.Exists([SecretKey, fetchedKey], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
+        => Array.Exists([SecretKey, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
+
+    /// <summary>
+    /// The player can have chosen another server while the game still speaks with the last one. That must not hear by what they are known at the
+    /// next, and least of all at their own.
+    /// </summary>
+    private static bool isThere => ChosenServer.address is { } chosen
+        ? chosen == UsersManager.context.server : UsersManager.context.server is not { IsLoopback: false };
 
     /// <summary>Another machine has fetched the player, and they haven't arrived: the next sign-in brings them back.</summary>
     public static bool comesBack { get; set; }
@@ -26,18 +30,18 @@ public static class DeviceSignIn
     /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
     /// this player, so each server that others look after gets another one.
     /// </summary>
-    public static string GetDeviceID()
+    /// <param name="server">Null for the one that comes with the game.</param>
+    public static string GetSecret(Uri? server)
     {
-        if (PlayerPrefs.GetString(fetchedKey, null) is { Length: > 0 } fetched) return fetched;
-        if (ChosenServer.address is not { } server) return GetSecret();
-        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()),
-            Encoding.UTF8.GetBytes(MovedServer.GetFirstAddress(server))));
+        if (PlayerPrefs.GetString(GetFetchedKey(server), null) is { Length: > 0 } fetched) return fetched;
+        return server == null ? GetSecret() : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()),
+            Encoding.UTF8.GetBytes(ServerIdentity.GetFirstAddress(server))));
     }
 
     /// <summary>From now on the chosen server knows this machine by another secret, as somebody else.</summary>
-    public static void SetDeviceID(string secret)
+    public static void SetSecret(string secret)
     {
-        PlayerPrefs.SetString(fetchedKey, secret);
+        PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
         PlayerPrefs.SaveAndWait();
     }
 
@@ -58,11 +62,12 @@ public static class DeviceSignIn
             const string Reason = "The secret that proves who plays can't be read";
             callback(new() { error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = Reason } });
         }
-        else
+        else if (ChosenServer.address is not { } server) EnterAsGuest(callback);
+        else ServerIdentity.Recognize(server, error =>
         {
-            NetworkManager.AuthGuest(GetDeviceID(), callback, comesBack);
-            comesBack = false;
-        }
+            if (error != null) callback(new() { error = error });
+            else EnterAsGuest(callback);
+        });
     }
 
     /// <summary>The same, and then asks who they are.</summary>
@@ -71,6 +76,20 @@ public static class DeviceSignIn
         if (signIn.WithError()) callback(new() { error = signIn.error });
         else NetworkManager.GetProfile(callback, ProfileRequestMask.Full);
     });
+
+    private static void EnterAsGuest(Action<ResponseData<AuthResponseTO>> callback)
+    {
+        if (!isThere)
+        {
+            callback(new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player is on their way to another server" } });
+            return;
+        }
+        NetworkManager.AuthGuest(GetSecret(ChosenServer.address), callback, comesBack);
+        comesBack = false;
+    }
+
+    /// <summary>The secret of somebody who came from another machine has nothing to do with that of this one.</summary>
+    private static string GetFetchedKey(Uri? server) => FetchedKey + (server == null ? ChosenServer.OwnName : ServerIdentity.GetFirstAddress(server));
 
     private static string GetSecret()
     {

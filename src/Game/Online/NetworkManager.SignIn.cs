@@ -12,10 +12,18 @@ public sealed partial class NetworkManager
     private const string M1_SALT_PREFIX = "$m1$";
     private const int LongestSalt = 16;
 
+    /// <summary>Asks a server whether it keeps one of the player's accounts. Nothing secret travels there.</summary>
+    public static void ProveAccount(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
+        => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
+
     /// <param name="guid">The player's secret. Whoever knows it is this player.</param>
     /// <param name="comesBack">Another machine has fetched them, and they never arrived there.</param>
     public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
-        => Auth(new() { authType = (byte)AuthTO.AuthType.GUEST, guid = guid, duid = guid, comesBack = comesBack }, callback);
+        => Auth(new()
+        {
+            authType = (byte)AuthTO.AuthType.GUEST, guid = guid, duid = guid, comesBack = comesBack,
+            address = ChosenServer.address?.GetLeftPart(UriPartial.Authority),
+        }, callback);
 
     /// <summary>For servers that know their players by names of their own choice.</summary>
     public static void Auth(string email, string password, Action<ResponseData<AuthResponseTO>>? callback)
@@ -63,7 +71,7 @@ public sealed partial class NetworkManager
         to.client = ProductInfo.VERSION.ToString();
         to.devKey = UsersManager.localProperties.devKey;
         to.platform = Platform;
-        instance.connector.Call<AuthResponseTO>(Calls.SignIn.Authorize, to, answer =>
+        instance.connector.Call(Calls.SignIn.Authorize, to, WhileThere<AuthResponseTO>(answer =>
         {
             if (!answer.WithError())
             {
@@ -71,6 +79,14 @@ public sealed partial class NetworkManager
                 UsersManager.context.hostsTo = answer.data;
             }
             callback?.Invoke(answer);
-        }, UsersManager.context.hostAuthHttp);
+        }), UsersManager.context.hostAuthHttp);
+    }
+
+    /// <summary>A server that answers late can be one that the player has left. Then it must not lead them back.</summary>
+    private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
+    {
+        var asked = ChosenServer.address;
+        return answer => callback(asked == ChosenServer.address ? answer
+            : new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player has left this server" } });
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Whoever asks for these explains their errors.</summary>
     private static readonly HashSet<Call> explained =
     [
-        Calls.Profile.Get, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose, Calls.Profile.Remember,
+        Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose,
+        Calls.Profile.Remember,
     ];
 
     // None before the player has signed in; later the last language that the server has heard of.

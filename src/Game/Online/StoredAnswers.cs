@@ -1,3 +1,4 @@
+using System.Globalization;
 using KX;
 using VL2.Managers;
 using VL2.ServerApi;
@@ -16,7 +17,11 @@ public sealed class StoredAnswers
     private string playerKey => KeyOfPlayer(server);
 
     /// <summary>Whether the player has been there, so that there is something with which to play on without the server.</summary>
-    public static bool Has(Uri server) => PlayerPrefs.HasKey(KeyOfPlayer(NameOf(server)));
+    public static bool Has(Uri server) => FindPlayer(server) != null;
+
+    /// <summary>The number of whoever has signed in there last.</summary>
+    public static long? FindPlayer(Uri server)
+        => long.TryParse(PlayerPrefs.GetString(KeyOfPlayer(NameOf(server)), null), CultureInfo.InvariantCulture, out var id) ? id : null;
 
     /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
     public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
@@ -30,7 +35,7 @@ public sealed class StoredAnswers
     private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
 
     /// <summary>The server in the game's own process may listen at another place each time.</summary>
-    private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : "here";
+    private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : ChosenServer.OwnName;
 
     private string KeyOf(Call call) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{call.path}";
 }

@@ -92,7 +92,7 @@ public sealed partial class ConnectByPinScreen : Container
 
     private void Enter()
     {
-        DeviceSignIn.SetDeviceID(secret);
+        DeviceSignIn.SetSecret(secret);
         GameManager.FullRestart(ChosenServer.address == null ? FirstDay.ForgetBattles : null); // on a server of others they aren't the only one here
     }
 

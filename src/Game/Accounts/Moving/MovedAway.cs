@@ -26,7 +26,7 @@ internal static class MovedAway
         if (question.answer == Buttons.Button2 == (error.key == Underway)) DeviceSignIn.comesBack = true;
         else
         {
-            DeviceSignIn.SetDeviceID(DeviceSignIn.MakeSecret());
+            DeviceSignIn.SetSecret(DeviceSignIn.MakeSecret());
             FirstDay.Begin();
         }
     }

@@ -20,11 +20,15 @@ public sealed partial class UsersManager
         /// <param name="server">That of the player. A developer's own goes first.</param>
         public Context(Uri? server = null)
         {
+            this.server = server;
             var own = localProperties;
             if (!string.IsNullOrEmpty(own.authHost)) (host, portAuth, scheme) = (own.authHost, own.authPort, own.authPort < 1 ? "https" : "http");
             else if (server != null) (host, portAuth, scheme) = (server.Host, server.IsDefaultPort ? 0 : server.Port, server.Scheme);
             statHost = own.statHost;
         }
+
+        /// <summary>Whatever its answers have said since.</summary>
+        public Uri? server { get; }
 
         public string host { get; set; } = DefaultHost;
 

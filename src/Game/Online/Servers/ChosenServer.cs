@@ -8,6 +8,9 @@ namespace VL2.Online;
 /// </summary>
 public static class ChosenServer
 {
+    /// <summary>Under this the game remembers what belongs to the server that comes with it, so no other can have this address.</summary>
+    public const string OwnName = "here";
+
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
     /// <summary>The server that comes with the game; null in a program without one.</summary>
@@ -20,6 +23,7 @@ public static class ChosenServer
         set
         {
             PlayerPrefs.SetString(AddressKey, value?.ToString());
+            if (value != null && lastAddress is { } last) ServerIdentity.Keep(last);
             if (value != null) PlayerPrefs.SetString(LastKey, value.ToString());
             access = null;
             userName = "";
@@ -54,6 +58,7 @@ public static class ChosenServer
     {
         text = text.Trim();
         if (!text.Contains("://")) text = $"http://{text}";
-        return Uri.TryCreate(text, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host: not "" } ? address : null;
+        return Uri.TryCreate(text, UriKind.Absolute, out var address)
+            && address is { Scheme: "http" or "https", Host: not "", Authority: not OwnName } ? address : null;
     }
 }

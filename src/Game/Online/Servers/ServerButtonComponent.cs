@@ -40,10 +40,7 @@ public sealed class ServerButtonComponent : ButtonComponent
             return;
         }
         accept();
-        MovedServer.Ask(address, () =>
-        {
-            ChosenServer.address = address;
-            GameManager.FullRestart();
-        });
+        ChosenServer.address = address;
+        GameManager.FullRestart();
     }
 }

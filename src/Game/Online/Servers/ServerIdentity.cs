@@ -1,0 +1,66 @@
+using System.Security.Cryptography;
+using System.Text;
+using KX;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>
+/// In a home network computers get new addresses from time to time, and friends shall find there what they have won. Anybody can say that their
+/// server is one of the last, but only that can prove it. All others never hear by what the player is known there.
+/// </summary>
+public static class ServerIdentity
+{
+    private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
+
+    /// <summary>Each server on which the player has been stands here once, with its last address. Those that they have left last come last.</summary>
+    private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
+
+    /// <summary>By this the server has got to know the player.</summary>
+    public static string GetFirstAddress(Uri server) => PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
+
+    /// <summary>The player leaves a server, and may find it again at another address.</summary>
+    public static void Keep(Uri server)
+    {
+        if (!StoredAnswers.Has(server)) return;
+        var others = former.Where(other => GetFirstAddress(other) != GetFirstAddress(server)).TakeLast(AccountProofRequestTO.MostNumbers - 1);
+        PlayerPrefs.SetString(FormerKey, string.Join('\n', others.Append(server)));
+    }
+
+    /// <summary>If the player has been on this server when it had another address, they are themselves there from now on.</summary>
+    /// <param name="callback">Hears when that is clear, or why it isn't: whoever was a stranger there once would stay one.</param>
+    public static void Recognize(Uri server, Action<Error?> callback)
+    {
+        var candidates = IsKnown(server) ? [] : Array.FindAll(former, StoredAnswers.Has);
+        if (candidates.Length == 0)
+        {
+            callback(null);
+            return;
+        }
+        var request = new AccountProofRequestTO
+        {
+            userIds = [.. candidates.Select(candidate => StoredAnswers.FindPlayer(candidate)!.Value)],
+            question = DeviceSignIn.MakeSecret(),
+            address = server.GetLeftPart(UriPartial.Authority),
+        };
+        NetworkManager.ProveAccount(request, answer =>
+        {
+            if (Array.Find(candidates, candidate => IsProven(candidate, request, answer.data?.proofs ?? [])) is { } same)
+                PlayerPrefs.SetString(FirstAddressKey + server.Authority, GetFirstAddress(same));
+            callback(answer.error is { code: ErrorCode.NOT_IMPLEMENTED } ? null : answer.error); // older servers can't prove anything
+        });
+    }
+
+    private static bool IsKnown(Uri server) => StoredAnswers.Has(server) || PlayerPrefs.HasKey(FirstAddressKey + server.Authority);
+
+    private static bool IsProven(Uri candidate, AccountProofRequestTO request, string[] proofs)
+    {
+        var hash = SecretHash.Of(DeviceSignIn.GetSecret(candidate));
+        string[] ways = [candidate.GetLeftPart(UriPartial.Authority), ""]; // older accounts don't say by which the player has come
+        return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
+    }
+
+    /// <summary>Takes as long for each wrong answer.</summary>
+    private static bool AreSame(string? proof, string right)
+        => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));
+}

@@ -1,0 +1,92 @@
+using System.Text;
+using Game.Tests.Accounts;
+using VL2.Managers;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>Where a player comes to whom they already know, and where somebody only says so.</summary>
+public sealed class ServerIdentityTests : StartTest
+{
+    private const string First = "http://castle:4670", Next = "http://tower:4670", Other = "http://mill:4670", Evil = "http://evil:4670";
+
+    public ServerIdentityTests() => server.sureWays = [First, Next];
+
+    /// <summary>All addresses lead to the same server. At the evil one somebody in between passes all on, and changes what they like.</summary>
+    [Theory]
+    [InlineData(First, First, true)]
+    [InlineData(First, Next, true)]
+    [InlineData(First, Next, true, Age.OldAccount)]
+    [InlineData(First, Next, false, Age.OldServer)] // it can't prove anything
+    [InlineData(First, Evil, false)]
+    [InlineData(Evil, Next, false)] // or somebody else could open what the player wins there
+    public void OnlyTheSameServerIsKnownAgainAtANewAddress(string first, string next, bool isSame, Age age = Age.New)
+    {
+        HttpSender.Use(new Liar(server));
+        GoTo(first);
+        var (id, secret) = (profile.serverUserId, DeviceSignIn.GetSecret(new(first)));
+        GoTo(Other);
+        if (age == Age.OldAccount) server.Change(id, person => person.ways = null);
+        if (age == Age.OldServer) Refuse(ErrorCode.NOT_IMPLEMENTED);
+        server.heard.Clear();
+        GoTo(next);
+        Assert.Equal(isSame, profile.serverUserId == id);
+        Assert.Equal(isSame, server.heard.Any(text => text.Contains(secret)));
+        GoTo(first);
+        Assert.Equal(id, profile.serverUserId);
+    }
+
+    /// <summary>Otherwise they would be a stranger there from then on.</summary>
+    [Fact]
+    public void WhoIsntAnsweredWaitsUntilTheyAreKnown()
+    {
+        GoTo(First);
+        var id = profile.serverUserId;
+        Refuse(ErrorCode.MAINTENANCE);
+        ChosenServer.address = new(Next);
+        GameManager.FullRestart();
+        driver.WaitUntil(() => driver.Dump().Contains("Try again"));
+        server.interrupt = _ => null;
+        driver.Click("Try again");
+        WaitForMenu();
+        Assert.Equal(id, profile.serverUserId);
+    }
+
+    /// <summary>It can ask who is there at any moment, also when the player has just chosen to go home.</summary>
+    [Fact]
+    public void AServerThatThePlayerLeavesDoesntHearWhatOpensTheNext()
+    {
+        GoTo(First);
+        ChosenServer.address = null;
+        server.interrupt = _ => $$$"""{"error":{"code":{{{(int)ErrorCode.NOT_AUTHORIZED}}}}}""";
+        NetworkManager.GetMinesData();
+        driver.Run(1);
+        Assert.DoesNotContain(server.heard, text => text.Contains(DeviceSignIn.GetSecret(null)));
+    }
+
+    private void GoTo(string address)
+    {
+        ChosenServer.address = new(address);
+        if (profile.serverUserId == 0) Start();
+        else Restart();
+        WaitForMenu();
+    }
+
+    private void Refuse(ErrorCode code)
+        => server.interrupt = path => path == Calls.SignIn.Prove.path ? $$$"""{"error":{"code":{{{(int)code}}}}}""" : null;
+
+    /// <summary>What is from before servers could prove who they are.</summary>
+    public enum Age { New, OldAccount, OldServer }
+
+    /// <summary>Says at its own address that it asks for the old server's.</summary>
+    private sealed class Liar(OwnGameServer server) : DelegatingHandler(server)
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
+        {
+            var text = await request.Content!.ReadAsStringAsync(end);
+            request.Content = new StringContent(text.Replace(Evil, First), Encoding.UTF8, "application/json");
+            return await base.SendAsync(request, end);
+        }
+    }
+}
