@@ -44,7 +44,8 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             || !long.TryParse(link.Groups["id"].Value, CultureInfo.InvariantCulture, out var id)) return null;
         var page = link.Groups["page"].Success ? Enum.Parse<LinkedPage>(link.Groups["page"].Value, ignoreCase: true) : LinkedPage.Match;
         if (!link.Groups["server"].Success) return new(page, id);
-        return ChosenServer.Read(Uri.UnescapeDataString(link.Groups["server"].Value)) is { UserInfo: "" } server ? new(page, id, server) : null;
+        return ChosenServer.Read(Uri.UnescapeDataString(link.Groups["server"].Value)) is { UserInfo: "" } server
+            ? new(page, id, ServerIdentity.Secure(server)) : null;
     }
 
     /// <summary>The number of a match in a text that somebody has written or pasted; digits that are no such number stay as they are.</summary>

@@ -23,10 +23,21 @@ public class GameLinkTests
     [InlineData("velmora://match/99999999999999999999")]
     [InlineData("velmora://match/17?on=file:///etc/passwd")]
     [InlineData("velmora://match/17?on=castle@elsewhere")]
+    [InlineData("velmora://match/17?on=HERE")] // as the game calls the player's own server
     [InlineData("velmora://match/17 --developer")]
     [InlineData("http://match/17")]
     [InlineData("zv://replay?1?2")]
     public void AllElseLeadsNowhere(string text) => Assert.Null(GameLink.Read(text));
+
+    /// <summary>What opens their account would travel there for everybody to read.</summary>
+    [Fact]
+    public void ALinkDoesntTakeAwayTheEncryptionThatThePlayerKnows()
+    {
+        ChosenServer.address = new("https://castle");
+        var link = GameLink.Read("velmora://match/17?on=http://castle")!;
+        ChosenServer.address = null;
+        Assert.Equal(new Uri("https://castle"), link.server);
+    }
 
     [Theory]
     [InlineData("velmora://match/17?on=castle:4670", "17")]

@@ -27,6 +27,15 @@ public static class ServerIdentity
         PlayerPrefs.SetString(FormerKey, string.Join('\n', others.Append(server)));
     }
 
+    /// <summary>
+    /// A link can leave out the encryption by which the player knows a server. Then all could read on the way what opens their account there.
+    /// </summary>
+    public static Uri Secure(Uri server)
+    {
+        Uri?[] known = [ChosenServer.address, ChosenServer.lastAddress, .. former];
+        return Array.Find(known, address => address?.Scheme == "https" && address.Authority == server.Authority) ?? server;
+    }
+
     /// <summary>If the player has been on this server when it had another address, they are themselves there from now on.</summary>
     /// <param name="callback">Hears when that is clear, or why it isn't: whoever was a stranger there once would stay one.</param>
     public static void Recognize(Uri server, Action<Error?> callback)
