@@ -26,6 +26,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
             view = this,
             profile = new PeopleHere(),
             createModule = CreateModule,
+            hasTimeAfter = new TickBudget(TimeProvider.System).HasTimeAfter,
         };
         if (link != null) (host.clock, host.server) = (link.clock, link);
         return host;

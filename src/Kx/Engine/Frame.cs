@@ -24,10 +24,14 @@ public static class Frame
     /// <summary>The pace of game time: 1 is real time, 0 stands still.</summary>
     public static float TimeScale { get; set; } = 1;
 
+    /// <summary>Somebody looks at the frames. Tests and tools let them pass as fast as they can, and want each of them whole.</summary>
+    public static bool IsLive { get; private set; }
+
     /// <param name="realSeconds">What has truly passed, if the game is not to make up for all of it.</param>
     public static void Advance(float seconds, double? realSeconds = null)
     {
         Number++;
+        IsLive = realSeconds != null;
         UnscaledDeltaTime = seconds;
         DeltaTime = seconds * TimeScale;
         UnscaledTime += seconds;

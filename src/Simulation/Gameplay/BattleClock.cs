@@ -44,7 +44,7 @@ public sealed class BattleClock(Battle battle)
 
     public float GetSecondsToStartFloat() => (gameStartTime - now) / 1000f;
 
-    /// <summary>Simulates all ticks that are due, however many they are.</summary>
+    /// <summary>Simulates all ticks that are due, however many they are, unless the host has no more time for them.</summary>
     public void UpdateTick()
     {
         battle.guard?.Check();
@@ -75,13 +75,24 @@ public sealed class BattleClock(Battle battle)
         if (battle.session.isOffline) return;
         ScaleTime(passed);
         var targetTick = battle.network.UpdateTicks();
-        while (battle.tick < targetTick && battle.status == Battle.Status.Started)
+        for (var played = 0; battle.tick < targetTick && battle.status == Battle.Status.Started; played++)
         {
+            if (!battle.host.hasTimeAfter(played))
+            {
+                FallBehind(targetTick);
+                break;
+            }
             if (battle.HasMode(Battle.Mode.Replay) && battle.tick >= battle.network.maxReplayTick) EndReplay();
             else battle.AdvanceTick();
         }
         battle.guard?.Remember();
         foreach (var module in battle.moduleList) module.Update(deltaTime);
+    }
+
+    /// <summary>A match of this machine alone runs slower then, and has nothing to make up for. Others don't wait.</summary>
+    private void FallBehind(long targetTick)
+    {
+        if (!battle.session.isLed) gameStartTime += (targetTick - battle.tick) * Module.ONE_TICK_TIME_MS;
     }
 
     private void ScaleTime(long passed)

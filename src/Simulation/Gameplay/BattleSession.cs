@@ -49,7 +49,7 @@ public sealed class BattleSession(Battle battle)
     public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 
     /// <summary>The match goes on at a server at this moment, and here until the player leaves.</summary>
-    private bool isLed
+    internal bool isLed
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
     /// <summary>The player turns to another program, or comes back. Others don't wait.</summary>

@@ -100,6 +100,19 @@ public class BattleClockTests
         Assert.Equal((Started, 10), Wait(battle, 0));
     }
 
+    /// <summary>Whoever plays with others has to catch up with them.</summary>
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(false, 15)]
+    public void ABattleThatTakesTooLongLeavesItsFramesTimeForThePlayer(bool isMultiplayer, long ticks)
+    {
+        var battle = Start(isMultiplayer);
+        battle.host.hasTimeAfter = played => played < 5;
+        Assert.Equal((Started, 5), Wait(battle, 33 * 90));
+        battle.host.hasTimeAfter = _ => true;
+        Assert.Equal((Started, ticks), Wait(battle, 330));
+    }
+
     [Fact]
     public void AReplayEndsByItself()
     {

@@ -16,5 +16,11 @@ public sealed class BattleHost
     /// <summary>Makes the modules that show a match or bring orders into it. A slot may stay empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
+    /// <summary>
+    /// Whether a frame that has played so many ticks can play one more. Whoever shows a match may have to answer its player before all that are due are
+    /// played.
+    /// </summary>
+    public Func<int, bool> hasTimeAfter = _ => true;
+
     internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IWorkWatch;
 }

@@ -1,0 +1,26 @@
+using KX.Engine;
+using VL2.Gameplay.Modules.Network;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// Ends the ticks of a frame when a battle needs too long for them, so that its player is heard, and can leave. Whoever comes back into a match plays
+/// thousands of ticks at once: they take a small part of their time, and nothing stops them.
+/// </summary>
+internal sealed class TickBudget(TimeProvider clock)
+{
+    /// <summary>In seconds. Nobody notices less.</summary>
+    private const double Least = 0.1;
+
+    /// <summary>Of the time that a tick plays.</summary>
+    private const double Share = 0.25;
+
+    private long start;
+
+    /// <param name="ticks">So many this frame has played.</param>
+    public bool HasTimeAfter(int ticks)
+    {
+        if (ticks == 0) start = clock.GetTimestamp();
+        return !Frame.IsLive || clock.GetElapsedTime(start).TotalSeconds < double.Max(Least, ticks * Module.ONE_TICK_TIME * Share);
+    }
+}
