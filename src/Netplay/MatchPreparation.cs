@@ -49,7 +49,7 @@ public sealed partial class MatchPreparation
         (final, state) = (known, State.Loading);
     }
 
-    /// <summary>What the match needs can still be on its way here.</summary>
+    /// <summary>What the match needs can still be on its way here. If it will never come, that is thrown.</summary>
     public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
 
     public event Action<State>? Changed;
@@ -252,9 +252,9 @@ public sealed partial class MatchPreparation
 
     private void Load()
     {
-        if (!canLoad(final!)) return;
         try
         {
+            if (!canLoad(final!)) return;
             battle = load();
         }
         catch (Exception error)

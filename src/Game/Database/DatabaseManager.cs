@@ -97,10 +97,21 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
     public MapHeader Keep(MapPack pack)
     {
-        if (FindOwn(pack) is { } known) return known;
-        var map = mapFiles.Keep(pack, TakeNumber());
-        Add(map);
+        var map = ReadGiven(pack, TakeNumber());
+        KeepGiven(map);
         return map;
+    }
+
+    /// <summary>The first half of it, which takes its time. Any thread may do so.</summary>
+    /// <param name="number">See <see cref="TakeNumber"/>.</param>
+    public MapHeader ReadGiven(MapPack pack, int number) => FindOwn(pack) ?? mapFiles.ReadGiven(pack, number);
+
+    /// <param name="given">See <see cref="ReadGiven"/>.</param>
+    public void KeepGiven(MapHeader given)
+    {
+        if (ownMaps.ContainsKey(given.mapId)) return;
+        OwnMaps.Save(given, given.pack!);
+        Add(given);
     }
 
     private MapHeader? FindOwn(MapPack pack)

@@ -5,11 +5,14 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that players have made themselves, a file for each. If anything is wrong with one, the game goes on without it.</summary>
+/// <summary>The maps that players have made themselves, a file for each. If anything is wrong with one, the game goes on without it, and says so.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
     /// <summary>Their numbers begin here, which the game never uses.</summary>
     public const int FirstNumber = 100_000;
+
+    /// <summary>Those that nobody can play on or change.</summary>
+    public List<DamagedMap> damaged { get; } = [];
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
@@ -23,7 +26,7 @@ public sealed partial class OwnMaps(PackReader reader)
         {
             try
             {
-                var map = ReadFile(file);
+                var map = LimitedWork.onMaps.Do(() => ReadFile(file)).GetAwaiter().GetResult();
                 if (maps.Exists(other => other.id == map.id || other.mapId == map.mapId))
                     throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
                 maps.Add(map);
@@ -31,6 +34,7 @@ public sealed partial class OwnMaps(PackReader reader)
             catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"{file} is passed over: {error.Message}");
+                damaged.Add(new(file, error.Message));
             }
         }
         return maps;
@@ -58,16 +62,15 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <summary>What keeps people from playing on a map of the player that has just been saved, if anything does.</summary>
     public string? FindFault(MapHeader map) => reader.FindFault(map.pack!, map.name);
 
-    /// <summary>Takes a map that comes from somebody else.</summary>
+    /// <summary>Reads a map that comes from somebody else.</summary>
     /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
-    public MapHeader Keep(MapPack pack, int number)
+    public MapHeader ReadGiven(MapPack pack, int number)
     {
         pack = Renumber(pack, number);
         var map = reader.Read(pack, GetName(number));
         if ((map.id, map.mapId) != (number, number)) throw new InvalidDataException("It has no \"id\" or no \"mapId\"");
         OwnPictures.Add(pack.pictures);
-        Save(map, pack);
         return map;
     }
 
@@ -81,6 +84,12 @@ public sealed partial class OwnMaps(PackReader reader)
         File.Delete(Path.ChangeExtension(FileOf(map), ".json"));
     }
 
+    public void Delete(DamagedMap map)
+    {
+        File.Delete(map.file);
+        damaged.Remove(map);
+    }
+
     public static string GetName(int number) => $"maps/own-{number}";
 
     /// <summary>Whether there is one for this number, even if nobody can read it.</summary>
@@ -91,7 +100,7 @@ public sealed partial class OwnMaps(PackReader reader)
 
     private static string FileOf(string name) => Path.Combine(folder, Path.GetFileName(name) + MapPack.Ending);
 
-    private static void Save(MapHeader map, MapPack pack)
+    internal static void Save(MapHeader map, MapPack pack)
     {
         Directory.CreateDirectory(folder);
         SafeFile.Write(FileOf(map), pack.ToBytes());

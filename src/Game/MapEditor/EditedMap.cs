@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
@@ -56,7 +57,9 @@ public sealed class EditedMap
     /// <summary>People find the map as it was kept last.</summary>
     public static void Add(MapState kept)
     {
-        if (!kept.isRefused) DatabaseManager.instance.Add(kept.header);
+        if (kept.isRefused) return;
+        LandTrial.Spare(kept.header); // its maker sees it already
+        DatabaseManager.instance.Add(kept.header);
     }
 
     private void Show(MapState next)

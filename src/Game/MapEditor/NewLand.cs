@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor.Generator;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
@@ -24,6 +25,7 @@ public static class NewLand
         var seed = GlobalRandom.Range(1, int.MaxValue);
         var work = new AsyncRequestOperation<MapHeader>(Task.Run(() => MapGenerator.Generate(seed, playersCount)));
         yield return work.WaitActive();
+        LandTrial.Spare(work.answer);
         DatabaseManager.instance.packs.Remember(work.answer); // matches find it there
         Loader.Hide(() => callback(work.answer));
     }

@@ -1,3 +1,6 @@
+using System.Collections;
+using KX;
+using VL2.Database;
 using VL2.Database.Managers;
 
 namespace VL2.Online;
@@ -19,10 +22,25 @@ public static class PackSupply
         if (!asked.Add(mark)) return false;
         NetworkManager.GetMap(mark, answer =>
         {
-            asked.Remove(mark);
-            if (answer.data?.pack is not { } pack || DatabaseManager.instance.packs.Take(pack)?.pack?.mark != mark) missed.Add(mark);
-            onAnswer?.Invoke();
+            if (answer.data?.pack is { } pack) Coroutines.Run(Read(pack, map => Settle(map?.pack?.mark == mark)));
+            else Settle(isHere: false);
         });
         return false;
+
+        void Settle(bool isHere)
+        {
+            asked.Remove(mark);
+            if (!isHere) missed.Add(mark);
+            onAnswer?.Invoke();
+        }
+    }
+
+    /// <summary>Reads a map that a server has told, beside the game.</summary>
+    /// <param name="onRead">Hears of none if something is wrong with it.</param>
+    public static IEnumerator Read(string pack, Action<MapHeader?> onRead)
+    {
+        var reading = new AsyncRequestOperation<MapHeader?>(LimitedWork.onMaps.Do(() => DatabaseManager.instance.packs.Take(pack)));
+        while (!reading.IsDone) yield return null;
+        onRead(reading.Error == null ? reading.answer : null);
     }
 }

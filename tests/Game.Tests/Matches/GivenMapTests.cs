@@ -31,10 +31,11 @@ public sealed class GivenMapTests : IDisposable
         (map.id, map.mapId, map.title) = (123_456, 123_456, "From a friend");
         var pack = new MapPack(RecordWriter.Write(map), []);
         Drop("damaged.uab", pack.ToBytes()[..^100]);
-        Assert.True(WindowSystem.IsOpen<InfoScreen>());
+        driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
         WindowSystem.Find<InfoScreen>()!.HideAtOnce();
         Drop("hills.uab", pack.ToBytes());
-        Assert.True(WindowSystem.IsOpen<MapScreen>());
+        driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
+        driver.Settle();
         Assert.True(DatabaseManager.instance.HasOwn(pack));
         driver.Click("icon/bin");
         driver.Settle();
@@ -47,6 +48,5 @@ public sealed class GivenMapTests : IDisposable
     {
         File.WriteAllBytes(Path.Combine(folder, name), bytes);
         Application.DropFile(Path.Combine(folder, name));
-        driver.Settle();
     }
 }

@@ -1,11 +1,16 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.MapEditor;
 using VL2.Matches;
 using VL2.UI.Components;
+using VL2.Views.Ground;
 
 namespace Game.Tests.Matches;
 
@@ -29,6 +34,54 @@ public class MapListScreenTests
         driver.Pad(PadButton.East);
         driver.Settle();
         Assert.Same(card, WindowInput.Selected);
+    }
+
+    /// <summary>Their maker finds them where they should be, and strangers can't spoil the list.</summary>
+    [Fact]
+    public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()
+    {
+        var folder = ContentFolder.OwnOf("data/maps");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, "torn.uab"), []);
+        var database = DatabaseManager.instance;
+        database.Load(ContentFolder.Of("data"));
+        database.Add(CreateGrey());
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.WaitUntil(() => CountDamaged() == 2);
+        using (driver.Draw(pictures)) { }
+        foreach (var name in new[] { "torn.uab", "Grey" })
+        {
+            driver.Click(list.FindAllDown<MapCard>().Single(card => card.FindAllDown<TextComponent>().Any(text => text.text == name)));
+            driver.Settle();
+            driver.Pad(PadButton.Right);
+            driver.Pad(PadButton.Right);
+            driver.Pad(PadButton.South);
+            driver.Settle();
+        }
+        Assert.Equal(0, CountDamaged());
+        Assert.Empty(Directory.GetFiles(folder));
+        Assert.DoesNotContain(MapOrder.all, OwnLand.IsOwn);
+
+        int CountDamaged() => list.FindAllDown<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
+    }
+
+    /// <summary>A land whose country has no colours.</summary>
+    private static MapHeader CreateGrey()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId, map.title, map.pack) = ("maps/own-100001", 100001, 100001, "Grey", new("", []));
+        var land = DataAsset.Instantiate((MapScenery)MatchRecords.Load(map).frontObjectSource!);
+        land.style = DataAsset.Instantiate(land.style);
+        land.style.tones = [];
+        var build = map.mapData!;
+        map.mapData = () =>
+        {
+            var data = build()!;
+            data.frontObjectSource = land;
+            return data;
+        };
+        return map;
     }
 
     [Fact]
@@ -99,13 +152,16 @@ public class MapListScreenTests
         driver.Run();
         Assert.Equal(1, CountPainted());
         driver.Settle();
-        Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => map.isActiveInTree), CountPainted());
+        Assert.Equal(FindPictures().Count(map => map.isActiveInTree), CountPainted());
 
         int CountPainted()
         {
             using var screen = driver.Draw(pictures);
-            return WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => HasManyColors(map, screen));
+            return FindPictures().Count(map => HasManyColors(map, screen));
         }
+
+        // the first is the sheet for a map of one's own
+        static IEnumerable<MapPictureComponent> FindPictures() => WindowSystem.root.FindAllDown<MapPictureComponent>().Skip(1);
 
         bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
         {

@@ -1,3 +1,5 @@
+using System.Collections;
+using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
@@ -5,6 +7,7 @@ using VL2.Database.Managers;
 using VL2.Packs;
 using VL2.UI;
 using VL2.UI.Popups;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
@@ -14,14 +17,34 @@ internal static class GivenMap
     /// <param name="file">Others are left to whoever wants them, such as pictures.</param>
     public static void Take(string file)
     {
-        if (Path.GetExtension(file) != MapPack.Ending) return;
+        if (Path.GetExtension(file) == MapPack.Ending) Coroutines.Run(Read(file));
+    }
+
+    /// <summary>Nobody knows yet what is in it. A match goes on meanwhile.</summary>
+    private static IEnumerator Read(string file)
+    {
+        var (database, home, isPlaying) = (DatabaseManager.instance, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());
+        var number = database.TakeNumber();
+        if (!isPlaying) Loader.Show();
+        var reading = new AsyncRequestOperation<MapHeader>(LimitedWork.onMaps.Do(() =>
+        {
+            var map = database.ReadGiven(MapPack.Read(OwnMaps.ReadBytes(file)), number);
+            return home == null ? map : LandTrial.Paint(home.pictures, map);
+        }));
+        while (!reading.IsDone) yield return null;
+        Loader.Hide(() => Keep(file, reading));
+    }
+
+    private static void Keep(string file, AsyncRequestOperation<MapHeader> reading)
+    {
         try
         {
-            var map = DatabaseManager.instance.Keep(MapPack.Read(OwnMaps.ReadBytes(file)));
+            var map = reading.answer;
+            DatabaseManager.instance.KeepGiven(map);
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }
-        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception error) // whatever somebody has thought out
         {
             Log.Warning($"{file} is no map for this game: {error.Message}");
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Map|NotTaken"));

@@ -21,7 +21,6 @@ public sealed class MapCard : ButtonComponent
     private const float PictureHeight = 120, SignSize = 32;
 
     private readonly MapPictureComponent picture = new();
-    private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map" };
     private readonly SmallBoardComponent board;
     private readonly TextComponent boardText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -36,7 +35,6 @@ public sealed class MapCard : ButtonComponent
         padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
-        view.Add(emptySheet);
         view.Add(board = new SmallBoardComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
@@ -44,6 +42,7 @@ public sealed class MapCard : ButtonComponent
         var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
         line.Add(marks);
+        picture.Spoilt += () => Refuse(Localization.Get("Map|Damaged"));
     }
 
     /// <param name="reason">Why nobody can choose it now.</param>
@@ -54,17 +53,25 @@ public sealed class MapCard : ButtonComponent
     /// <param name="glimpse">A map that shows what lands can look like. None where the player draws it on an empty sheet.</param>
     public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
-        (picture.active, emptySheet.active) = (glimpse != null, glimpse == null);
         if (glimpse != null) picture.SetMap(pictures, glimpse);
+        else picture.SetEmpty();
         title.SetText(idea);
         players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;
         ShowSign(icon, "Editor|New");
     }
 
+    public void SetMap(DamagedMap map)
+    {
+        picture.SetEmpty();
+        title.SetValue(map.name);
+        Refuse(Localization.Get("Map|Damaged"));
+        marks.active = firstSign.active = false;
+        ShowSign("icon/brush", "Editor|Own");
+    }
+
     public void SetMap(Pictures pictures, MapHeader map)
     {
-        (picture.active, emptySheet.active) = (true, false);
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
         if (map.fault != null) Refuse(Localization.Get("Map|Unfinished"));

@@ -1,13 +1,19 @@
+using System.Collections;
+using KX;
 using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches.Replays;
 using VL2.UI;
+using VL2.UI.Popups;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
@@ -20,6 +26,11 @@ public sealed partial class MapListScreen : Container
         ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
         ("Land|New", "icon/pinwheel", false, list => list.OpenNew()),
     ];
+
+    private static readonly ConfirmationPopupSourceInfo removing = new()
+    {
+        header = "Map|Damaged", text = "Map|DamagedText", buttonOk = "Map|RemoveYes", buttonCancel = "Map|Keep",
+    };
 
     private Pictures pictures = null!;
 
@@ -43,22 +54,54 @@ public sealed partial class MapListScreen : Container
 
     private void ShowMaps()
     {
-        MapHeader[] all = [.. MapOrder.ownFirst];
-        var maps = howMany.Filter(all);
-        Get<ListComponent>()!.Fill<MapCard>(newLands.Length + maps.Length, (card, index) =>
-        {
-            if (index < newLands.Length)
+        var maps = howMany.Filter([.. MapOrder.ownFirst]).ToLookup(OwnLand.IsOwn);
+        Action<MapCard>[] cards =
+        [
+            .. newLands.Select(land => (Action<MapCard>)(card =>
             {
-                var land = newLands[index];
-                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : all[all.Length / 2 + index]);
+                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : MapOrder.glimpse);
                 card.SetCallback(() => land.open(this));
-                return;
-            }
-            var map = maps[index - newLands.Length];
-            card.SetMap(pictures, map);
-            card.SetCallback(() => Open(pictures, map));
-        });
+            })),
+            .. maps[true].Select(Offer),
+            .. DatabaseManager.instance.mapFiles.damaged.Select(OfferRemoval),
+            .. maps[false].Select(Offer),
+        ];
+        Get<ListComponent>()!.Fill<MapCard>(cards.Length, (card, index) => cards[index](card));
     }
+
+    private Action<MapCard> Offer(MapHeader map) => card =>
+    {
+        card.SetMap(pictures, map);
+        card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
+    };
+
+    /// <summary>Its maker looks for it here, too.</summary>
+    private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
+    {
+        card.SetMap(map);
+        card.SetCallback(() => AskToRemove(map.name, map.fault, () => DatabaseManager.instance.mapFiles.Delete(map)));
+    };
+
+    /// <summary>Nothing but this list touches a land that nobody can paint.</summary>
+    private IEnumerator OpenAfterTrial(MapHeader map)
+    {
+        var trial = LandTrial.Of(pictures, map);
+        if (!trial.IsCompleted) Loader.Show();
+        while (!trial.IsCompleted) yield return null;
+        Loader.Hide();
+        if (trial.Exception is not { } fault) Open(pictures, map);
+        else AskToRemove(Localization.Get(map.GetTitle()), fault.GetBaseException().Message, () => DatabaseManager.instance.Delete(map));
+    }
+
+    private void AskToRemove(string name, string fault, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        popup.textParameters = [name, fault];
+        popup.OnParametersPass(removing, () =>
+        {
+            remove();
+            ShowMaps();
+        });
+    });
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 

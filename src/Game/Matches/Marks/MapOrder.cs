@@ -15,6 +15,16 @@ public static class MapOrder
     /// <summary>For lists to choose from. What the player has made last comes first: nobody looks for it behind all others.</summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
+    /// <summary>One of the game's own that shows what lands can look like.</summary>
+    public static MapHeader glimpse
+    {
+        get
+        {
+            MapHeader[] maps = [.. all.Where(map => !OwnLand.IsOwn(map))];
+            return maps[maps.Length / 2 + 1];
+        }
+    }
+
     /// <summary>Without those that the player has to finish first.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
 

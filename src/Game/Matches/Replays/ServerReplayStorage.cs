@@ -1,5 +1,5 @@
+using KX;
 using KX.Engine;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
@@ -25,7 +25,11 @@ public static class ServerReplayStorage
     public static Task<MatchScript?> LoadReplay(long matchId)
     {
         var answer = new TaskCompletionSource<MatchScript?>();
-        NetworkManager.GetReplayRPCs(matchId, history => answer.SetResult(Read(history.data)));
+        NetworkManager.GetReplayRPCs(matchId, history =>
+        {
+            if (history.data?.pack is { } pack) Coroutines.Run(PackSupply.Read(pack, _ => answer.SetResult(Read(history.data))));
+            else answer.SetResult(Read(history.data));
+        });
         return answer.Task;
     }
 
@@ -50,7 +54,6 @@ public static class ServerReplayStorage
     private static MatchScript? Read(GameHistoryTO? history)
     {
         if (history == null) return null;
-        if (history.pack is { } pack) DatabaseManager.instance.packs.Take(pack);
         try
         {
             return history.ToScript() is { ticks: >= 0 and <= MatchScript.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult)

@@ -5,6 +5,7 @@ using VL2.Database;
 using VL2.MapEditor;
 using VL2.UI;
 using VL2.UI.Components;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
@@ -43,7 +44,7 @@ public sealed class MapsChooserScreen : Container
         var maps = howMany.Filter(all);
         Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
-            if (index == 0) OfferNewLand(card, all[all.Length / 2]);
+            if (index == 0) OfferNewLand(card);
             else Offer(card, maps[index - 1]);
         });
     }
@@ -54,13 +55,16 @@ public sealed class MapsChooserScreen : Container
         card.SetMap(pictures, map);
         if (obstacle != null) card.Refuse(obstacle);
         card.SetEnabledState(map != current && map.fault == null && obstacle == null);
-        card.SetCallback(() => Choose(map));
+        card.SetCallback(() =>
+        {
+            if (!LandTrial.Of(pictures, map).IsFaulted) Choose(map);
+        });
     }
 
     /// <summary>All keep their seats there.</summary>
-    private void OfferNewLand(MapCard card, MapHeader glimpse)
+    private void OfferNewLand(MapCard card)
     {
-        card.SetNewLand(pictures, "Land|New", "icon/pinwheel", glimpse);
+        card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);
         card.SetCallback(() => NewLand.Find(current.players!.Length, Choose));
     }
 

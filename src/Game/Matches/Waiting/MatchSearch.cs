@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Heroes;
@@ -10,6 +11,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
+using VL2.Views.Ground;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
@@ -71,7 +73,8 @@ public sealed class MatchSearch
         var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle)
         {
-            canLoad = match => PackSupply.IsSettled(match.pack),
+            canLoad = match => PackSupply.IsSettled(match.pack)
+                && LandTrial.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
         };
         preparation.Changed += _ =>
         {

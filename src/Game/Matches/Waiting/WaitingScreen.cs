@@ -14,6 +14,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Components;
+using VL2.Views.Ground;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
@@ -75,7 +76,8 @@ public sealed partial class WaitingScreen : Container
     /// <param name="from">The tick at which it is seen first.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0)
     {
-        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from));
+        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from),
+            _ => LandTrial.HasPassed(pictures, map));
         OwnSeat.SeeFrom(map!, script.matchingResult);
     }
 
@@ -130,10 +132,11 @@ public sealed partial class WaitingScreen : Container
         ShowProgress();
     }
 
-    private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load)
+    private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load,
+        Func<Matching.Result, bool>? canLoad = null)
     {
         complexity = parameters.aiComplexity;
-        OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle));
+        OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle) { canLoad = canLoad ?? (_ => true) });
     }
 
     private void OnChanged(State state)

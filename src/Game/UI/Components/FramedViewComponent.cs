@@ -59,13 +59,19 @@ public abstract class FramedViewComponent : WindowComponent
     private void Paint(Painter painter)
     {
         Forget();
-        image = new Target(size);
+        hasTurn = false; // also if something goes wrong: or each frame would end here
         var view = Add(CreateView(size));
+        image = new Target(size);
         painter.BeginTarget(image);
-        DrawFramed(painter, view);
-        painter.EndTarget();
-        view.DestroyNow();
-        hasTurn = false;
+        try
+        {
+            DrawFramed(painter, view);
+        }
+        finally
+        {
+            painter.EndTarget();
+            view.DestroyNow();
+        }
     }
 
     /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>

@@ -1,6 +1,10 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
@@ -8,7 +12,7 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A map in a frame.</summary>
+/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial, and if it doesn't, there is an empty sheet.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
     /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
@@ -17,17 +21,38 @@ public sealed class MapPictureComponent : FramedViewComponent
     /// <summary>So much of a land for many can be covered before it gets smaller: then some of it is hidden.</summary>
     private const float MostOfLargeLand = 80;
 
+    private const float WaitingSize = 48;
+
+    private readonly WaitingComponent waiting = new() { active = false };
+    private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map", active = false };
     private Pictures? pictures;
     private MapHeader? map;
     private ModType rules;
     private BattleStartParameters look;
+    private Task trial = Task.CompletedTask;
+
+    public MapPictureComponent()
+    {
+        Add(emptySheet);
+        Add(waiting.Size(WaitingSize, WaitingSize).Align(Align.Center));
+    }
+
+    /// <summary>Nobody can paint this land.</summary>
+    public event Action? Spoilt;
 
     /// <summary>The height of what lies over its lower edge: the buildings are seen above it.</summary>
     public float covered { get; init; }
 
     public override string? description => map == null ? null : "map";
 
-    protected override bool isReady => map != null;
+    protected override bool isReady => map != null && trial.IsCompletedSuccessfully;
+
+    /// <summary>There is nothing to be seen yet, or never.</summary>
+    public void SetEmpty()
+    {
+        (map, trial, waiting.active, emptySheet.active) = (null, Task.CompletedTask, false, true);
+        Renew(atOnce: false);
+    }
 
     public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
 
@@ -35,13 +60,43 @@ public sealed class MapPictureComponent : FramedViewComponent
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
     {
         (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));
-        Renew(atOnce);
+        trial = LandTrial.Of(pictures, map);
+        (waiting.active, emptySheet.active) = (!trial.IsCompleted, false);
+        Renew(atOnce && isReady);
     }
 
     public override void Arrange(Rect place)
         => base.Arrange(new(place.x, place.y, place.width, MathF.Min(place.height, place.width / LeastRatio)));
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (map == null || !trial.IsCompleted) return;
+        waiting.active = false;
+        if (trial.Exception is { } fault) Spoil(fault.GetBaseException());
+    }
+
     protected override Camera CreateView(Vector2 size)
+    {
+        try
+        {
+            return ShowMap(size);
+        }
+        catch (Exception fault) when (map!.pack != null) // whatever somebody has thought out
+        {
+            Spoil(fault);
+            return new();
+        }
+    }
+
+    private void Spoil(Exception fault)
+    {
+        Log.Warning($"The land of {map!.name} can't be painted: {fault.Message}");
+        SetEmpty();
+        Spoilt?.Invoke();
+    }
+
+    private MapPicture ShowMap(Vector2 size)
     {
         var view = new MapPicture(pictures!, map!, rules, look) { covered = map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered };
         view.Fit(size);

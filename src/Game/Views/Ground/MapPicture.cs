@@ -45,7 +45,11 @@ public sealed class MapPicture : MapCamera
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
     /// <param name="width">About as wide as it will be there.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
-        => LandPainter.Order(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth)));
+        => LandPainter.Order(() => Paint(pictures, header, width));
+
+    /// <summary>The same for whoever has a thread for it.</summary>
+    internal static void Paint(Pictures pictures, MapHeader header, float width)
+        => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth));
 
     /// <summary>Puts the pieces of a wall on the land.</summary>
     public static Sprite[] Build(Pictures pictures, GroundView ground, MapData map, DestructibleObjectInfo wall)

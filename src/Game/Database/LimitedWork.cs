@@ -1,0 +1,53 @@
+using KX;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Reads and paints what strangers may have thought out, beside the game and one thing after the other. Nobody can stop such work once it has begun: what
+/// takes too long is given up, and keeps its thread until it ends by itself. While several do so nothing else begins, or they would take all the memory.
+/// </summary>
+/// <param name="longest">So long anybody waits for one of them.</param>
+public sealed class LimitedWork(TimeSpan longest)
+{
+    private const int MostLost = 3;
+
+    /// <summary>All that is done to maps of players before anything else looks at them.</summary>
+    public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(15));
+
+    private readonly SemaphoreSlim turn = new(1);
+    private BlockingQueue<Task> orders = Begin();
+    private int lost;
+
+    /// <exception cref="InvalidDataException">It has taken too long.</exception>
+    public async Task<T> Do<T>(Func<T> work)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            if (Volatile.Read(ref lost) >= MostLost) throw new InvalidDataException("The game still has its hands full with others. Start it anew");
+            var order = new Task<T>(work);
+            orders.Enqueue(order);
+            if (await Task.WhenAny(order, Task.Delay(longest)) == order) return await order;
+            Interlocked.Increment(ref lost);
+            _ = order.ContinueWith(_ => Interlocked.Decrement(ref lost), TaskScheduler.Default);
+            orders = Begin();
+            throw new InvalidDataException("It takes too long");
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private static BlockingQueue<Task> Begin()
+    {
+        var orders = new BlockingQueue<Task>();
+        new Thread(() => Work(orders)) { Name = "Maps of strangers", IsBackground = true }.Start();
+        return orders;
+    }
+
+    private static void Work(BlockingQueue<Task> orders)
+    {
+        while (true) orders.Dequeue().RunSynchronously();
+    }
+}
