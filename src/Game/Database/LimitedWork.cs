@@ -12,7 +12,7 @@ public sealed class LimitedWork(TimeSpan longest)
     private const int MostLost = 3;
 
     /// <summary>All that is done to maps of players before anything else looks at them.</summary>
-    public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(15));
+    public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);
     private BlockingQueue<Task> orders = Begin();

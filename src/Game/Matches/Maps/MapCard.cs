@@ -54,7 +54,7 @@ public sealed class MapCard : ButtonComponent
     public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
         if (glimpse != null) picture.SetMap(pictures, glimpse);
-        else picture.SetEmpty();
+        else picture.SetSheet("sign/empty-map");
         title.SetText(idea);
         players.SetText($"{idea}Idea");
         marks.active = firstSign.active = false;
@@ -63,7 +63,7 @@ public sealed class MapCard : ButtonComponent
 
     public void SetMap(DamagedMap map)
     {
-        picture.SetEmpty();
+        picture.SetSheet(MapPictureComponent.torn);
         title.SetValue(map.name);
         Refuse(Localization.Get("Map|Damaged"));
         marks.active = firstSign.active = false;

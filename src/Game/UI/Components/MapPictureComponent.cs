@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -12,7 +13,7 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial, and if it doesn't, there is an empty sheet.</summary>
+/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial, and if it doesn't, there is a torn sheet.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
     /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
@@ -23,8 +24,11 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     private const float WaitingSize = 48;
 
+    /// <summary>What is seen of a land that nobody can paint.</summary>
+    public static readonly PictureId torn = "sign/torn-map";
+
     private readonly WaitingComponent waiting = new() { active = false };
-    private readonly ImageComponent emptySheet = new() { picture = "sign/empty-map", active = false };
+    private readonly ImageComponent sheet = new() { active = false };
     private Pictures? pictures;
     private MapHeader? map;
     private ModType rules;
@@ -33,7 +37,8 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     public MapPictureComponent()
     {
-        Add(emptySheet);
+        Add(sheet);
+        waiting.box.minimum = default;
         Add(waiting.Size(WaitingSize, WaitingSize).Align(Align.Center));
     }
 
@@ -47,10 +52,10 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     protected override bool isReady => map != null && trial.IsCompletedSuccessfully;
 
-    /// <summary>There is nothing to be seen yet, or never.</summary>
-    public void SetEmpty()
+    /// <summary>In its place something else is seen.</summary>
+    public void SetSheet(PictureId picture)
     {
-        (map, trial, waiting.active, emptySheet.active) = (null, Task.CompletedTask, false, true);
+        (map, trial, sheet.picture, sheet.active, waiting.active) = (null, Task.CompletedTask, picture, true, false);
         Renew(atOnce: false);
     }
 
@@ -61,7 +66,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     {
         (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));
         trial = LandTrial.Of(pictures, map);
-        (waiting.active, emptySheet.active) = (!trial.IsCompleted, false);
+        (waiting.active, sheet.active) = (!trial.IsCompleted, false);
         Renew(atOnce && isReady);
     }
 
@@ -92,7 +97,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private void Spoil(Exception fault)
     {
         Log.Warning($"The land of {map!.name} can't be painted: {fault.Message}");
-        SetEmpty();
+        SetSheet(torn);
         Spoilt?.Invoke();
     }
 
