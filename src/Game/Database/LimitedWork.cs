@@ -3,8 +3,9 @@ using KX;
 namespace VL2.Database;
 
 /// <summary>
-/// Reads and paints what strangers may have thought out, beside the game and one thing after the other. Nobody can stop such work once it has begun: what
-/// takes too long is given up, and keeps its thread until it ends by itself. While several do so nothing else begins, or they would take all the memory.
+/// Reads and paints what strangers may have thought out, beside the game and one thing after the other. Nobody can stop such work once it has
+/// begun: what takes too long is given up, and keeps its thread until it ends by itself. While several do so nothing else begins, or they would
+/// take all the memory.
 /// </summary>
 /// <param name="longest">So long anybody waits for one of them.</param>
 public sealed class LimitedWork(TimeSpan longest)

@@ -5,7 +5,7 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that players have made themselves, a file for each. If anything is wrong with one, the game goes on without it, and says so.</summary>
+/// <summary>The maps that players have made themselves, a file for each. If one is damaged, the game goes on without it, and says so.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
     /// <summary>Their numbers begin here, which the game never uses.</summary>

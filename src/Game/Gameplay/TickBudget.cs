@@ -7,7 +7,7 @@ namespace VL2.Gameplay;
 /// Ends the ticks of a frame when a battle needs too long for them, so that its player is heard, and can leave. Whoever comes back into a match plays
 /// thousands of ticks at once: they take a small part of their time, and nothing stops them.
 /// </summary>
-internal sealed class TickBudget(TimeProvider clock)
+public sealed class TickBudget(TimeProvider clock)
 {
     /// <summary>In seconds. Nobody notices less.</summary>
     private const double Least = 0.1;

@@ -17,8 +17,8 @@ public sealed class BattleHost
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
     /// <summary>
-    /// Whether a frame that has played so many ticks can play one more. Whoever shows a match may have to answer its player before all that are due are
-    /// played.
+    /// Whether a frame that has played so many ticks can play one more. Whoever shows a match may have to answer its player before it has played
+    /// all that are due.
     /// </summary>
     public Func<int, bool> hasTimeAfter = _ => true;
 
