@@ -20,6 +20,8 @@ namespace VL2.Matches;
 /// <summary>All maps with their pictures, to play one against the computer.</summary>
 public sealed partial class MapListScreen : Container
 {
+    private const int MostLetters = 200;
+
     /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
@@ -95,13 +97,16 @@ public sealed partial class MapListScreen : Container
 
     private void AskToRemove(string name, string fault, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.textParameters = [name, fault];
+        popup.textParameters = [Cut(name), Cut(fault)];
         popup.OnParametersPass(removing, () =>
         {
             remove();
             ShowMaps();
         });
     });
+
+    /// <summary>What is wrong with a map can be how much it says, and the fault may repeat it.</summary>
+    private static string Cut(string text) => string.Concat(text.EnumerateRunes().Take(MostLetters));
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
