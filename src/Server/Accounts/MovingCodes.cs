@@ -50,7 +50,8 @@ internal sealed class MovingCodes(Clock clock)
     }
 
     /// <summary>
-    /// Whose it is. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and then they come again.
+    /// Whose it is. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and then they come
+    /// again.
     /// </summary>
     /// <param name="user">Their key.</param>
     public long? Use(string? ticket, string user)

@@ -72,7 +72,9 @@ internal abstract class SqliteFile : IDisposable
     public static bool IsDamage(Exception error)
         => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
 
-    /// <summary>What has gone wrong, for whoever runs the server. SQLite has no word of its own for a disk that is too full even to open a file.</summary>
+    /// <summary>
+    /// What has gone wrong, for whoever runs the server. SQLite has no word of its own for a disk that is too full even to open a file.
+    /// </summary>
     public static string Explain(Exception error)
         => error is SqliteException { SqliteExtendedErrorCode: NoRoomToOpen } ? "The disk is full" : error.Message;
 

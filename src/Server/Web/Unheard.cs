@@ -1,8 +1,8 @@
 namespace Server.Web;
 
 /// <summary>
-/// What waits for clients of matches that listen slowly, or not at all. Each may be told much at once, such as a long match to which it comes back; but
-/// all together take only so much memory. Then the one for whom most waits loses the line.
+/// What waits for clients of matches that listen slowly, or not at all. Each may be told much at once, such as a long match to which it comes back;
+/// but all together take only so much memory. Then the one for whom most waits loses the line.
 /// </summary>
 /// <param name="most">Bytes of all.</param>
 internal sealed class Unheard(long most = 256 << 20)

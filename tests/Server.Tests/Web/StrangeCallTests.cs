@@ -53,7 +53,9 @@ public sealed class StrangeCallTests : IDisposable
         Assert.Equal(expected, await Send(call, new Player(heart).token, text));
     }
 
-    /// <summary>Each could hold some megabytes for hours, and one machine can have thousands of lines. Others there, as in a school, play on.</summary>
+    /// <summary>
+    /// Each could hold some megabytes for hours, and one machine can have thousands of lines. Others there, as in a school, play on.
+    /// </summary>
     [Theory]
     [InlineData("POST /v/game/bringMap", "token", 3_000_000)]
     [InlineData("PUT /", "Tracora-Access-Token", 500_000)]

@@ -36,8 +36,8 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// Whoever sends one such command can send any number, also to a server that keeps a log for months. So the first stands there, then the tenth, the
-    /// hundredth and so on.
+    /// Whoever sends one such command can send any number, also to a server that keeps a log for months. So the first stands there, then the tenth,
+    /// the hundredth and so on.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {
