@@ -26,7 +26,7 @@ public abstract class ServerVoice
     /// <inheritdoc cref="Hear(string, Action{Message})"/>
     public IDisposable Hear<T>(string name, Action<T> listener) where T : class => Hear(name, (Message message) =>
     {
-        if (JSON.Deserialize<T>(message.msg) is { } record) listener(record);
+        if (JSON.DeserializeWarily<T>(message.msg) is { } record) listener(record);
         else PassOver(message);
     });
 

@@ -133,6 +133,31 @@ public sealed class JSONTests
         Assert.Null(JSON.Deserialize<ItemTO[]>("""[{"$ref":"0"}]"""));
     }
 
+    /// <summary>Holes in lists, texts without end, half a letter where one is cut, and values that no game knows.</summary>
+    [Fact]
+    public void WhoeverHearsAServerNeedNotBeWary()
+    {
+        var name = $"{new string('a', 4999)}🦊";
+        var text = $$"""{"name":"{{name}}","ids":[null,{"id":3},5],"list":[{{string.Join(',', Enumerable.Repeat(1, 100_000))}}],"code":7,"days":3}""";
+        var read = JSON.DeserializeWarily<Values>(text)!;
+        Assert.Equal((new string('a', 4999), ErrorCode.UNKNOWN, Days.Monday | Days.Friday), (read.name, read.code, read.days));
+        Assert.Equal(3, Assert.Single(read.ids!).id);
+        Assert.InRange(read.list!.Length, 1000, 10_000);
+        Assert.Equal(name, JSON.Deserialize<Values>(text)!.name);
+        Assert.Equal(name, JSON.DeserializeWarily<ThingTO>($$"""{"data":"{{name}}"}""")!.data);
+    }
+
+    /// <summary>A few letters could become more records than there is memory, or one that has no end.</summary>
+    [Fact]
+    public void ARecordWithinItselfIsNone()
+    {
+        Assert.Null(JSON.Deserialize<Tree>("""{"$id":"0","branches":[{"$ref":"0"}]}""")!.branches);
+        var tree = """{"$id":"0"}""";
+        for (var i = 0; i < 12; i++)
+            tree = $$"""{"$id":"{{i + 1}}","branches":[{{tree}}{{string.Concat(Enumerable.Repeat($$""",{"$ref":"{{i}}"}""", 9))}}]}""";
+        Assert.Null(JSON.DeserializeWarily<Tree>(tree));
+    }
+
     [Fact]
     public void HalfALetterBecomesAMark()
         => Assert.Equal("a\uFFFD", JSON.Deserialize<Values>(JSON.Serialize(new Values { name = "a\ud83e" }))!.name);
@@ -141,6 +166,11 @@ public sealed class JSONTests
     {
         public string always = "always";
         public string? maybe = "maybe";
+    }
+
+    public sealed class Tree
+    {
+        public Tree[]? branches;
     }
 
     [Flags]

@@ -95,7 +95,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
-        var answer = JSON.Deserialize<ResponseData<T>>(reply.text);
+        var answer = JSON.DeserializeWarily<ResponseData<T>>(reply.text);
         Application.Wake();
         return (reply, answer);
     }

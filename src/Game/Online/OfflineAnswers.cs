@@ -39,7 +39,7 @@ public sealed class OfflineAnswers
     {
         // what the game remembers since its start is newer than any stored profile
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
-        var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
+        var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
         if (answer is { data: ProfileResponseTO profile }) // its news were told when it came
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;

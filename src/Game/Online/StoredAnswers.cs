@@ -11,6 +11,8 @@ namespace VL2.Online;
 /// </summary>
 public sealed class StoredAnswers
 {
+    private const int LongestText = 2_000_000;
+
     // Before an answer can name other hosts.
     private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
 
@@ -26,7 +28,12 @@ public sealed class StoredAnswers
     /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
     public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
 
-    public void Keep(Call call, string request, Reply reply) => PlayerPrefs.SetString(KeyOf(call), $"{reply.tag}\n{request}\n{reply.text}");
+    /// <summary>But none that is longer than any sound one: each start of the game would read it, also those on other servers.</summary>
+    public void Keep(Call call, string request, Reply reply)
+    {
+        if (reply.text?.Length <= LongestText) PlayerPrefs.SetString(KeyOf(call), $"{reply.tag}\n{request}\n{reply.text}");
+        else PlayerPrefs.DeleteKey(KeyOf(call));
+    }
 
     /// <summary>Null if the last answer was to another request.</summary>
     public Reply? Find(Call call, string request)

@@ -2,5 +2,5 @@ namespace VL2.ServerApi;
 
 public sealed class BinDataTO : ModelTO
 {
-    public string? binData;
+    [HoldsData] public string? binData;
 }

@@ -4,5 +4,5 @@ namespace VL2.ServerApi;
 public sealed class ContentResponseTO : ModelTO
 {
     /// <summary>Base64. None if all is as everywhere.</summary>
-    public string? pack;
+    [HoldsData] public string? pack;
 }

@@ -27,15 +27,18 @@ public static class JSON
 
     public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
 
+    /// <summary>For what a server has said: anybody can run one. Whoever gets the record needn't be afraid of its length, or of holes in its lists.</summary>
+    public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
+
     /// <param name="fault">Why the text isn't readable, for whoever has written it. Null if it is, or says nothing.</param>
-    public static object? Deserialize(string? data, Type type, out string? fault)
+    public static object? Deserialize(string? data, Type type, out string? fault, bool isWary = false)
     {
         fault = null;
         if (data is null or "{}" || data.Length > LongestText) return null;
         try
         {
             using var document = JsonDocument.Parse(data, strict);
-            return new RecordReader().TryRead(document.RootElement, type, out var value) ? value : null;
+            return new RecordReader(isWary).TryRead(document.RootElement, type, null, out var value) ? value : null;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {

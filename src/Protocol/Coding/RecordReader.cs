@@ -1,16 +1,26 @@
 using System.Collections;
 using System.Globalization;
-using System.Reflection;
 using System.Text.Json;
 
 namespace VL2.ServerApi;
 
 /// <summary>Reads one text. A value that doesn't fit leaves its member as the constructor has made it.</summary>
-internal sealed class RecordReader
+/// <param name="isWary">
+/// Whoever has written it may want to do harm, or make mistakes. Then long texts and lists are cut, and entries that say nothing are left out, so
+/// that nobody who uses the record has to think of them.
+/// </param>
+internal sealed class RecordReader(bool isWary)
 {
-    private readonly Dictionary<string, object> shared = [];
+    // Several times what the largest sound answer has.
+    private const int LongestText = 5000, LongestList = 2000, MostRecords = 200_000;
 
-    public bool TryRead(JsonElement json, Type type, out object? value)
+    private readonly Dictionary<string, (object record, int count)> shared = [];
+
+    /// <summary>With those in them, and each time that one is mentioned again.</summary>
+    private int recordsRead;
+
+    /// <param name="member">Where it stands, if that is in a record.</param>
+    public bool TryRead(JsonElement json, Type type, RecordMember? member, out object? value)
     {
         value = null;
         if (json.ValueKind == JsonValueKind.Null) return !type.IsValueType || Nullable.GetUnderlyingType(type) is not null;
@@ -19,14 +29,28 @@ internal sealed class RecordReader
         {
             JsonValueKind.True or JsonValueKind.False when type == typeof(bool) => json.GetBoolean(),
             JsonValueKind.Number => ReadNumber(json, type),
+            JsonValueKind.String when type == typeof(string) => Cut(json.GetString()!, member),
             JsonValueKind.String => ReadText(json.GetString()!, type),
-            JsonValueKind.Array => ReadList(json, type),
-            JsonValueKind.Object when type.IsAssignableTo(typeof(IDictionary)) => ReadDictionary(json, type),
+            JsonValueKind.Array => ReadList(json, type, member),
+            JsonValueKind.Object when type.IsAssignableTo(typeof(IDictionary)) => ReadDictionary(json, type, member),
             JsonValueKind.Object => ReadRecord(json, type),
             _ => null,
         };
-        if (type.IsEnum && value is not null) value = Enum.ToObject(type, value);
+        if (type.IsEnum && value is not null) value = ReadEnum(value, type);
         return value is not null;
+    }
+
+    /// <summary>Without half a letter at the end.</summary>
+    private string Cut(string text, RecordMember? member)
+    {
+        if (!isWary || text.Length <= LongestText || member is { holdsData: true }) return text;
+        return text[..(char.IsHighSurrogate(text[LongestText - 1]) ? LongestText - 1 : LongestText)];
+    }
+
+    private object? ReadEnum(object number, Type type)
+    {
+        var value = Enum.ToObject(type, number);
+        return isWary && !type.IsDefined(typeof(FlagsAttribute), inherit: false) && !Enum.IsDefined(type, value) ? null : value;
     }
 
     // Enumerations have the code of the number they are kept in.
@@ -47,7 +71,6 @@ internal sealed class RecordReader
 
     private static object? ReadText(string text, Type type)
     {
-        if (type == typeof(string)) return text;
         if (type == typeof(char)) return text.Length == 1 ? text[0] : null;
         if (type.IsEnum) return text.Split(',').All(name => Enum.IsDefined(type, name)) ? Enum.Parse(type, text) : null;
         if (type == typeof(TimeSpan)) return TimeSpan.TryParseExact(text, "c", CultureInfo.InvariantCulture, out var span) ? span : null;
@@ -57,26 +80,38 @@ internal sealed class RecordReader
             && DateTime.TryParseExact(text, "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var date) ? date : null;
     }
 
-    private IList? ReadList(JsonElement json, Type type)
+    private IList? ReadList(JsonElement json, Type type, RecordMember? member)
     {
         if (!type.IsAssignableTo(typeof(IList))) return null;
         var itemType = type.GetElementType() ?? type.GetGenericArguments()[0];
-        var items = Array.CreateInstance(itemType, json.GetArrayLength());
-        var index = 0;
+        var length = json.GetArrayLength();
+        var items = Array.CreateInstance(itemType, isWary && member is not { holdsData: true } ? int.Min(length, LongestList) : length);
+        var count = 0;
         foreach (var element in json.EnumerateArray())
         {
-            if (!TryRead(element, itemType, out var item)) return null;
-            items.SetValue(item, index++);
+            if (count == items.Length) break;
+            var fits = TryRead(element, itemType, member, out var item);
+            if (isWary && item is null && !itemType.IsValueType && member is { areItemsAlwaysThere: true }) continue;
+            if (!fits) return null;
+            items.SetValue(item, count++);
+        }
+        if (count < items.Length)
+        {
+            var all = items;
+            Array.Copy(all, items = Array.CreateInstance(itemType, count), count);
         }
         return type.IsArray ? items : (IList)Activator.CreateInstance(type, items)!;
     }
 
-    private IDictionary? ReadDictionary(JsonElement json, Type type)
+    private IDictionary? ReadDictionary(JsonElement json, Type type, RecordMember? member)
     {
         var entries = (IDictionary)Activator.CreateInstance(type)!;
         foreach (var property in json.EnumerateObject())
         {
-            if (!TryRead(property.Value, type.GetGenericArguments()[^1], out var value)) return null;
+            if (isWary && entries.Count == LongestList) break;
+            var fits = TryRead(property.Value, type.GetGenericArguments()[^1], member, out var value);
+            if (isWary && value is null && member is { areItemsAlwaysThere: true }) continue;
+            if (!fits) return null;
             entries[property.Name] = value;
         }
         return entries;
@@ -85,27 +120,37 @@ internal sealed class RecordReader
     private object? ReadRecord(JsonElement json, Type type)
     {
         if (json.TryGetProperty("$ref", out var id))
-            return shared.TryGetValue(id.ToString(), out var known) && type.IsInstanceOfType(known) ? known : null;
+        {
+            if (!shared.TryGetValue(id.ToString(), out var known) || !type.IsInstanceOfType(known.record)) return null;
+            Count(known.count);
+            return known.record;
+        }
         if (json.TryGetProperty("$type", out var name)) type = RecordShape.Find(name.ToString(), type);
         var shape = RecordShape.Of(type);
         if (!shape.canBeMade) return null;
 
+        var before = recordsRead;
+        Count(1);
         var record = Activator.CreateInstance(type)!;
-        if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = record;
-        foreach (var (key, field, mostItems) in shape.members)
+        foreach (var member in shape.members)
         {
-            if (!json.TryGetProperty(key.EncodedUtf8Bytes, out var part)) continue;
-            if (part.ValueKind == JsonValueKind.Array && part.GetArrayLength() > mostItems)
-                throw new JsonException($"\"{key}\" has more than {mostItems} items");
-            if (TryRead(part, field.FieldType, out var value) && (value is not null || CanBeNull(field, record))) field.SetValue(record, value);
+            if (!json.TryGetProperty(member.key.EncodedUtf8Bytes, out var part)) continue;
+            if (part.ValueKind == JsonValueKind.Array && part.GetArrayLength() > member.mostItems)
+                throw new JsonException($"\"{member.key}\" has more than {member.mostItems} items");
+            if (TryRead(part, member.field.FieldType, member, out var value) && (value is not null || CanBeNull(member, record)))
+                member.field.SetValue(record, value);
         }
+        // Not before: a record within itself would have no end.
+        if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = (record, recordsRead - before);
         (record as IAfterRead)?.OnRead();
         return record;
     }
 
-    /// <summary>
-    /// Who declares that something is always there can rely on it. That is looked up only where it matters, since it takes a while.
-    /// </summary>
-    private static bool CanBeNull(FieldInfo field, object record)
-        => field.GetValue(record) is null || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull;
+    private void Count(int records)
+    {
+        recordsRead += records;
+        if (isWary && recordsRead > MostRecords) throw new JsonException($"More than {MostRecords} records");
+    }
+
+    private static bool CanBeNull(RecordMember member, object record) => member.field.GetValue(record) is null || !member.isAlwaysThere;
 }

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace VL2.ServerApi;
@@ -20,8 +19,7 @@ internal sealed class RecordShape
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
         .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
-    /// <summary>With the most items that the text of a list may have.</summary>
-    public readonly (JsonEncodedText key, FieldInfo field, int mostItems)[] members;
+    public readonly RecordMember[] members;
 
     /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
     public readonly bool canBeMade;
@@ -31,8 +29,7 @@ internal sealed class RecordShape
 
     private RecordShape(Type type)
     {
-        members = [.. FindMembers(type).Select(member
-            => (JsonEncodedText.Encode(member.key), member.field, member.field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue))];
+        members = [.. FindMembers(type)];
         leavesOutNulls = type.IsDefined(typeof(LeavesOutNullsAttribute));
         canBeMade = !type.IsAbstract && !type.IsEnum && !type.IsArray && type.Assembly != typeof(object).Assembly
             && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
@@ -46,12 +43,12 @@ internal sealed class RecordShape
             ? type
             : expected;
 
-    private static IEnumerable<(string key, FieldInfo field)> FindMembers(Type type)
+    private static IEnumerable<RecordMember> FindMembers(Type type)
     {
         if (type.BaseType is { } parent)
             foreach (var member in FindMembers(parent)) yield return member;
         foreach (var field in type.GetFields(Declared))
-            if (!field.FieldType.IsAssignableTo(typeof(Delegate)) && FindKey(type, field) is { } key) yield return (key, field);
+            if (!field.FieldType.IsAssignableTo(typeof(Delegate)) && FindKey(type, field) is { } key) yield return new(key, field);
     }
 
     private static string? FindKey(Type type, FieldInfo field)

@@ -103,12 +103,12 @@ internal sealed class RecordWriter(HashSet<object> shared)
         {
             if (shared.Contains(value)) json.WriteString("$id", written[value].ToString(CultureInfo.InvariantCulture));
             var shape = RecordShape.Of(type);
-            foreach (var (key, field, _) in shape.members)
+            foreach (var member in shape.members)
             {
-                var member = field.GetValue(value);
-                if (member == null && shape.leavesOutNulls) continue;
-                json.WritePropertyName(key);
-                Write(json, member, field.FieldType);
+                var part = member.field.GetValue(value);
+                if (part == null && shape.leavesOutNulls) continue;
+                json.WritePropertyName(member.key);
+                Write(json, part, member.field.FieldType);
             }
             if (type != declared && Nullable.GetUnderlyingType(declared) is null) json.WriteString("$type", type.FullName);
         }

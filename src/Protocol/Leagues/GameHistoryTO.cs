@@ -7,13 +7,13 @@ namespace VL2.ServerApi;
 public sealed class GameHistoryTO : ModelTO
 {
     /// <summary>All commands, each as Base64 text, in any order.</summary>
-    public string[]? list;
+    [HoldsData] public string[]? list;
 
     /// <summary>Who played where, and by which rules: all that the match was made from.</summary>
     public Matching.Result? match;
 
     /// <summary>The map, if a player has made it, as Base64 text: nobody else may have it any more.</summary>
-    public string? pack;
+    [HoldsData] public string? pack;
 
     /// <summary>So many were played.</summary>
     public long ticks;

@@ -7,7 +7,7 @@ public sealed class MapPackTO : ModelTO
     public string? mark;
 
     /// <summary>Its file, as Base64 text.</summary>
-    public string? pack;
+    [HoldsData] public string? pack;
 
     // How the host of a room wants to play there.
     public int mode;

@@ -9,5 +9,5 @@ public sealed class ThingTO : ModelTO
     public string? caption;
     public string? description;
     public int icon;
-    public string? data;
+    [HoldsData] public string? data;
 }

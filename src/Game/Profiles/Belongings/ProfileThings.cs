@@ -23,7 +23,7 @@ public sealed class ProfileThings : ISetInfo<ThingsTO?>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
     /// <summary>What a trophy for a league tells of their best season. Null for any other.</summary>
-    public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.Deserialize<ThingSeasonTO>(season) : null;
+    public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
     /// <summary>Null for an empty slot, and for what only a newer game knows.</summary>
     public ThingInfo? GetFromSlot(int slotId)
