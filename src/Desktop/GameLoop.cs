@@ -25,6 +25,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private const int LongestRest = 67;
 
+    /// <summary>Each with another text. Nobody reads more of them, and they would fill the disk.</summary>
+    private const int MostFaults = 200;
+
     private readonly GameWindow window;
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
@@ -36,7 +39,9 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly OwnServer server;
     private readonly LaterDevices devices;
     private readonly LinkDoor? links;
-    private string? lastFault;
+
+    /// <summary>That were written to the log.</summary>
+    private readonly HashSet<string> faults = [];
 
     /// <summary>Signals of the system set it on a thread of their own.</summary>
     private volatile bool mustEnd;
@@ -171,10 +176,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>The game goes on after an error. One that comes back in every frame is written once.</summary>
     private void Report(Exception error)
     {
-        var fault = error.ToString();
-        if (fault == lastFault) return;
-        lastFault = fault;
-        Log.Error("Something went wrong in a frame", error);
+        if (faults.Count < MostFaults && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
     private Rect? PlaceOfWriting()

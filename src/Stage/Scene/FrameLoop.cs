@@ -25,11 +25,11 @@ public sealed class FrameLoop
         [
             HearEvents,
             root.StartTree,
-            () => root.UpdateTree(Frame.DeltaTime),
+            () => root.UpdateTree(Frame.DeltaTime, onError),
             () => ThreadUtil.instance?.Update(),
             Tweener.Update,
             Coroutines.Step,
-            () => root.LateUpdateTree(Frame.DeltaTime),
+            () => root.LateUpdateTree(Frame.DeltaTime, onError),
             () => BeforeDrawing?.Invoke(),
         ];
         root.name = "root";
@@ -52,7 +52,7 @@ public sealed class FrameLoop
     public event Action<float>? FrameEnded;
 
     /// <summary>
-    /// Hears of an error in one step of a frame; the other steps go on, so that a single fault doesn't end the game. Without
+    /// Hears of an error in one step of a frame, or in one node; all others go on, so that a single fault doesn't end the game. Without
     /// a listener errors reach whoever runs the frame, as tests want it.
     /// </summary>
     public Action<Exception>? onError { get; set; }

@@ -78,18 +78,34 @@ public partial class Node
         for (var i = 0; i < children.Count; i++) children[i].StartTree();
     }
 
-    internal void UpdateTree(float elapsed)
+    /// <param name="onError">Hears of an error in one node, and the others are updated all the same.</param>
+    internal void UpdateTree(float elapsed, Action<Exception>? onError)
     {
         if (!isActiveInTree) return;
-        if (started) Update(elapsed);
-        for (var i = 0; i < children.Count; i++) children[i].UpdateTree(elapsed);
+        try
+        {
+            if (started) Update(elapsed);
+        }
+        catch (Exception error) when (onError != null)
+        {
+            onError(error);
+        }
+        for (var i = 0; i < children.Count; i++) children[i].UpdateTree(elapsed, onError);
     }
 
-    internal void LateUpdateTree(float elapsed)
+    /// <inheritdoc cref="UpdateTree"/>
+    internal void LateUpdateTree(float elapsed, Action<Exception>? onError)
     {
         if (!isActiveInTree) return;
-        if (started) LateUpdate(elapsed);
-        for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed);
+        try
+        {
+            if (started) LateUpdate(elapsed);
+        }
+        catch (Exception error) when (onError != null)
+        {
+            onError(error);
+        }
+        for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed, onError);
     }
 
     /// <summary>Tells this node and all below it whether they now take part in the frames.</summary>

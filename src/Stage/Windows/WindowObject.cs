@@ -138,15 +138,20 @@ public abstract partial class WindowObject : PlacedNode
     {
         private readonly StackTrace? origin = CallbackTable.GetOrigin();
         private int handle;
+        private bool hasBegun;
 
         public void Begin()
         {
+            hasBegun = true;
             handle = CallbackTable.Register(origin);
             begin();
         }
 
+        /// <summary>Another part may have failed before this one's turn came.</summary>
         public void End()
         {
+            if (!hasBegun) return;
+            hasBegun = false;
             CallbackTable.Unregister(handle);
             end();
         }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Scene;
 
 namespace Stage.Windows;
@@ -98,9 +99,24 @@ public static class WindowSystem
         // From below, so that none comes to the top just to vanish.
         Utilities.CallInSequence(onHidden, root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)), (window, done) =>
         {
-            if (atOnce) window.HideAtOnce(done);
+            if (atOnce) HideAtOnce(window, done);
             else window.Hide(done);
         });
+    }
+
+    /// <summary>A window that fails in it goes nevertheless: nothing may keep the program from beginning anew.</summary>
+    private static void HideAtOnce(LayoutWindow window, Action onHidden)
+    {
+        try
+        {
+            window.HideAtOnce(onHidden);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{window.GetType().Name} can't be closed as it should", error);
+            window.Destroy();
+            onHidden();
+        }
     }
 
     internal static bool Open<T>(T window, Action<T>? onParametersPass = null) where T : LayoutWindow

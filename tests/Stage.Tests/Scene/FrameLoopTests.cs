@@ -58,10 +58,10 @@ public class FrameLoopTests
     }
 
     [Fact]
-    public void AnErrorStopsOnlyTheStepItHappensIn()
+    public void AnErrorStopsOnlyTheNodeOrTheStepItHappensIn()
     {
-        var node = loop.root.Add(new Witness(seen));
         var faulty = loop.root.Add(new Node { position = new(50, 50) }).Add(new Faulty());
+        var node = loop.root.Add(new Witness(seen));
         Assert.Throws<InvalidOperationException>(() => loop.Step(0.1f));
         seen.Clear();
 
@@ -76,7 +76,7 @@ public class FrameLoopTests
         loop.Draw(painter);
         painter.End();
         loop.End();
-        Assert.Equal(["update", "update!", "late update", "draw!", "destroyed!", "destroyed"], seen);
+        Assert.Equal(["update!", "update", "late update", "draw!", "destroyed!", "destroyed"], seen);
         Assert.Equal(1, surface.Canvas.SaveCount);
     }
 

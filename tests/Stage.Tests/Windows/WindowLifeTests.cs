@@ -83,6 +83,12 @@ public class WindowLifeTests
         }
     }
 
+    private sealed class Stubborn : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+        public override void OnHideBegin() => throw new InvalidOperationException("No");
+    }
+
     private sealed class Other : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
@@ -193,5 +199,18 @@ public class WindowLifeTests
         driver.Settle();
         Assert.True(closed);
         Assert.Equal([kept], WindowSystem.Windows);
+    }
+
+    /// <summary>Else nobody could leave what has failed.</summary>
+    [Fact]
+    public void AWindowThatCannotCloseGoesWithTheOthers()
+    {
+        WindowSystem.Show<Stubborn>();
+        WindowSystem.Show<Other>();
+        var closed = false;
+        WindowSystem.HideAll(() => closed = true, atOnce: true);
+        driver.Run();
+        Assert.True(closed);
+        Assert.Empty(WindowSystem.Windows);
     }
 }
