@@ -49,8 +49,18 @@ public sealed class PackedPicture : ByteSerializer
     public static string? FindFault(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";
-        var (width, height) = (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]));
+        var (width, height) = ReadSize(file);
         return width is > 0 and <= LongestSide && height is > 0 and <= LongestSide ? null
             : $"This picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most";
     }
+
+    /// <summary>Of a picture without faults.</summary>
+    public static int CountPoints(ReadOnlySpan<byte> file)
+    {
+        var (width, height) = ReadSize(file);
+        return (int)(width * height);
+    }
+
+    private static (uint width, uint height) ReadSize(ReadOnlySpan<byte> file)
+        => (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]));
 }

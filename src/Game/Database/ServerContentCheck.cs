@@ -17,6 +17,9 @@ public sealed partial class ServerContentCheck
     /// <summary>In letters. Those of the game have less than a thousand, and to lay out a very long one takes for ever.</summary>
     private const int LongestText = 5000;
 
+    /// <summary>So many of the largest pictures can all be together. Painted they take 4 MB each, however small their files are.</summary>
+    private const int MostLargePictures = 64;
+
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> read = [];
     private readonly HashSet<string> texts;
@@ -66,8 +69,14 @@ public sealed partial class ServerContentCheck
 
     private void CheckPictures()
     {
+        const int Most = MostLargePictures * PackedPicture.LongestSide * PackedPicture.LongestSide;
+        var points = 0L;
         foreach (var (id, file) in server.pictures)
-            if (PackedPicture.FindFault(file) is { } fault) found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
+            if (PackedPicture.FindFault(file) is { } fault) Report(id, fault);
+            else if (points <= Most && (points += PackedPicture.CountPoints(file)) > Most)
+                Report(id, $"Up to here the pictures have more points than {MostLargePictures} of the largest, and that is the most");
+
+        void Report(PictureId id, string fault) => found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
     }
 
     private MatchRecords CheckRecords()

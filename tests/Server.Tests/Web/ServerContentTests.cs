@@ -56,6 +56,17 @@ public sealed class ServerContentTests : IDisposable
         Assert.EndsWith("Too much is like something else", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
     }
 
+    /// <summary>A few KB of files, which would take gigabytes as soon as they are painted.</summary>
+    [Fact]
+    public void NobodysMemoryIsFilledByPictures()
+    {
+        byte[] head = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 4, 0, 0, 0, 4, 0];
+        Directory.CreateDirectory(folder["content/pictures/own"]);
+        for (var i = 10; i < 80; i++) File.WriteAllBytes(folder[$"content/pictures/own/{i}.png"], head);
+        var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message;
+        Assert.StartsWith($"{folder["content"]}/pictures/own/", Assert.Single(told.Split('\n')));
+    }
+
     [Theory]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": \"much\" }", "(2): \"much\" stands where a whole number belongs")]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": -40 }", "(2): No amount is below 0")]
