@@ -129,6 +129,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
+    /// <summary>What it makes of its answers, by the path of the call and the sound answer.</summary>
+    public Func<string, string, string> spoil { get; set; } = (_, answer) => answer;
+
     public Task<Uri> Find() => place;
 
     /// <summary>Whom the test lets be there.</summary>
@@ -174,7 +177,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
             price = Header("Price"),
         }, text);
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
-        return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
+        return new() { Content = new StringContent(spoil(path, answer), Encoding.UTF8, "application/json") };
 
         string? Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : null;
     }

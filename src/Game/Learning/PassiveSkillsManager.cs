@@ -85,7 +85,7 @@ public static class PassiveSkillsManager
 
     private static PassiveSkillNode[] Build(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
-        var data = graph?.nodes ?? [];
+        var data = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();
         var nodes = data.Select(node => (name: node.sl!, node: find(node.sl!))).Where(found => found.node != null)
             .ToDictionary(found => found.name, found => found.node!);
         foreach (var from in data)

@@ -8,7 +8,11 @@ public sealed class TimeManager : BaseManager<TimeManager>
 {
     public static readonly DateTime dtEpoch = DateTime.UnixEpoch;
 
-    public static DateTime JavaTimeStampToDateTime(long javaTimeStamp) => dtEpoch.AddMilliseconds(javaTimeStamp).ToLocalTime();
+    /// <summary>Whatever a server says: no date lies beyond the year 9999.</summary>
+    private static readonly long latest = (long)(DateTime.MaxValue - dtEpoch).TotalMilliseconds;
+
+    public static DateTime JavaTimeStampToDateTime(long javaTimeStamp)
+        => dtEpoch.AddMilliseconds(long.Clamp(javaTimeStamp, 0, latest)).ToLocalTime();
 
     /// <summary>The day in the player's time, such as "28 May", with its year if that is another one.</summary>
     /// <param name="milliseconds">Since 1970.</param>

@@ -27,6 +27,7 @@ public static class EntryPoint
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             ThreadUtil.Term();
+            StartElsewhere.End();
         }
         finally
         {

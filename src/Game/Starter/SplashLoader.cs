@@ -1,6 +1,5 @@
 using System.Collections;
 using KX;
-using KX.Content;
 using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
@@ -37,6 +36,7 @@ public sealed class SplashLoader : Node
     /// <summary>Before a restart, which may come while the game still loads.</summary>
     private void StopLoading()
     {
+        StartElsewhere.End();
         loading?.Stop();
         loading = null;
     }
@@ -61,30 +61,30 @@ public sealed class SplashLoader : Node
     private void OfferRestart()
     {
         loading = null;
-        if (ServerContent.inGame != null && ChosenServer.address is { } server) OfferWayHome(server);
+        if (ChosenServer.address is { } server) OfferWayHome(server);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
     }
 
-    /// <summary>The game is another one there, which may be why. Nobody shall be caught in it.</summary>
+    /// <summary>Whatever is wrong there would be so the next time as well. Nobody shall be caught in it.</summary>
     private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [server.Authority];
         popup.OnParametersPass(new()
         {
             header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
-        }, () =>
-        {
-            ChosenServer.address = null;
-            GameManager.FullRestart();
-        }, () => GameManager.FullRestart());
+        }, HomeOffer.PlayHere, () => GameManager.FullRestart());
     });
 
     private IEnumerator LoadManagers()
     {
         var steps = new StartSteps();
         GameManager.Setup(ManagerList.all);
+        var splash = WindowSystem.Show<SplashScreen>(screen =>
+        {
+            if (ChosenServer.address == null) screen.patienceAway = double.PositiveInfinity;
+        });
+        yield return StartElsewhere.Begin();
         ContentSupply.Begin();
-        var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(server, steps.Reach);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
@@ -109,6 +109,7 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // else it would keep the splash
+        Coroutines.Run(StartElsewhere.EndSoon(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);

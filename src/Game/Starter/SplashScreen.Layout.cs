@@ -39,7 +39,7 @@ public sealed partial class SplashScreen
         ui.Root(ui.Stack(
             sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, lift)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
-            ui.Column(caption, progress = ui.Progress())
+            ui.Column(home = ui.Button("Server|PlayHere"), caption, progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
     }
 }

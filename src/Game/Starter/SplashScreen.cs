@@ -2,20 +2,28 @@ using KX.Content;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Online;
 
 namespace VL2.Starter;
 
-/// <summary>The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come.</summary>
+/// <summary>
+/// The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come; and when that is the fault
+/// of somebody else's server, the way home.
+/// </summary>
 public sealed partial class SplashScreen : LayoutWindow
 {
     private readonly double start = Frame.RealTime;
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
+    private ButtonComponent home = null!;
 
     public SplashScreen() => showsAtOnce = true;
 
     /// <summary>Seconds until the player may want to know how far it has come.</summary>
     public double patience { get; set; } = 0.7;
+
+    /// <summary>Seconds until whoever wants to play elsewhere may have had enough of it.</summary>
+    public double patienceAway { get; set; } = 4;
 
     /// <param name="what">An empty key leaves what was said before.</param>
     public void Tell(LocalizationKey what, float howFar)
@@ -24,10 +32,18 @@ public sealed partial class SplashScreen : LayoutWindow
         progress.AnimateTo(howFar);
     }
 
+    public override void OnInit()
+    {
+        base.OnInit();
+        home.SetCallback(HomeOffer.PlayHere);
+        home.active = false;
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         village.size = size;
         caption.active = progress.active = Frame.RealTime - start > patience;
+        home.active = Frame.RealTime - start > patienceAway;
     }
 }

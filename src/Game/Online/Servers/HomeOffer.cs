@@ -14,7 +14,8 @@ public static class HomeOffer
         header = "Problem|NoServer", text = news, buttonOk = "Server|PlayHere", buttonCancel = "Server|Wait",
     }, PlayHere));
 
-    private static void PlayHere()
+    /// <summary>The game begins anew there.</summary>
+    public static void PlayHere()
     {
         ChosenServer.address = null;
         GameManager.FullRestart();

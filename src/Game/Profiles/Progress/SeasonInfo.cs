@@ -23,6 +23,6 @@ public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
     public static SeasonInfo Get(int season)
     {
         var all = DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(info => info.order).ToArray();
-        return all[(season - 1 + all.Length) % all.Length]; // 0 as long as no server has told
+        return all[(season % all.Length - 1 + all.Length) % all.Length]; // 0 as long as no server has told
     }
 }

@@ -23,7 +23,7 @@ internal sealed class QuestTasksComponent : ListComponent
 
     public void UpdateInfo()
     {
-        var tasks = find().ToDictionary(task => task.quest.placeIndex);
+        var tasks = find().DistinctBy(task => task.quest.placeIndex).ToDictionary(task => task.quest.placeIndex);
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex)
             .Except(order));

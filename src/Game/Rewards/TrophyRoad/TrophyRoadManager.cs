@@ -14,7 +14,8 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
 
     public PictureId sign => "icon/cup";
 
-    public TrophyRoadSeasonRewardTO[] steps => track.seasonRewards ?? [];
+    /// <summary>Something lies at each.</summary>
+    public TrophyRoadSeasonRewardTO[] steps { get; private set; } = [];
 
     /// <summary>How much rating one victory brings.</summary>
     public int pointsForVictory => track.pointsForVictory;
@@ -54,6 +55,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     internal void SetData(TrophyRoadSeasonRewardsTrackTO track)
     {
         this.track = track;
+        steps = [.. (track.seasonRewards ?? []).Where(step => step.reward?.items is [_, ..])];
         profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 

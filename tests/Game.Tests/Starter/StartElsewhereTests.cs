@@ -1,0 +1,86 @@
+using Game.Tests.Accounts;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Starter;
+using VL2.UI.Popups;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Starter;
+
+/// <summary>Whoever plays on somebody else's server gets home, whatever is wrong there.</summary>
+public sealed class StartElsewhereTests : StartTest
+{
+    private readonly OwnGameServer castle = new();
+
+    public StartElsewhereTests()
+    {
+        HttpSender.Use(castle);
+        ChosenServer.address = new("http://castle");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        castle.Dispose();
+    }
+
+    [Fact]
+    public void WhenLoadingBreaksOffTheWayHomeIsOpen()
+    {
+        SplashLoaderTests.Fragile.isBroken = true;
+        SplashLoaderTests.Fragile.Register(false);
+        Start();
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        SplashLoaderTests.Fragile.isBroken = false;
+        GoHome(() => driver.Click("Play at my place"));
+    }
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void WhoeverHasWaitedLongEnoughCanLeave(string device)
+    {
+        castle.silence = new TaskCompletionSource().Task;
+        Start();
+        Assert.DoesNotContain("Play at my place", driver.Dump());
+        driver.Run(5);
+        GoHome(() =>
+        {
+            if (device == "mouse") driver.Click("Play at my place");
+            else if (device == "keys") Array.ForEach([Key.Down, Key.Enter], driver.Key);
+            else Array.ForEach([PadButton.Down, PadButton.South], button => driver.Pad(button));
+        });
+    }
+
+    /// <summary>The game hung there, and somebody has killed it. What they have already got from that server may be why.</summary>
+    [Fact]
+    public void TheNextStartAsksBeforeItHearsOfThatServerAgain()
+    {
+        Start();
+        driver.Run(1);
+        driver.stage.root.Children.OfType<SplashLoader>().Single().DestroyNow();
+        GameContent.LoadTexts();
+        Registry.instance.Destroy();
+        castle.heard.Clear();
+
+        Start();
+        driver.Run(1);
+        Assert.Contains("on its way to castle", driver.Dump());
+        Assert.Empty(castle.heard);
+        driver.Click("Try again");
+        WaitForMenu();
+        driver.Run(6);
+        Restart();
+        Assert.Equal("castle", ChosenServer.address?.Authority);
+    }
+
+    private void GoHome(Action press)
+    {
+        HttpSender.Use(server);
+        press();
+        WaitForMenu();
+        Assert.Null(ChosenServer.address);
+    }
+}
