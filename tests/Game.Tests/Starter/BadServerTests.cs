@@ -68,16 +68,23 @@ public sealed class BadServerTests : StartTest
         driver.Run(1);
         foreach (var page in MenuPage.all.Append(MenuPage.all[0]))
         {
-            for (var tries = 0; WindowSystem.Current is not MainScreen && tries < 20; tries++)
-            {
-                driver.Key(Key.Escape);
-                driver.Run(0.5f);
-            }
+            CloseAllElse();
             driver.Key(Key.Digit1 + page.tabIndex);
             driver.Run(0.5f);
         }
+        CloseAllElse();
         driver.Click("icon/gear");
         driver.Run(0.5f);
+    }
+
+    /// <summary>News can lie over the menu.</summary>
+    private void CloseAllElse()
+    {
+        for (var tries = 0; WindowSystem.Current is not MainScreen && tries < 20; tries++)
+        {
+            driver.Key(tries % 2 == 0 ? Key.Escape : Key.Enter);
+            driver.Run(0.5f);
+        }
     }
 
     private void WinMuch()

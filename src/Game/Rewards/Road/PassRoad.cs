@@ -11,6 +11,9 @@ namespace VL2.Rewards;
 /// <param name="freeTaken">Steps from 0 on, and bonuses behind them.</param>
 public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, int[]? freeTaken, int[]? passTaken)
 {
+    /// <summary>Nobody gets so far, but a server can say so, and each is counted.</summary>
+    private const int MostBonuses = 1000;
+
     public ChallengeItemTO.StepTO[] steps => rules.steps ?? [];
 
     /// <summary>How many steps are reached, without bonuses.</summary>
@@ -18,7 +21,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
     /// <summary>How many bonuses are reached.</summary>
     private int bonuses => rules.postStepReward is { points: > 0 and var each } && steps is [.., var last] && points > last.points
-        ? (points - last.points) / each
+        ? (int)long.Min(((long)points - last.points) / each, MostBonuses)
         : 0;
 
     /// <param name="step">From 0.</param>

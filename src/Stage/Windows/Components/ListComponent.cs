@@ -8,6 +8,9 @@ namespace Stage.Windows.Components;
 /// </summary>
 public class ListComponent : WindowComponent
 {
+    /// <summary>Nobody looks through more, but a number that somebody else has sent could ask for billions.</summary>
+    private const int Most = 2000;
+
     private readonly List<WindowComponent> items = [];
     private readonly List<AlikeTexts> texts = [];
 
@@ -45,7 +48,7 @@ public class ListComponent : WindowComponent
     public void Fill<T>(int count, Action<T, int> fill) where T : WindowComponent
     {
         BeginLoad();
-        for (var i = 0; i < count; i++) fill(AddItem<T>(), i);
+        for (var i = 0; i < int.Min(count, Most); i++) fill(AddItem<T>(), i);
         EndLoad();
     }
 
