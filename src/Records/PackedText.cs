@@ -17,6 +17,9 @@ internal static class PackedText
     /// <summary>Nothing on a map is farther away, takes longer, or comes in greater numbers.</summary>
     private const double GreatestNumber = 30_000;
 
+    /// <summary>In letters. Those of the game have less than a hundred, and to lay out a very long one takes for ever.</summary>
+    private const int LongestText = 1000;
+
     private const int LongestShown = 20;
 
     /// <summary>They only tell things from each other, or lead chance, and can be any.</summary>
@@ -33,6 +36,9 @@ internal static class PackedText
             if (reader.TokenType == JsonTokenType.StartObject) objects++;
             if (++values > MostValues || objects > MostObjects) throw new InvalidDataException("It says more than any map needs");
             if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
+            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > LongestText
+                && reader.GetString()!.Length > LongestText) // in the file a letter can take six
+                throw new InvalidDataException($"No text of a map has more than {LongestText} letters");
             isFree = reader.TokenType == JsonTokenType.PropertyName && IsFree(ref reader);
         }
     }

@@ -26,7 +26,7 @@ public abstract class RecordRule<T> : RecordRule where T : class
     private DataNode node = null!;
     private Action<DataNode, string> report = null!;
 
-    public sealed override bool IsFor(Type type) => type.IsAssignableTo(typeof(T));
+    public override bool IsFor(Type type) => type.IsAssignableTo(typeof(T));
 
     public sealed override void Check(object record, DataNode node, Action<DataNode, string> report)
     {

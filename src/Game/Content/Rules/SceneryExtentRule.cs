@@ -9,8 +9,14 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
     /// <summary>The lands of the game have a fifth of it.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
-    /// <summary>Of a hill, a river or a thing.</summary>
-    private const float GreatestHeight = 500, GreatestWidth = 2000, GreatestScale = 10;
+    /// <summary>Those of the game have up to 41, and nobody draws more with one stroke.</summary>
+    private const int MostOfOne = 100;
+
+    /// <summary>It takes some seconds.</summary>
+    private const float MostWork = 20_000;
+
+    /// <summary>From the middle of the land to whatever is drawn there. The largest one of the game ends after 5000.</summary>
+    private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)
         => Expect(!IsExcessive(scenery), "", "Nobody can paint so much: leave something out, or draw it smaller");
@@ -22,9 +28,12 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
             .. scenery.regions, .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.hills, .. scenery.chasms,
             .. scenery.halls, .. scenery.ramps, .. scenery.patches,
         ];
-        return shapes.Sum(shape => shape.points.Length) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
-            || Array.Exists(shapes, shape => shape.width is < 0 or > GreatestWidth)
-            || Array.Exists(scenery.hills, hill => hill.height is < 0 or > GreatestHeight)
-            || Array.Exists(scenery.things, thing => thing.scale is < 0 or > GreatestScale);
+        return int.Max(CountPlaces(shapes), CountPlaces(scenery.woods)) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
+            || shapes.Concat(scenery.woods).Any(IsTooLarge) || PaintingWork.Of(scenery) > MostWork;
     }
+
+    private static int CountPlaces(MapScenery.Shape[] shapes) => shapes.Sum(shape => shape.points.Length);
+
+    private static bool IsTooLarge(MapScenery.Shape shape)
+        => shape.points.Length > MostOfOne || Array.Exists(shape.points, place => !(place.magnitude <= Farthest));
 }

@@ -5,6 +5,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Values;
 
 namespace VL2.MapEditor.Boards;
 
@@ -86,8 +87,9 @@ internal sealed class FieldsComponent : WindowComponent
     {
         var choice = AddNamed(field);
         var smallest = field.FieldType == typeof(int) ? 1 : 0.1f;
+        var most = (float?)field.GetCustomAttribute<LimitsAttribute>()?.most ?? float.MaxValue;
         choice.SetCallback(index => Change(field,
-            value => Convert.ChangeType(Step(ToNumber(value), index - 1, smallest), field.FieldType, CultureInfo.InvariantCulture)));
+            value => Convert.ChangeType(float.Min(most, Step(ToNumber(value), index - 1, smallest)), field.FieldType, CultureInfo.InvariantCulture)));
         refreshings.Add(part =>
         {
             var number = ToNumber(field.GetValue(part)!);

@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using KX.Content.Data;
 using VL2.Database;
+using VL2.Database.Values;
 
 namespace VL2.Views.Ground;
 
@@ -72,12 +73,12 @@ public sealed class MapScenery : DataAsset
     public class Shape
     {
         public Vector2[] points = [];
-        public float width;
+        [Limits(0, 2000)] public float width;
     }
 
     public sealed class Hill : Shape
     {
-        public float height = 50;
+        [Limits(0, 500)] public float height = 50;
     }
 
     public sealed class Region : Shape
@@ -102,7 +103,7 @@ public sealed class MapScenery : DataAsset
     {
         public PictureId picture;
         public Vector2 at;
-        public float scale;
+        [Limits(0, 10)] public float scale;
 
         /// <summary>It shines, also at night.</summary>
         public bool lit;

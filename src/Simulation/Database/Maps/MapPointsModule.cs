@@ -1,5 +1,6 @@
 using KX;
 using KX.Content.Data;
+using VL2.Database.Values;
 using VL2.Managers;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -41,12 +42,12 @@ public sealed partial class MapPointsModule : MapModuleBase
             nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]
         public sealed class PointValue
         {
-            public int startValue;
-            public int maxValueNeutral;
-            public int maxDominationValue;
-            public int startDominationValue;
-            public int maxKingOfTheHillValue;
-            public int startKingOfTheHillValue;
+            [Limits(0, 1000)] public int startValue;
+            [Limits(0, 1000)] public int maxValueNeutral;
+            [Limits(0, 1000)] public int maxDominationValue;
+            [Limits(0, 1000)] public int startDominationValue;
+            [Limits(0, 1000)] public int maxKingOfTheHillValue;
+            [Limits(0, 1000)] public int startKingOfTheHillValue;
         }
     }
 }

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Managers;
 
 namespace VL2.Database.Map;
@@ -34,6 +35,6 @@ public sealed class OutmapUnits
         public float time;
         [PointIndex] public int from;
         [PointIndex] public int to;
-        public int count;
+        [Limits(0, 1000)] public int count;
     }
 }

@@ -1,0 +1,83 @@
+using KX;
+using VL2.Views.Ground;
+
+namespace VL2.Content.Rules;
+
+/// <summary>
+/// How much work it is to cut out and paint the shapes of a land, found without doing any of it: nobody can stop that once it has begun. It grows with
+/// the places of their outlines, and much faster where these lie over each other.
+/// </summary>
+internal static class PaintingWork
+{
+    /// <summary>Cliffs are laid below their land in layers of this height.</summary>
+    private const float Layer = 8;
+
+    /// <summary>So much land of a field is as much work as one edge: all that grows there is painted by itself.</summary>
+    private const float FieldOfEdge = 1000;
+
+    /// <summary>A gorge and the earth around halls are cut as deep as a hill of this height.</summary>
+    private const float Depth = 130;
+
+    public static float Of(MapScenery scenery)
+    {
+        MapScenery.Shape[] flat =
+        [
+            .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.ramps, .. scenery.patches,
+            .. scenery.woods,
+        ];
+        var work = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) + flat.Concat(scenery.regions).Sum(Of)
+            + scenery.chasms.Concat(scenery.halls).Sum(Of) * CountLayers(Depth) + scenery.patches.Sum(GetExtent) / FieldOfEdge;
+        Edge[] edges = [.. flat.Concat(scenery.hills).Concat(scenery.chasms).Concat(scenery.halls).SelectMany(FindEdges)];
+        return (work + CountPairs(edges, (a, b) => a.shape != b.shape && a.Crosses(b))) * (1 + scenery.regions.Length); // each is the land once more
+    }
+
+    private static float Of(MapScenery.Shape shape)
+    {
+        Edge[] edges = [.. FindEdges(shape)];
+        return edges.Length + CountPairs(edges, (a, b) => !a.IsNextTo(b, edges.Length) && (a.Crosses(b) || a.IsNear(b, shape.width)));
+    }
+
+    private static float GetExtent(MapScenery.Shape field)
+    {
+        if (field.points.Length == 0) return 0;
+        var size = field.points.Aggregate(Vector2.Max) - field.points.Aggregate(Vector2.Min);
+        return (size.x + field.width) * (size.y + field.width);
+    }
+
+    private static float CountLayers(float height) => 1 + height / Layer;
+
+    /// <summary>Those of a band lead along its middle.</summary>
+    private static IEnumerable<Edge> FindEdges(MapScenery.Shape shape)
+    {
+        var points = shape.points;
+        for (var i = shape.width == 0 ? 0 : 1; i < points.Length; i++) yield return new(shape, i, points[(i + points.Length - 1) % points.Length], points[i]);
+    }
+
+    private static int CountPairs(Edge[] edges, Func<Edge, Edge, bool> isMeant)
+    {
+        var count = 0;
+        for (var i = 0; i < edges.Length; i++)
+            for (var j = 0; j < i; j++)
+                if (isMeant(edges[i], edges[j])) count++;
+        return count;
+    }
+
+    private readonly record struct Edge(MapScenery.Shape shape, int index, Vector2 from, Vector2 to)
+    {
+        public bool IsNextTo(Edge other, int count) => int.Abs(index - other.index) is var apart && (apart == 1 || apart == count - 1);
+
+        public bool Crosses(Edge other) => IsBetween(other.from, other.to) && other.IsBetween(from, to);
+
+        public bool IsNear(Edge other, float width)
+            => width > 0 && float.Min(float.Min(GetDistance(other.from), GetDistance(other.to)), float.Min(other.GetDistance(from), other.GetDistance(to))) < width;
+
+        /// <summary>Whether these places lie on different sides.</summary>
+        private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;
+
+        private float GetDistance(Vector2 place)
+        {
+            var (way, length) = (to - from, (to - from).sqrMagnitude);
+            return Vector2.Distance(place, length > 0 ? from + way * float.Clamp(Vector2.Dot(place - from, way) / length, 0, 1) : from);
+        }
+    }
+}

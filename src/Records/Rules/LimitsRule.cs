@@ -1,0 +1,32 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using KX.Content.Data;
+using VL2.Database.Values;
+
+namespace VL2.Database.Rules;
+
+/// <summary>Looks at all numbers that have <see cref="LimitsAttribute"/>, whatever they belong to.</summary>
+internal sealed class LimitsRule : RecordRule<object>
+{
+    private static readonly ConcurrentDictionary<Type, (FieldInfo field, LimitsAttribute limits)[]> known = [];
+
+    public override bool IsFor(Type type) => Find(type).Length > 0;
+
+    protected override void Check(object record)
+    {
+        foreach (var (field, limits) in Find(record.GetType()))
+            Expect(GetNumbers(field.GetValue(record)).All(limits.Allows), field.Name,
+                string.Create(CultureInfo.InvariantCulture, $"\"{field.Name}\" is at least {limits.least} and at most {limits.most}"));
+    }
+
+    private static IEnumerable<double> GetNumbers(object? value)
+        => (value as IList ?? new[] { value }).OfType<IConvertible>().Select(number => number.ToDouble(CultureInfo.InvariantCulture));
+
+    private static (FieldInfo, LimitsAttribute)[] Find(Type type) => known.GetOrAdd(type, type =>
+        [.. from field in DataFields.Of(type).all
+            let limits = field.GetCustomAttribute<LimitsAttribute>()
+            where limits != null
+            select (field, limits)]);
+}

@@ -1,0 +1,15 @@
+namespace VL2.Database.Values;
+
+/// <summary>
+/// The range of a number, or of all in a list. It leaves much room for what people may think out, but none for what would take all the time or memory
+/// of those who play there: players make maps for each other.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class LimitsAttribute(double least, double most) : Attribute
+{
+    public double least { get; } = least;
+
+    public double most { get; } = most;
+
+    public bool Allows(double value) => value >= least && value <= most;
+}
