@@ -17,6 +17,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(map.mapData != null, "mapData", "There is nothing to play on");
         Expect(!map.isOnlyLesson || map is { tutorial: true, ignoreInCustom: true }, "isOnlyLesson",
             "Such a map needs a \"tutorial\", and with \"ignoreInCustom\" nobody meets others there");
+        Expect(map.HasModType(ModType.Any), "gameMode", "How does one win here?");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
         var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? Most : MapHeader.MostOnOneScreen;
         Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
@@ -32,7 +33,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal",
             "Players have to know that one building decides, and which one does");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], $"players.{i}");
-        for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
+        for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, data, $"mapData.points.list.{i}");
     }
 
     /// <summary>The buildings that end a match when they are taken.</summary>
@@ -53,17 +54,19 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
             "A player needs a race, and a hero for when a computer plays");
     }
 
-    private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, string place)
+    /// <summary>Some buildings are there only where one wins in a certain way, and a map can be played in several.</summary>
+    private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string place)
     {
         var players = map.players ?? [];
         if (point.startType == PointInfo.Type.None) return;
         foreach (var race in players.Select(seat => seat.race).Append(map.neutralRace).OfType<RaceInfo>().Distinct())
-            Expect(CanHave(race, point), place, $"{race.name} has no {point.startType} of level {point.startLevel}");
+            foreach (var way in Enum.GetValues<ModType>().Where(way => int.IsPow2((int)way) && map.HasModType(way)))
+                Expect(CanHave(race, point, way, data), place, $"{race.name} has no {point.startType} of level {point.startLevel} in a match of {way}");
     }
 
-    private static bool CanHave(RaceInfo race, MapPointsModule.PointInfo point)
+    private static bool CanHave(RaceInfo race, MapPointsModule.PointInfo point, ModType way, MapData data)
     {
-        var levels = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(ModType.Any, _ => true))
+        var levels = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(way, data.points.Has))
             .Where(building => building.parameters?.type == point.startType).Select(building => building.parameters!.level).ToArray();
         // a race without any house is at fault itself
         return levels.Length > 0 ? point.startLevel <= levels.Max() : RaceRule.kinds.Contains(point.startType);

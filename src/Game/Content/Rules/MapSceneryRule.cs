@@ -12,9 +12,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
         Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource",
             "What does the land look like? Name its scenery, and the style of that");
         if (map.frontObjectSource is not MapScenery scenery) return;
-        var styles = scenery.regions.Select(region => region.style).Append(scenery.style);
-        Expect(scenery.style == null || styles.All(style => style is { trees: [_, ..], undergrowth: [_, ..] }), "frontObjectSource",
-            "Which trees grow here, and what between them? Each country needs both");
+        Expect(Array.TrueForAll(scenery.regions, region => region.style != null), "frontObjectSource", "Which country is this part of the land?");
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource",
             "What moves here, from where to where, and how fast?");
         var triggers = map.tutorial.beforeBattleChapters.Concat(map.tutorial.tutorialChapters).SelectMany(chapter => chapter.steps)

@@ -1,0 +1,15 @@
+using VL2.Database;
+using VL2.Views.Ground;
+
+namespace VL2.Content.Rules;
+
+/// <summary>A country can be painted. It may be seen only in the other season, or in a part of a land.</summary>
+internal sealed class GroundStyleRule : RecordRule<GroundStyle>
+{
+    protected override void Check(GroundStyle style)
+    {
+        Expect(style.tones.Length > 0, "tones", "Which patches lie on the ground? A country needs at least one colour for them");
+        Expect(style is { trees: [_, ..], undergrowth: [_, ..] }, "trees",
+            "Which trees grow here, and what between them? Each country needs both");
+    }
+}
