@@ -15,6 +15,9 @@ public sealed class MapPack : ByteSerializer
     /// <summary>In letters. The largest maps of the game need a fifth of it.</summary>
     public const int LongestText = 512 * 1024;
 
+    /// <summary>In points, of all pictures together: each takes four bytes of memory when it is shown, however small its file is.</summary>
+    private const int LargestPictures = 24 * 1024 * 1024;
+
     public const string Ending = ".uab";
 
     /// <summary>The file begins with it: "VMP1". Another form of these files gets another number.</summary>
@@ -36,6 +39,7 @@ public sealed class MapPack : ByteSerializer
     {
         (this.text, packedPictures) = (Escape(text), [.. pictures]);
         if (this.text.Length > LongestText) throw new InvalidDataException($"Its text has more than {LongestText} letters");
+        CheckPictures();
     }
 
     public string text { get; private set; } = "";
@@ -76,6 +80,13 @@ public sealed class MapPack : ByteSerializer
         buffer.Fill(ref form);
         if (form != ThisForm) throw new InvalidDataException("It is no map, or one for a newer game");
         buffer.FillValType(ref zipped).FillRefType(ref packedPictures, sizeof(int));
+        CheckPictures();
+    }
+
+    private void CheckPictures()
+    {
+        if (packedPictures.Sum(picture => (long)picture.points) > LargestPictures)
+            throw new InvalidDataException($"Its pictures have more than {LargestPictures} points together: leave one out");
     }
 
     /// <summary>JSON can write every letter with those of ASCII alone.</summary>

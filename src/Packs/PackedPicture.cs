@@ -30,6 +30,9 @@ public sealed class PackedPicture : ByteSerializer
 
     public byte[] file => bytes;
 
+    /// <summary>So many it has when it is shown.</summary>
+    public int points => CountPoints(bytes);
+
     /// <summary>By this a map names it.</summary>
     public string name => field ??= Folder + Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
 

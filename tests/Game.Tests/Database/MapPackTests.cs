@@ -1,3 +1,4 @@
+using SkiaSharp;
 using VL2.Packs;
 
 namespace Game.Tests.Database;
@@ -20,5 +21,15 @@ public class MapPackTests
         Assert.Equal("own/2e9b06dc65a4dec84a3eb3124553ec93", Assert.Single(pack.pictures).name);
         Assert.Equal(pack.mark, new MapPack("""{ "class": "MapHeader", "title": "Дом" }""", pack.pictures).mark);
         Assert.Equal(pack.mark, MapPack.Read(pack.ToBytes()).mark);
+    }
+
+    /// <summary>A picture of one colour is hardly a kilobyte as a file, and four megabytes when it is shown.</summary>
+    [Fact]
+    public void PicturesThatWouldFillTheMemoryAreRefused()
+    {
+        using var large = new SKBitmap(PackedPicture.LongestSide, PackedPicture.LongestSide);
+        var picture = new PackedPicture(large.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        Assert.Equal(10, new MapPack("{}", Enumerable.Repeat(picture, 10)).pictures.Count);
+        Assert.Throws<InvalidDataException>(() => new MapPack("{}", Enumerable.Repeat(picture, 400)));
     }
 }
