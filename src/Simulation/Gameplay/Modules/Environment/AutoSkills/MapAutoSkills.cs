@@ -9,6 +9,12 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Skills that the map casts by itself, and that wander along its paths.</summary>
 public sealed class MapAutoSkills(Module environment)
 {
+    /// <summary>
+    /// While so many wander, no other sets out, however many ways a map has. Those of the game have a few. With hundreds nobody would be left alive,
+    /// and the battle would fall behind its time.
+    /// </summary>
+    private const int MostWandering = 60;
+
     private readonly List<AutoSkill> all = [];
 
     /// <summary>For the moment of a cast only.</summary>
@@ -118,6 +124,7 @@ public sealed class MapAutoSkills(Module environment)
 
     private void Cast(AutoSkill skill)
     {
+        if (CountWandering() >= MostWandering) return;
         var leg = skill.ChooseFirstLeg(battle.random);
         battle.skills.StartSkillForPlayer(battle.players.neutral, skill.legs[leg].way.GetPosition(0), skill.skill!, cast);
         foreach (var element in cast)
@@ -126,6 +133,13 @@ public sealed class MapAutoSkills(Module environment)
                 skill = skill.index, element = element.slot, elementId = element.values.uniqueId, leg = leg,
             };
         cast.Clear();
+    }
+
+    private int CountWandering()
+    {
+        var count = 0;
+        foreach (var _ in wanderers.In(wanderersList)) count++;
+        return count;
     }
 
     /// <returns>False when it has come to its end, or its time is over.</returns>
