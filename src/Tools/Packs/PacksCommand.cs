@@ -1,5 +1,6 @@
 using System.Globalization;
 using KX.Engine;
+using Stage.Drawing;
 using VL2.Database;
 using VL2.Database.Managers;
 
@@ -8,7 +9,14 @@ namespace Tools.Packs;
 /// <summary>Tries whether maps from strangers can do any harm.</summary>
 internal sealed class PacksCommand : ICommand
 {
-    private const int Usual = 100_000, MostShown = 20, Step = 10_000, Megabyte = 1024 * 1024;
+    private const int Usual = 100_000, MostShown = 20, Step = 10_000;
+
+    /// <summary>With all that can live and happen on one, and the first with nothing.</summary>
+    private static readonly string[] maps =
+    [
+        "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",
+        "north/kite-cliffs", "north/mole-town", "north/worm-dunes", "valley/hide-and-seek", "valley/night-watch", "valley/toad-pond", "valley/toll-gate",
+    ];
 
     public string name => "packs";
 
@@ -19,25 +27,24 @@ internal sealed class PacksCommand : ICommand
         var options = Options.Read(arguments);
         var (count, first) = (Get("--count", Usual), Get("--from", 0));
         DatabaseManager.LoadIfNeeded();
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
-        var packs = new EvilPacks([.. new[] { "two-fords", "north/mole-town", "valley/toll-gate" }.Select(Options.FindMap)]);
-        var (tried, refused, faults, memory, time, access) = (0, 0, 0, 0L, TimeSpan.Zero, new Lock());
+        var packs = new EvilPacks(reader, [.. maps.Select(Options.FindMap)]);
+        var (tried, refused, faults, most, access) = (0, 0, 0, default(Work), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
         {
-            var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches);
+            var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures);
             lock (access)
             {
                 if (++tried % Step == 0) Console.WriteLine($"{tried} tried");
                 if (trial.refusal != null) refused++;
-                if (trial.fault != null && faults++ < MostShown) Console.WriteLine($"{number}: {trial.fault}");
-                if (trial.memory > memory) Console.WriteLine($"{number}: {trial.memory / Megabyte} MB, {trial.refusal}");
-                if (trial.time > time) Console.WriteLine($"{number}: {trial.time.TotalSeconds:0.0} s, {trial.refusal}");
-                (memory, time) = (long.Max(memory, trial.memory), trial.time > time ? trial.time : time);
+                if ((trial.fault != null || trial.isCostly) && faults++ < MostShown)
+                    Console.WriteLine($"{number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
+                most = Work.Max(most, trial.work);
             }
         });
-        Console.WriteLine($"{count} packs: {refused} refused, {count - refused - faults} harmless, {faults} did harm. "
-            + $"None took more than {memory / Megabyte} MB, or {time.TotalSeconds:0.0} s.");
-        return faults == 0 && memory < 100 * Megabyte ? 0 : 1;
+        Console.WriteLine($"{count} packs: {refused} refused, {count - refused - faults} harmless, {faults} did harm. None took more than {most}.");
+        return faults == 0 ? 0 : 1;
 
         int Get(string option, int usual) => options.TryGetValue(option, out var value) ? int.Parse(value, CultureInfo.InvariantCulture) : usual;
     }

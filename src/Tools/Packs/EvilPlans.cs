@@ -1,0 +1,82 @@
+using System.Text;
+using KX.Content.Data;
+
+namespace Tools.Packs;
+
+/// <summary>Maps in which somebody has thought out one part, to break the games of others.</summary>
+internal static class EvilPlans
+{
+    private const int MostRepeated = 4096;
+    private const string Place = "the evil part";
+
+    /// <summary>What stands in the place of something else.</summary>
+    public static readonly string[] surprises =
+    [
+        "0", "-1", "1", "0.00001", "29999", "-29999", "1e30", "-1e-30", "2147483648", "1e999", "null", "true", "[]", "{}", "\"\"", "[[]]", "[null]",
+        "[{}]", "\"maps/evil\"", "\"../../../../../etc/passwd\"", "\"/etc/passwd\"", "\"own/../../x\"", "\"races/valefolk\"", "\"{0}{9}\"",
+        "{ \"like\": \"maps/evil\" }", "{ \"class\": \"Process\" }", "{ \"class\": \"MapHeader\" }", "\"Library|Links\"",
+    ];
+
+    /// <param name="text">That of a sound map, from which all else is taken.</param>
+    public static IEnumerable<string> MakeAll(string text)
+    {
+        foreach (var surprise in surprises) yield return InsertLand(text, $"\"style\": {surprise}");
+        yield return Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}");
+        foreach (var land in MakeLands()) yield return InsertLand(text, land);
+        foreach (var ways in MakeWays()) yield return Insert(text, "environment", $"{{ \"autoSkills\": {List("skillSplines", ways)} }}");
+        yield return text.Replace("\"values\": [", "\"values\": [-29999, -29999, -29999, -29999], \"screenGroups\": [");
+        yield return Insert(text, "title", $"\"{new string('a', 100_000)}\"", isOfHeader: true);
+        for (var count = 1; count <= MostRepeated; count *= 4)
+        {
+            yield return InsertLand(text, $"{Usual}, {List("hills", Repeat(count, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 29999 }"))[2..^2]}");
+            yield return Insert(text, "zones", List("list", Repeat(count, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")));
+            yield return Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(count, "{}"))} }}");
+            yield return Insert(text, "environment",
+                $"{{ \"mapScrollerConfig\": {List("actionSequence", Repeat(count, "{ \"class\": \"GotoStep\" }"))} }}");
+            yield return Insert(text, "tutorial", List("tutorialChapters",
+                Repeat(count, "{ \"name\": \"a\", \"steps\": [{ \"class\": \"GOTOChapter\", \"gotoChapters\": [\"a\"] }] }")));
+        }
+    }
+
+    private const string Usual = "\"style\": \"scenery/styles/snow\"";
+
+    /// <summary>Small texts that take for ever to paint, or to find the dry ways of.</summary>
+    private static IEnumerable<string> MakeLands()
+    {
+        yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // no tones
+        foreach (var kind in (string[])["water", "hills", "chasms", "halls", "isles", "ramps", "patches", "regions", "bridges", "fords"])
+            foreach (var (count, width, reach) in ((int, int, int)[])[(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)])
+                yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
+    }
+
+    /// <summary>As many flames as a battle can bear, and more.</summary>
+    private static IEnumerable<string> MakeWays()
+        => from count in (int[])[1, 10, 220]
+           from period in (string[])["0.01", "0.1", "1"]
+           from velocity in (string[])["0.01", "100"]
+           select Repeat(count, $"{{ \"skillType\": \"MovingFlame\", \"emitPeriod\": {period}, \"velocity\": {velocity}, \"points\": [[-1300, 0], [1300, 0]] }}");
+
+    /// <summary>Each step crosses most of those before.</summary>
+    private static string Tangle(int count, int reach) => string.Join(',', Enumerable.Range(0, count)
+        .Select(i => $"[{(int)(reach * Math.Cos(i * 2.4))}, {(int)(reach * Math.Sin(i * 2.5))}]"));
+
+    private static string InsertLand(string text, string land)
+        => Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", {land} }}");
+
+    /// <summary>Puts a part in the place of that of the map.</summary>
+    private static string Insert(string text, string member, string value, bool isOfHeader = false)
+    {
+        var map = DataFile.Parse(Encoding.UTF8.GetBytes(text), "");
+        var parts = (isOfHeader ? map : map["mapData"]!).members;
+        parts.RemoveAll(part => part.name == member);
+        parts.Insert(isOfHeader ? 1 : 0, (member, new(DataNode.Kind.Text, Place)));
+        return DataLayout.Write(map).Replace($"\"{Place}\"", value);
+    }
+
+    /// <summary>One that leads to the first, and goes back in time.</summary>
+    private static string Frames(string name) => List(name, "{ \"durationInTicks\": -1, \"nextIndex\": 0 }")[2..^2];
+
+    private static string List(string name, string parts) => $"{{ \"{name}\": [{parts}] }}";
+
+    private static string Repeat(int count, string part) => string.Join(',', Enumerable.Repeat(part, count));
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Globalization;
+using VL2.Database;
+using VL2.MapEditor.Record;
+
+namespace Tools.Packs;
+
+/// <summary>
+/// Changes a map as somebody would who knows all that one can have, and looks for what nobody has thought of. Most of it can still be read, so it shows
+/// what a game makes of it.
+/// </summary>
+internal sealed class Schemes(Random random)
+{
+    private const int MostChanges = 4, MostRepeated = 10;
+    private const double GoesDeeper = 0.85;
+
+    private static readonly double[] numbers = [0, -1, 1, 0.001, 0.1, 3, 30, 300, 3000, 29_999, -29_999];
+
+    /// <param name="map">To change. It belongs to whoever asks for it.</param>
+    /// <returns>Its text.</returns>
+    public string Apply(MapHeader map)
+    {
+        var data = MatchRecords.Load(map);
+        map.mapData = () => data;
+        RecordPart[] all = [.. RecordPart.GetAll(map, data)];
+        var place = random.Next(3) == 0 ? Pick(all) : all[0];
+        while (place.isGroup && random.NextDouble() < GoesDeeper && place.GetParts().ToArray() is { Length: > 0 } parts) place = Pick(parts);
+        Change(place);
+        return RecordWriter.Write(map);
+    }
+
+    /// <summary>Most things do nothing until several of their values are set.</summary>
+    private void Change(RecordPart part)
+    {
+        if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);
+        else if (part.isGroup && part.value is not IList && part.GetParts().ToArray() is { Length: > 0 } parts)
+            for (var i = random.Next(MostChanges); i >= 0; i--) Change(Pick(parts));
+        else if (part.value is DataAsset record && random.Next(2) == 0) ChangeOwn(part, record);
+        else part.Set(Invent(part));
+    }
+
+    private void Repeat(RecordPart part, IList list)
+    {
+        if (list[random.Next(list.Count)] is not { } item) return;
+        for (var i = 1 << random.Next(MostRepeated); i > 0; i--) part.AddItem(item);
+    }
+
+    /// <summary>The map gets one like that of the game.</summary>
+    private void ChangeOwn(RecordPart part, DataAsset record)
+    {
+        var own = DataAsset.Instantiate(record);
+        own.name = "";
+        part.Set(own);
+        Change(part);
+    }
+
+    private object? Invent(RecordPart part)
+    {
+        if (part.type == typeof(bool)) return true;
+        if (part.type == typeof(string)) return new string('a', random.Next(100));
+        if (part.type.IsPrimitive) return InventNumber(part.type);
+        if (part.type == typeof(KX.Vector2)) return new KX.Vector2((float)Pick(numbers), (float)Pick(numbers));
+        if (PartChoice.FindAll(part) is { Length: > 0 } choices) return Pick(choices).make();
+        if (part.value is IList) return PartChoice.MakeItem(part.type);
+        return part.value;
+    }
+
+    /// <summary>None is too large for its type.</summary>
+    private object InventNumber(Type type)
+    {
+        try
+        {
+            return Convert.ChangeType(Pick(numbers), type, CultureInfo.InvariantCulture);
+        }
+        catch (OverflowException)
+        {
+            return Activator.CreateInstance(type)!;
+        }
+    }
+
+    private T Pick<T>(T[] from) => from[random.Next(from.Length)];
+}
