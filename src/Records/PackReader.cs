@@ -28,14 +28,6 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         return map.fault == null ? map : throw new InvalidDataException(map.fault);
     }
 
-    /// <summary>What keeps people from playing on a map that is still being made, if anything does.</summary>
-    public string? FindFault(MapPack pack, string name)
-    {
-        var map = (MapHeader)new RecordLoader(game, name, GetText(pack), name).Find(name)!;
-        map.OnLoad();
-        return FindFault(map);
-    }
-
     private string? FindFault(MapHeader map)
     {
         string? fault = null;

@@ -59,8 +59,9 @@ public sealed partial class OwnMaps(PackReader reader)
         map.pack = pack; // matches name what is kept
     }
 
-    /// <summary>What keeps people from playing on a map of the player that has just been saved, if anything does.</summary>
-    public string? FindFault(MapHeader map) => reader.FindFault(map.pack!, map.name);
+    /// <summary>What keeps people from playing on a map that is about to be saved, if anything does.</summary>
+    /// <exception cref="InvalidDataException">The game wouldn't read it any more.</exception>
+    public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
 
     /// <summary>Reads a map that comes from somebody else.</summary>
     /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>

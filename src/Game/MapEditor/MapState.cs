@@ -65,8 +65,9 @@ public sealed class MapState
     {
         try
         {
-            OwnMaps.Save(header, hasRoads ? text : RecordWriter.Write(header));
-            header.fault = DatabaseManager.instance.mapFiles.FindFault(header);
+            var written = hasRoads ? text : RecordWriter.Write(header);
+            header.fault = DatabaseManager.instance.mapFiles.FindFault(name, written);
+            OwnMaps.Save(header, written);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
