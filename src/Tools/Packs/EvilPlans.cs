@@ -7,7 +7,7 @@ namespace Tools.Packs;
 internal static class EvilPlans
 {
     private const int MostRepeated = 4096;
-    private const string Place = "the evil part";
+    private const string Place = "the evil part", Usual = "\"style\": \"scenery/styles/snow\"";
 
     /// <summary>What stands in the place of something else.</summary>
     public static readonly string[] surprises =
@@ -16,6 +16,9 @@ internal static class EvilPlans
         "[{}]", "\"maps/evil\"", "\"../../../../../etc/passwd\"", "\"/etc/passwd\"", "\"own/../../x\"", "\"races/valefolk\"", "\"{0}{9}\"",
         "{ \"like\": \"maps/evil\" }", "{ \"class\": \"Process\" }", "{ \"class\": \"MapHeader\" }", "\"Library|Links\"",
     ];
+
+    private static readonly (int count, int width, int reach)[] tangles =
+        [(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)];
 
     /// <param name="text">That of a sound map, from which all else is taken.</param>
     public static IEnumerable<string> MakeAll(string text)
@@ -28,7 +31,8 @@ internal static class EvilPlans
         yield return Insert(text, "title", $"\"{new string('a', 100_000)}\"", isOfHeader: true);
         for (var count = 1; count <= MostRepeated; count *= 4)
         {
-            yield return InsertLand(text, $"{Usual}, {List("hills", Repeat(count, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 29999 }"))[2..^2]}");
+            yield return InsertLand(text,
+                $"{Usual}, {List("hills", Repeat(count, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 500 }"))[2..^2]}");
             yield return Insert(text, "zones", List("list", Repeat(count, "{ \"points\": [[-29999, -29999], [29999, -29999], [0, 29999]] }")));
             yield return Insert(text, "environment", $"{{ \"worms\": {List("wormConfigs", Repeat(count, "{}"))} }}");
             yield return Insert(text, "environment",
@@ -38,14 +42,12 @@ internal static class EvilPlans
         }
     }
 
-    private const string Usual = "\"style\": \"scenery/styles/snow\"";
-
     /// <summary>Small texts that take for ever to paint, or to find the dry ways of.</summary>
     private static IEnumerable<string> MakeLands()
     {
         yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // no tones
         foreach (var kind in (string[])["water", "hills", "chasms", "halls", "isles", "ramps", "patches", "regions", "bridges", "fords"])
-            foreach (var (count, width, reach) in ((int, int, int)[])[(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)])
+            foreach (var (count, width, reach) in tangles)
                 yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
     }
 

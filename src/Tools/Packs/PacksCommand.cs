@@ -20,7 +20,7 @@ internal sealed class PacksCommand : ICommand
 
     public string name => "packs";
 
-    public string usage => "[--count N] [--from N]\n    makes damaged and evil maps of players, and tells whether any of them does harm";
+    public string usage => "[--count N] [--from N]\n    makes damaged and evil maps of players, opens, paints and plays those that aren't refused, and tells whether any does harm";
 
     public int Run(string[] arguments)
     {
@@ -30,7 +30,7 @@ internal sealed class PacksCommand : ICommand
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new EvilPacks(reader, [.. maps.Select(Options.FindMap)]);
-        var (tried, refused, faults, most, access) = (0, 0, 0, default(Work), new Lock());
+        var (tried, refused, faults, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
         {
             var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures);
@@ -40,10 +40,11 @@ internal sealed class PacksCommand : ICommand
                 if (trial.refusal != null) refused++;
                 if ((trial.fault != null || trial.isCostly) && faults++ < MostShown)
                     Console.WriteLine($"{number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
-                most = Work.Max(most, trial.work);
+                if (trial.work.seconds > most.work.seconds) most = (trial.work, trial.step, number);
             }
         });
-        Console.WriteLine($"{count} packs: {refused} refused, {count - refused - faults} harmless, {faults} did harm. None took more than {most}.");
+        Console.WriteLine($"{count} packs: {refused} refused, {count - refused - faults} harmless, {faults} did harm. "
+            + $"The most costly one is {most.number}, with {most.work} {most.step}.");
         return faults == 0 ? 0 : 1;
 
         int Get(string option, int usual) => options.TryGetValue(option, out var value) ? int.Parse(value, CultureInfo.InvariantCulture) : usual;

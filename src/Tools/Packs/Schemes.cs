@@ -6,8 +6,8 @@ using VL2.MapEditor.Record;
 namespace Tools.Packs;
 
 /// <summary>
-/// Changes a map as somebody would who knows all that one can have, and looks for what nobody has thought of. Most of it can still be read, so it shows
-/// what a game makes of it.
+/// Changes a map as somebody would who knows all that one can have, and looks for what nobody has thought of. Much of it can still be read, so
+/// it shows what a game makes of it.
 /// </summary>
 internal sealed class Schemes(Random random)
 {

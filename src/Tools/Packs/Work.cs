@@ -22,7 +22,5 @@ internal readonly record struct Work(double seconds, long bytes)
 
     public static Work operator -(Work all, Work before) => new(all.seconds - before.seconds, all.bytes - before.bytes);
 
-    public static Work Max(Work a, Work b) => new(double.Max(a.seconds, b.seconds), long.Max(a.bytes, b.bytes));
-
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{seconds:0.0} s and {bytes / Megabyte} MB");
 }

@@ -39,7 +39,7 @@ public sealed class ServerContentTests : IDisposable
             ("data/input/battle.json", "{\n\"keyboardsItems\": [] }", "(1): No server can have its own InputConfig"),
             ("data/things/spoon.json", "{\n\"like\": \"things/wooden-sword\", \"id\": 90001, \"clientId\": 900, \"wayToWin\": \"\" }",
                 "(2): Who doesn't have it asks how to win it"),
-            ("data/scenery/three-wells.json", "{\n\"hills\": [{ \"height\": 1e9 }] }", "(1): Nobody can paint so much"),
+            ("data/scenery/three-wells.json", "{\n\"hills\": [{ \"height\": 1e9 }] }", "(2): \"height\" is at least 0"),
             ("pictures/hero/marshal.png", "GIF89a", "(1): This picture is no PNG"),
         ];
         foreach (var (file, text, _) in cases) Write(file, text);

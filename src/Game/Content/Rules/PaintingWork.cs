@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// How much work it is to cut out and paint the shapes of a land, found without doing any of it: nobody can stop that once it has begun. It grows with
-/// the places of their outlines, and much faster where these lie over each other.
+/// How much work it is to cut out and paint the shapes of a land, found without doing any of it: nobody can stop that once it has begun. It
+/// grows with the places of their outlines, and much faster where these lie over each other.
 /// </summary>
 internal static class PaintingWork
 {
@@ -50,7 +50,8 @@ internal static class PaintingWork
     private static IEnumerable<Edge> FindEdges(MapScenery.Shape shape)
     {
         var points = shape.points;
-        for (var i = shape.width == 0 ? 0 : 1; i < points.Length; i++) yield return new(shape, i, points[(i + points.Length - 1) % points.Length], points[i]);
+        for (var i = shape.width == 0 ? 0 : 1; i < points.Length; i++)
+            yield return new(shape, i, points[(i + points.Length - 1) % points.Length], points[i]);
     }
 
     private static int CountPairs(Edge[] edges, Func<Edge, Edge, bool> isMeant)
@@ -69,7 +70,7 @@ internal static class PaintingWork
         public bool Crosses(Edge other) => IsBetween(other.from, other.to) && other.IsBetween(from, to);
 
         public bool IsNear(Edge other, float width)
-            => width > 0 && float.Min(float.Min(GetDistance(other.from), GetDistance(other.to)), float.Min(other.GetDistance(from), other.GetDistance(to))) < width;
+            => GetDistance(other.from) < width || GetDistance(other.to) < width || other.GetDistance(from) < width || other.GetDistance(to) < width;
 
         /// <summary>Whether these places lie on different sides.</summary>
         private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;

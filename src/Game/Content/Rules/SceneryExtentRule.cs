@@ -15,7 +15,7 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
     /// <summary>It takes some seconds.</summary>
     private const float MostWork = 20_000;
 
-    /// <summary>From the middle of the land to whatever is drawn there. The largest one of the game ends after 5000.</summary>
+    /// <summary>From the middle of the land to whatever is drawn there. The largest one of the game ends after 5700.</summary>
     private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)
