@@ -25,7 +25,8 @@ internal static class PaintingWork
             .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.ramps, .. scenery.patches,
             .. scenery.woods,
         ];
-        var work = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) + flat.Concat(scenery.regions).Sum(Of)
+        // each ramp is cut out of each hill
+        var work = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length) + flat.Concat(scenery.regions).Sum(Of)
             + scenery.chasms.Concat(scenery.halls).Sum(Of) * CountLayers(Depth) + scenery.patches.Sum(GetExtent) / FieldOfEdge;
         Edge[] edges = [.. flat.Concat(scenery.hills).Concat(scenery.chasms).Concat(scenery.halls).SelectMany(FindEdges)];
         return (work + CountPairs(edges, (a, b) => a.shape != b.shape && a.Crosses(b))) * (1 + scenery.regions.Length); // each is the land once more
