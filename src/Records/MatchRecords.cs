@@ -4,6 +4,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.Packs;
 
 namespace VL2.Database;
 
@@ -21,14 +22,15 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public static MatchRecords Load() => LoadFor(null);
 
     /// <param name="server">What it changes.</param>
+    /// <param name="checkPack">Looks at each map that somebody brings.</param>
     /// <inheritdoc cref="Load()"/>
-    public static MatchRecords LoadFor(ServerContent? server)
+    public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)
     {
         NumberTable.Load();
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, server: server);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true),
-            packs: new PassingMaps(new(loader, RecordRules.ofMatches)));
+            packs: new PassingMaps(new(loader, RecordRules.ofMatches), checkPack));
     }
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate);

@@ -15,11 +15,15 @@ public interface IPackedMaps
 }
 
 /// <summary>Remembers them as long as somebody else does, such as a room or a match.</summary>
-public sealed class PassingMaps(PackReader reader) : IPackedMaps
+/// <param name="check">Knows more about them than the reader.</param>
+public sealed class PassingMaps(PackReader reader, Action<MapPack>? check = null) : IPackedMaps
 {
     private readonly ConcurrentDictionary<string, WeakReference<MapHeader>> known = [];
 
     public MapHeader? Find(string mark) => known.TryGetValue(mark, out var held) && held.TryGetTarget(out var map) ? map : null;
+
+    /// <summary>That of its record.</summary>
+    public static string GetName(MapPack pack) => $"maps/{pack.mark}";
 
     public MapHeader Add(byte[] bytes)
     {
@@ -27,7 +31,8 @@ public sealed class PassingMaps(PackReader reader) : IPackedMaps
         if (Find(pack.mark) is { } found) return found;
         foreach (var (mark, held) in known)
             if (!held.TryGetTarget(out _)) known.TryRemove(new(mark, held));
-        var map = reader.Read(pack, $"maps/{pack.mark}");
+        check?.Invoke(pack);
+        var map = reader.Read(pack, GetName(pack));
         known[pack.mark] = new(map);
         return map;
     }

@@ -1,3 +1,4 @@
+extern alias game;
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
@@ -8,6 +9,7 @@ using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
+using BroughtMaps = game::VL2.Database.BroughtMaps;
 
 namespace Server;
 
@@ -16,7 +18,7 @@ namespace Server;
 /// <param name="content">What the owner has changed. Null if that is nothing.</param>
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
-    private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content));
+    private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new BroughtMaps(content).Check));
     private readonly Lazy<string?> packed = new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack()));
     private readonly Lazy<string> counted = new(() => CountWhole(content));
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];

@@ -7,8 +7,8 @@ using VL2.Online;
 namespace VL2.Starter;
 
 /// <summary>
-/// The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come; and when that is the fault
-/// of somebody else's server, the way home.
+/// The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come; and when that is the
+/// fault of somebody else's server, the way home.
 /// </summary>
 public sealed partial class SplashScreen : LayoutWindow
 {

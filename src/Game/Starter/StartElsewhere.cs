@@ -7,8 +7,8 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Remembers that the game is about to start on somebody else's server, until that has come to its end. If it hangs there or is killed, it would do so
-/// each time: so the next start asks first, before it has heard anything of that server.
+/// Remembers that the game is about to start on somebody else's server, until that has come to its end. If it hangs there or is killed, it would do
+/// so each time: so the next start asks first, before it has heard anything of that server.
 /// </summary>
 internal static class StartElsewhere
 {

@@ -27,7 +27,9 @@ public static class JSON
 
     public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
 
-    /// <summary>For what a server has said: anybody can run one. Whoever gets the record needn't be afraid of its length, or of holes in its lists.</summary>
+    /// <summary>
+    /// For what a server has said: anybody can run one. Whoever gets the record needn't be afraid of its length, or of holes in its lists.
+    /// </summary>
     public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 
     /// <param name="fault">Why the text isn't readable, for whoever has written it. Null if it is, or says nothing.</param>

@@ -85,7 +85,8 @@ public static class HeroInventoryManager
     /// <param name="forged">What its owner has forged, if more is known than what the hero wears.</param>
     public static HeroInventoryGrid Open(this HeroInventoryTO data, int heroId, ForgedArtifact[]? forged = null)
         => gear.Open(HeroesManager.GetInfo(heroId), data.items ?? [], forged ?? data.forged ?? [],
-            (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column)).ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
+            (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column))
+                .ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
     /// <summary>What somebody wears in a match, or has worn there, to be looked at. It takes no room if there is nothing.</summary>
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)

@@ -82,6 +82,22 @@ public sealed class RoomMatchTests : IDisposable
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
 
+    /// <summary>Servers paint nothing, but whoever plays there would wait for it.</summary>
+    [Fact]
+    public void NoHostBringsALandThatTakesForEverToPaint()
+    {
+        var maps = MatchRecords.LoadFor(null, new BroughtMaps(null).Check).packs!;
+        Assert.NotNull(maps.Add(WithRiver(places: 10)));
+        Assert.Throws<InvalidDataException>(() => maps.Add(WithRiver(places: 1990)));
+
+        static byte[] WithRiver(int places)
+        {
+            var river = string.Join(',', Enumerable.Range(0, places).Select(i => $"[{i * 37 % 400}, {i * 91 % 400}]"));
+            var land = $$"""{ "class": "MapScenery", "style": "scenery/styles/snow", "water": [{ "points": [{{river}}], "width": 30 }] }""";
+            return new MapPack(Pack("River").text.Replace("\"mapData\": {", $"\"mapData\": {{ \"frontObjectSource\": {land},"), []).ToBytes();
+        }
+    }
+
     [Fact]
     public async Task WhoBringsManyMapsKeepsNobodyElseWaiting()
     {
