@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Notifications;
@@ -45,7 +46,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         if (!isWaiting && !isLost) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home) return;
         if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || Loader.isShown) return;
-        if (isLost) NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
+        if (isLost) TellOfNothing();
         isLost = false;
         if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;
         if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // it can be the one that is meant
@@ -57,10 +58,18 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static void Show(GameLink link, HomeScreen home)
     {
         if (link.page == LinkedPage.Match) home.Watch(link.id);
-        else if (link.page == LinkedPage.Profile) ProfilePopupScreen.Open(link.id);
+        else if (link.page == LinkedPage.Profile) Visit(link.id);
         else if (link.page == LinkedPage.Invite) Meet(link.id);
         else CustomRoomScreen.ChangeTo($"{link.id}");
     }
+
+    private static void Visit(long userId)
+    {
+        if (PeopleHere.CanHaveProfile(userId)) ProfilePopupScreen.Open(userId);
+        else TellOfNothing();
+    }
+
+    private static void TellOfNothing() => NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
 
     /// <summary>Whoever has brought the player is the first whom they know there.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>

@@ -24,7 +24,7 @@ public sealed partial class ProfilePopupScreen : Container
 
     /// <summary>Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
     public static bool CanOpen(long userId)
-        => IsOwn(userId) || (userId > Sofa.Room && PeopleHere.GetPlace(userId) == 0) || Neighbours.Find(userId) != null;
+        => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
 
     public static void Open(long userId)
     {

@@ -89,10 +89,15 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.Contains("castle:4670", driver.Dump());
     }
 
-    [Fact]
-    public void WhoFollowsALinkThatMeansNothingHearsSo()
+    /// <summary>No server gives such numbers: in old battles the first means the player, and the last is that of a guest at somebody's machine.</summary>
+    [Theory]
+    [InlineData("nowhere/7")]
+    [InlineData("profile/0")]
+    [InlineData("profile/1")]
+    [InlineData("profile/1099511627783")]
+    public void WhoFollowsALinkThatMeansNothingHearsSo(string place)
     {
-        DeepLinkManager.OnDeepLink("velmora://nowhere/7");
+        DeepLinkManager.OnDeepLink($"velmora://{place}");
         GoHome();
         Assert.Contains("there is no such thing", driver.Dump());
         driver.Key(Key.Escape);

@@ -86,6 +86,15 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         Assert.Contains("Nobody lives here any more", driver.Dump());
     }
 
+    [Fact]
+    public void NobodyIsAskedToBeTheirOwnFriend()
+    {
+        Open(player.serverUserId);
+        FriendsManager.Refresh(); // as when the server says that something has come
+        driver.Run(1);
+        Assert.DoesNotContain("Be friends", driver.Dump());
+    }
+
     private ProfilePopupScreen Open(long userId)
     {
         ProfilePopupScreen.Open(userId);

@@ -31,6 +31,9 @@ public sealed class PeopleHere : IBattleProfile
         return userId > 0 && (first is > 0 and <= Sofa.Room || first == UserId);
     }
 
+    /// <summary>Whether a server can know somebody by this number. All others mean people at one machine, and only there.</summary>
+    public static bool CanHaveProfile(long userId) => userId > Sofa.Room && GetPlace(userId) == 0;
+
     /// <summary>What the first person has done in their match so far; now and then while it goes on.</summary>
     public static event Action<PlayerStatistic>? onCounted;
 

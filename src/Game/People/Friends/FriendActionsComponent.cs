@@ -26,6 +26,7 @@ internal sealed class FriendActionsComponent : ListComponent
     /// <summary>Friendships can also end here.</summary>
     public bool hasFarewell { get; init; }
 
+    /// <summary>Before somebody is named there are no buttons. On a page about the player nobody ever is.</summary>
     public void SetInfo(long userId)
     {
         this.userId = userId;
@@ -42,7 +43,7 @@ internal sealed class FriendActionsComponent : ListComponent
     private void Refresh()
     {
         var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
-        actions = FriendAction.FindAll(person);
+        actions = userId == 0 ? [] : FriendAction.FindAll(person);
         if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
