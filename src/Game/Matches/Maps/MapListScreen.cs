@@ -106,7 +106,11 @@ public sealed partial class MapListScreen : Container
     });
 
     /// <summary>What is wrong with a map can be how much it says, and the fault may repeat it.</summary>
-    private static string Cut(string text) => string.Concat(text.EnumerateRunes().Take(MostLetters));
+    private static string Cut(string text)
+    {
+        var beginning = string.Concat(text.EnumerateRunes().Take(MostLetters));
+        return beginning.Length < text.Length ? beginning + '…' : text;
+    }
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
