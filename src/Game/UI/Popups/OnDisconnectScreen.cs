@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using Stage.Input;
 using Stage.Windows.Components;
 
 namespace VL2.UI.Popups;
@@ -25,6 +26,14 @@ public sealed partial class OnDisconnectScreen : Container
     {
         base.OnShowBegin();
         if (!key.IsNone()) text.SetText(key);
+    }
+
+    /// <summary>There is no button, and whoever has read it presses the usual one all the same. That of gamepads comes as this key, too.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key != Key.Enter || repeated) return false;
+        Hide();
+        return true;
     }
 
     public override void OnShowEnd()

@@ -1,3 +1,4 @@
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.UI.Popups;
@@ -24,5 +25,18 @@ public class WaitingTests
         driver.Run(0.2f);
         Assert.False(notice.isOnScreen);
         Assert.Empty(exits);
+    }
+
+    [Fact]
+    public void WhoeverHasReadTheNoticeClosesItAtOnce()
+    {
+        foreach (var press in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.Pad(PadButton.South) })
+        {
+            var notice = WindowSystem.Show<OnDisconnectScreen>()!;
+            while (notice.state != WindowState.Shown) driver.Run();
+            press();
+            driver.Run(1);
+            Assert.False(notice.isOnScreen);
+        }
     }
 }
