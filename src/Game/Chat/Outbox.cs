@@ -56,6 +56,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
         if (refusal.reason == ChatRefusal.NotSaved)
         {
             nextTry ??= Frame.RealTime + LongPause; // what is said in rooms needs no saving, so it leaves meanwhile
+            line.refusal = refusal.reason;
             return null;
         }
         underway.Remove(line);

@@ -93,9 +93,10 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Say(room, "Two");
         Run(5);
         Assert.Equal(["One", "Two"], said);
+        Assert.All(ChatManager.instance.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // so their speaker knows
         lines[^1].onMessage = hear;
         Run(8);
-        Wait(() => ChatManager.instance.Get(room).lines.All(line => !line.isOnWay));
+        Wait(() => ChatManager.instance.Get(room).lines.All(line => line is { isOnWay: false, refusal: null }));
     }
 
     [Fact]

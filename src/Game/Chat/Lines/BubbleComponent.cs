@@ -53,6 +53,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         {
             ChatRefusal.Silenced => "Chat|Silenced",
             ChatRefusal.NotFriends => "Chat|NotFriends",
+            ChatRefusal.NotSaved => "Chat|NotSaved",
             _ => "Chat|Closed",
         });
         var shown = ShownThing.Find(message.msg ?? "");
