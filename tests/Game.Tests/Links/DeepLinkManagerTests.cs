@@ -89,7 +89,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.Contains("castle:4670", driver.Dump());
     }
 
-    /// <summary>No server gives such numbers: in old battles the first means the player, and the last is that of a guest at somebody's machine.</summary>
+    /// <summary>No server gives such numbers: in old battles 1 means the player, and the longest is that of a guest at some machine.</summary>
     [Theory]
     [InlineData("nowhere/7")]
     [InlineData("profile/0")]
