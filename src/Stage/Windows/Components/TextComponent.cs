@@ -80,8 +80,8 @@ public class TextComponent : WindowComponent
         }
     }
 
-    /// <summary>In which it would be written if it stood alone.</summary>
-    internal float ownSize => Fit(size + Vector2.one).style.size;
+    /// <summary>In which it would be written if it stood alone; endless if it is cut even then, so that it makes no others small.</summary>
+    internal float ownSize => Fit(size + Vector2.one) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
     /// <summary>Other people have written it, so nothing in it leads anywhere.</summary>
     public bool isForeign { get; init; }

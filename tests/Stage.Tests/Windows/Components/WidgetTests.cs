@@ -49,7 +49,7 @@ public class WidgetTests
     public void TextsSideBySideAreWrittenAsSmallAsTheLongestOfThemThatIsSeen()
     {
         var alike = new AlikeTexts();
-        var names = new[] { "Tunnel", "Forced-March-Without-End" }.Select(name =>
+        var names = new[] { "Tunnel", "Forced-March-At-Night" }.Select(name =>
         {
             var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true, alike = alike };
             text.SetValue(name);
@@ -58,8 +58,11 @@ public class WidgetTests
         Show(ui => ui.Row([.. names.Select(name => name.Size(150, 40))]));
         var small = alike.FindSize();
         Assert.InRange(small, 1, Theme.heading.size * 0.7f);
-        names[1].SetValue("Hail");
-        Assert.Equal(Theme.heading.size, alike.FindSize());
+        foreach (var name in new[] { "Hail", new string('m', 100) }) // nobody finds room for the other one, however small all are
+        {
+            names[1].SetValue(name);
+            Assert.Equal(Theme.heading.size, alike.FindSize());
+        }
     }
 
     [Fact]
