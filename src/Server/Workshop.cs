@@ -3,20 +3,9 @@ namespace Server;
 /// <summary>
 /// Does what keeps a processor busy for long, only so many things at a time. All others wait here, and not on the threads that answer everybody.
 /// </summary>
-internal sealed class Workshop
+internal sealed class Workshop(int places)
 {
-    private readonly TaskFactory tasks;
-
-    public Workshop(int places)
-    {
-        var schedulers = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, int.Max(1, places));
-        (tasks, urgent) = (new(schedulers.ConcurrentScheduler), new(schedulers.ExclusiveScheduler));
-    }
-
-    private Workshop(TaskScheduler scheduler) => (tasks, urgent) = (new(scheduler), this);
-
-    /// <summary>The same workshop for what goes before all that waits there. It has all places for itself.</summary>
-    public Workshop urgent { get; }
+    private readonly TaskFactory tasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, int.Max(1, places)).ConcurrentScheduler);
 
     public Task Do(Action work) => tasks.StartNew(work);
 

@@ -9,7 +9,7 @@ internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
     /// <summary>How often somebody may still try a password.</summary>
     public readonly Tries tries = new(clock, people, store.tries);
 
-    private readonly Workshop passwords = new(places: 1);
+    private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
 
     /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
     public readonly Queues<string> addresses = new();
@@ -25,8 +25,8 @@ internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
 
     /// <summary>
     /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for
-    /// strangers, however many want to have one.
+    /// strangers, nor strangers for them, however many want to have one.
     /// </summary>
     public async ValueTask<Workshop> FindWorkshop(string account, string address)
-        => await people.Find(Key.OfPlace(account, address)) != null ? passwords.urgent : passwords;
+        => await people.Find(Key.OfPlace(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;
 }

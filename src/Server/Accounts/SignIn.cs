@@ -69,31 +69,36 @@ public static class SignIn
         var account = Key.OfAccount(name);
         var giveBack = await server.guard.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // one of two can be right
-        var workshop = await server.guard.FindWorkshop(account, visitor.address);
-        var admission = await workshop.Do(() => server.people.Admit(account, token, person =>
+        // beside the person, who needn't wait with their own calls for those who only guess
+        var known = await server.people.Find(account) is { } id ? (await server.people.Read(id))?.password : null;
+        if (known == null) server.guard.tries.TakeNew(visitor.address);
+        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => Check(known, request));
+        var admission = await server.people.Admit(account, token, person =>
         {
-            if (person.password == null)
-            {
-                server.guard.tries.TakeNew(visitor.address);
-                person.password = Choose(request, request.newPassword ?? request.password);
-            }
-            else if (request.newPassword == null) person.password.Check(request.password);
-            else Change(server, person, request);
+            if (!Password.AreSame(person.password, known))
+                throw new Refusal(ErrorCode.WRONG_AUTH, "The password has changed at this moment", ErrorKey.WrongPassword);
+            if (known != null && request.newPassword != null) EndSessions(server, person);
+            person.password = password;
             Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);
-        }));
+        });
         giveBack();
         return admission;
     }
 
-    /// <summary>
-    /// Whoever has signed in before has to do so again, since one of them can be a thief. When the answer is lost and the game asks once more, the
-    /// new password is the right one already.
-    /// </summary>
-    private static void Change(GameServer server, Person person, AuthTO request)
+    /// <summary>When the answer to a new password is lost and the game asks once more, it is the right one already.</summary>
+    /// <param name="known">None for a name that nobody has yet.</param>
+    /// <returns>The one that is to be kept from now on.</returns>
+    private static Password Check(Password? known, AuthTO request)
     {
-        var next = Choose(request, request.newPassword!);
-        if (!person.password!.Matches(request.newPassword!)) person.password.Check(request.password);
-        person.password = next;
+        if (known == null) return Choose(request, request.newPassword ?? request.password!);
+        var next = request.newPassword == null ? known : Choose(request, request.newPassword);
+        if (request.newPassword == null || !known.Matches(request.newPassword)) known.Check(request.password);
+        return next;
+    }
+
+    /// <summary>Whoever has signed in before a new password has to do so again, since one of them can be a thief.</summary>
+    private static void EndSessions(GameServer server, Person person)
+    {
         person.keys.RemoveAll(Key.IsToken);
         server.matches.SendAway(person.id);
     }

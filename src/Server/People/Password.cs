@@ -17,6 +17,9 @@ public sealed class Password
         return new Password { salt = salt, rounds = Rounds, hash = Hash(text, salt, Rounds) };
     }
 
+    /// <summary>Whether it is the one of an earlier moment, or still none. Each that somebody chooses has a salt of its own.</summary>
+    public static bool AreSame(Password? now, Password? before) => (now?.salt ?? []).SequenceEqual(before?.salt ?? []);
+
     public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
 
     /// <exception cref="Refusal">It is another one.</exception>

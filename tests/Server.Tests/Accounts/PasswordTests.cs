@@ -83,6 +83,35 @@ public sealed class PasswordTests : IDisposable
         await Task.WhenAll(newcomers);
     }
 
+    /// <summary>A right password costs nobody a try, so some can sign in again and again from where they live.</summary>
+    [Fact]
+    public async Task NewcomersWaitForNobodyWhoHasBeenHereBefore()
+    {
+        await Enter("Ann", "her secret");
+        using var end = new ManualResetEventSlim();
+        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Home)).Do(end.Wait);
+        var newcomer = Enter("Bob", "his secret", address: Strange);
+        Assert.Same(newcomer, await Task.WhenAny(newcomer, Task.Delay(Patience.Longest)));
+        end.Set();
+        await others;
+    }
+
+    [Fact]
+    public async Task WhoeverGuessesAPasswordDoesNotHoldUpItsOwner()
+    {
+        var ann = await Enter("Ann", "her secret");
+        await server.people.Change(ann.userId, null, person =>
+        {
+            person.password!.rounds *= 20; // takes a second or more to compare
+            return Task.FromResult("");
+        });
+        var guess = Fail("Ann", "a guess of it", address: Strange);
+        await Task.Delay(100); // it has begun
+        Assert.Null((await Ask(Calls.Matches.FindLine, ann.token)).error);
+        Assert.False(guess.IsCompleted);
+        Assert.Equal("WrongPassword", await guess);
+    }
+
     [Fact]
     public async Task ANewPasswordEndsAllOtherSessions()
     {
