@@ -29,6 +29,11 @@ internal sealed class Room
     public readonly Matching.Result match;
     public readonly Member[] members;
 
+    public bool hasComputers => Array.Exists(members, member => !member.isPerson);
+
+    /// <summary>From where the first of those who play here has come.</summary>
+    public string address => server.GetAddress(members[0].person);
+
     /// <summary>Nobody plays here any more, and everybody has got what the match has brought.</summary>
     public Task ended => end.Task;
 
@@ -39,6 +44,7 @@ internal sealed class Room
         foreach (var member in members)
             if (!member.isPerson) BotClient.Join(this, member);
         Do(rules.Begin);
+        server.rooms.MakeRoom();
     }
 
     /// <summary>
@@ -94,6 +100,13 @@ internal sealed class Room
         Close();
     });
 
+    /// <summary>The match can't go on. Who comes back hears that it is over.</summary>
+    public void BreakUp() => Do(() =>
+    {
+        foreach (var member in members) member.client?.Close();
+        Close();
+    });
+
     private void Do(Action action) => queue.Do(() =>
     {
         action();
@@ -137,8 +150,7 @@ internal sealed class Room
             return;
         }
         Log.Error($"Match {match.roomId} can't be judged", work.Exception);
-        foreach (var member in members) member.client?.Close(); // who comes back hears that this match is over
-        Close();
+        BreakUp();
     }), TaskScheduler.Default);
 
     private void Close()

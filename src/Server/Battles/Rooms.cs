@@ -5,13 +5,20 @@ internal sealed class Rooms(TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
-    private readonly HashSet<Room> rooms = [];
+    /// <summary>Bytes that one takes with all its computer players. Without them it's hardly anything.</summary>
+    private const long MemoryOfMatch = 10 << 20;
+
+    /// <summary>In the order in which they began.</summary>
+    private readonly List<Room> rooms = [];
 
     /// <summary>Only while there are any.</summary>
     private ITimer? timer;
 
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
     public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
+
+    /// <summary>So many with computer players can go on. They may take half of the memory that there is.</summary>
+    public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / MemoryOfMatch);
 
     public void Add(Room room)
     {
@@ -31,6 +38,18 @@ internal sealed class Rooms(TimeProvider time)
             timer?.Dispose();
             timer = null;
         }
+    }
+
+    /// <summary>
+    /// A match has begun. When there are too many, the latest ones end of those from the address with most: new accounts cost nothing, and each can
+    /// begin one.
+    /// </summary>
+    public void MakeRoom()
+    {
+        var costly = Array.FindAll(FindAll(), room => room.hasComputers);
+        if (costly.Length <= mostWithComputers) return;
+        var largest = costly.GroupBy(room => room.address).OrderBy(place => place.Count()).Last();
+        foreach (var room in largest.TakeLast(costly.Length - mostWithComputers)) room.BreakUp();
     }
 
     public bool isEmpty => FindAll().Length == 0;

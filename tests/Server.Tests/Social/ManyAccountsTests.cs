@@ -1,6 +1,8 @@
 using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests.Social;
@@ -78,6 +80,37 @@ public sealed class ManyAccountsTests : IDisposable
         var list = cat.player.Call(Calls.Matches.GetOpenRooms).rooms;
         Assert.Equal((50, "Bob"), (list.Length, list[0].hostName));
         Assert.Contains(list, room => room.hostName == "Ann");
+    }
+
+    [Fact]
+    public void NobodyTakesAllRooms()
+    {
+        var ann = Enter("Ann");
+        Move(ann.player);
+        var crowd = Enumerable.Range(0, 201).Select(i => Enter($"Host {i}")).ToArray();
+        foreach (var host in crowd) host.Create();
+        Assert.Equal(nameof(ErrorKey.RoomsFull), Assert.Single(crowd, host => host.room == null).reason?.key);
+        Assert.NotNull(ann.Create());
+    }
+
+    /// <summary>Computer players take memory. Without any left the server would end for everybody.</summary>
+    [Fact]
+    public void TheLatestMatchesGiveWayWhereMostArePlayed()
+    {
+        game.matches.rooms.mostWithComputers = 3;
+        var crowd = Enumerable.Range(0, 3).Select(_ => Play("10.0.0.1")).ToArray();
+        var ann = Play("10.0.0.2");
+        Assert.Equal([false, false, true], crowd.Select(guest => guest.Hear().Contains(MessageName.onDisconnect)));
+        Assert.DoesNotContain(MessageName.onDisconnect, ann.Hear());
+
+        Guest Play(string address)
+        {
+            var player = new Player(game);
+            player.Do(Calls.Profile.Get, new ProfileRequestTO());
+            var guest = new Guest(game.matches, game.matches.OpenTicket(player.id, address));
+            guest.Play();
+            return guest;
+        }
     }
 
     /// <summary>The server plays it again, which takes a while.</summary>

@@ -16,6 +16,9 @@ internal sealed class RoomReception(MatchServer server)
 {
     private const int MostRooms = 2000;
 
+    /// <summary>Enough for a school. New accounts cost nothing, and nobody shall take all rooms with them.</summary>
+    private const int MostOfOneAddress = 200;
+
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>Whoever has lost their line while they waited for the database can ask again on a new one. That counts, so it comes last.</summary>
@@ -30,10 +33,12 @@ internal sealed class RoomReception(MatchServer server)
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
     /// <param name="mapId">With which it begins, if that is a choice.</param>
-    private CustomRoom Open(int mapId)
+    private CustomRoom Open(long person, int mapId)
     {
         if (server.isEnding) throw new Refusal(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
-        if (rooms.Count >= MostRooms) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
+        var address = server.GetAddress(person);
+        if (rooms.Count >= MostRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MostOfOneAddress)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
         var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
@@ -63,7 +68,7 @@ internal sealed class RoomReception(MatchServer server)
         queue.Do(() => Try(speaker, wish, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // all have left meanwhile
-            Enter(speaker, user, room ?? Open(wish.mapId), wish.watches);
+            Enter(speaker, user, room ?? Open(speaker.person, wish.mapId), wish.watches);
         }));
     });
 
