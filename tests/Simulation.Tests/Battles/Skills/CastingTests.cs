@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
@@ -31,6 +32,26 @@ public class CastingTests
         Assert.True(skill.cooldown > 0 && !skill.CanBeActivated(true));
         battle.Run(85);
         Assert.True(skill.CanBeActivated(true));
+    }
+
+    /// <summary>Anybody can bring a map with such a skill to a server, which keeps its log for months.</summary>
+    [Fact]
+    public void WhatASkillMeasuresStaysOutOfTheLogsOfServers()
+    {
+        var battle = Load(new PointsDefenseCalculation { recalculateCooldown = -1 });
+        var told = new List<LogLevel>();
+        Log.Written += Note;
+        battle.players.players[0].SetEnergyLevel(50);
+        battle.players.players[0].ActivateSkillElement(0, 0, battle.gameplay.points[1].position);
+        battle.Run(10);
+        Log.Written -= Note;
+        Assert.NotEmpty(told);
+        Assert.All(told, level => Assert.Equal(LogLevel.Debug, level));
+
+        void Note(LogLevel level, string text, Exception? error)
+        {
+            if (text.Contains("unitsCount")) told.Add(level);
+        }
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         foreach (var player in battle.players.players)
         {
             if (battle.gameplay.GetPointInfo(player.buildings.lastActionBuildingId) is not { } target) continue;
-            if (targets.Contains(target)) Log.Warning("!!!!!!!!!!!!! targets.Contains!");
+            if (targets.Contains(target)) Log.Debug("!!!!!!!!!!!!! targets.Contains!");
             else
             {
                 targets.Add(target);

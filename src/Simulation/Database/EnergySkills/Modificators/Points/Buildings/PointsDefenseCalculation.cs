@@ -3,7 +3,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Writes into the log how many units it takes to win against all who march. For those who balance a map.</summary>
+/// <summary>
+/// Writes into the log how many units it takes to win against all who march. For those who balance a map: servers, which keep their logs for months,
+/// leave it out, or a map that somebody brings could fill their disks.
+/// </summary>
 public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
 {
     /// <summary>Seconds from one line to the next.</summary>
@@ -18,7 +21,7 @@ public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
             ref var timer = ref Memory<float>();
             if ((timer -= deltaTime) > 0) return;
             timer += info.recalculateCooldown;
-            foreach (var point in points) Log.Info($"########## unitsCount: {CountNeeded(point)}");
+            foreach (var point in points) Log.Debug($"########## unitsCount: {CountNeeded(point)}");
         }
 
         private int CountNeeded(PointInfo point)
