@@ -21,7 +21,9 @@ public class StrangeOrderTests
 
         void Note(LogLevel level, string text, Exception? error)
         {
-            if (text.StartsWith("Not allowed")) told.Add(text);
+            if (!text.StartsWith("Not allowed")) return;
+            told.Add(text);
+            Assert.Equal(LogLevel.Debug, level); // servers leave it out
         }
     }
 }

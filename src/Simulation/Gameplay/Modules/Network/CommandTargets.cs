@@ -36,14 +36,14 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// Whoever sends one such command can send any number, also to a server that keeps a log for months. So the first stands there, then the tenth,
-    /// the hundredth and so on.
+    /// Whoever sends one such command can send any number, and begin one match after the other for that. So the first of a match stands in the log,
+    /// then the tenth, the hundredth and so on, and servers, which keep their logs for months, leave them out.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {
         if (++refused < nextTold) return;
         nextTold *= 10;
-        Log.Warning(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. It is number {refused} of this match");
+        Log.Debug(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. It is number {refused} of this match");
     }
 
     private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
