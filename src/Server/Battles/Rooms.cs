@@ -17,8 +17,8 @@ internal sealed class Rooms(TimeProvider time)
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
     public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>So many with computer players can go on. They may take half of the memory that there is.</summary>
-    public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / MemoryOfMatch);
+    /// <summary>So many with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.</summary>
+    public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
     public void Add(Room room)
     {
