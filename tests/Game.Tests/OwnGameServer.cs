@@ -66,14 +66,15 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <returns>With it they can come to the matches.</returns>
     public string EnterFriend()
     {
-        var signIn =
-            JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = $"{Guid.NewGuid()}" }))!.data!;
+        var signIn = Enter($"{Guid.NewGuid()}");
         Ask(Calls.Profile.Get, signIn.token, new ProfileRequestTO());
         return server.Value.matches.OpenTicket(signIn.userId);
-
-        string Ask(Call call, string? token, ModelTO request)
-            => server.Value.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
     }
+
+    /// <summary>Another machine signs in.</summary>
+    /// <param name="address">At this one of <see cref="sureWays"/>.</param>
+    public AuthResponseTO Enter(string secret, string? address = null)
+        => JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = secret, address = address }))!.data!;
 
     /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
     public void Change(long id, Action<Person> change) => server.Value.people.Change(id, null, person =>
@@ -158,6 +159,10 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         server.boards.Get(season: 0, person: 0).Wait();
         return server;
     }
+
+    private string Ask(Call call, string? token, ModelTO request) => server.Value.calls
+        .Answer(new(call.path, token) { visitor = new(server: Address) { sureWays = sureWays } }, JSON.Serialize(new RequestData<ModelTO>(request)))
+        .GetAwaiter().GetResult();
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {

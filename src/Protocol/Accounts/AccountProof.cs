@@ -9,6 +9,9 @@ namespace VL2.ServerApi;
 /// </summary>
 public static class AccountProof
 {
+    /// <summary>For machines that came before servers noted by which address: any is believed.</summary>
+    public const string AnyWay = "";
+
     /// <param name="hash">That of the secret.</param>
     /// <param name="way">
     /// An address of the server by which the guest has come before. Whoever has heard their secret at another one can have made an account with it

@@ -30,7 +30,7 @@ public static class ServerChecks
             foreach (var id in request.userIds)
                 if (await server.people.Read(id) is { } person)
                     proofs.AddRange(from key in person.keys.Where(Key.IsGuest)
-                                    from way in person.ways ?? [""]
+                                    from way in person.ways ?? [AccountProof.AnyWay]
                                     select AccountProof.Make(Key.GetGuest(key), way, request));
         return new() { proofs = [.. proofs] };
     }

@@ -39,7 +39,7 @@ public static class SignIn
         if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return await server.people.Admit(key, token, person =>
         {
-            person.ways ??= [];
+            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // nobody has noted how their other machines come
             if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)

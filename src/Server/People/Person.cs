@@ -20,7 +20,7 @@ public sealed class Person
     public List<string> keys = [];
 
     /// <summary>
-    /// The server's own addresses by which they have come as a guest. Null if that was before the server has noted them: then any is believed.
+    /// The server's own addresses by which they have come as a guest. Null if that was before the server has noted them.
     /// </summary>
     public List<string>? ways;
 

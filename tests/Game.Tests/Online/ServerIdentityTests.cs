@@ -1,5 +1,6 @@
 using System.Text;
 using Game.Tests.Accounts;
+using Server.People;
 using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
@@ -10,6 +11,7 @@ namespace Game.Tests.Online;
 public sealed class ServerIdentityTests : StartTest
 {
     private const string First = "http://castle:4670", Next = "http://tower:4670", Other = "http://mill:4670", Evil = "http://evil:4670";
+    private const string OtherMachine = "0123456789abcdef0123456789abcdef";
 
     public ServerIdentityTests() => server.sureWays = [First, Next];
 
@@ -50,6 +52,22 @@ public sealed class ServerIdentityTests : StartTest
         server.interrupt = _ => null;
         driver.Click("Try again");
         WaitForMenu();
+        Assert.Equal(id, profile.serverUserId);
+    }
+
+    /// <summary>Their machines come to the new address one after the other.</summary>
+    [Fact]
+    public void BothMachinesOfAnOldAccountAreKnownAgain()
+    {
+        GoTo(First);
+        var id = profile.serverUserId;
+        server.Change(id, person =>
+        {
+            person.ways = null;
+            person.keys.Add(Key.OfGuest(OtherMachine));
+        });
+        server.Enter(OtherMachine, Next);
+        GoTo(Next);
         Assert.Equal(id, profile.serverUserId);
     }
 

@@ -65,7 +65,7 @@ public static class ServerIdentity
     private static bool IsProven(Uri candidate, AccountProofRequestTO request, string[] proofs)
     {
         var hash = SecretHash.Of(DeviceSignIn.GetSecret(candidate));
-        string[] ways = [candidate.GetLeftPart(UriPartial.Authority), ""]; // older accounts don't say by which the player has come
+        string[] ways = [candidate.GetLeftPart(UriPartial.Authority), AccountProof.AnyWay];
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }
 
