@@ -55,6 +55,23 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
+    /// <summary>The last one may be gone because it has moved.</summary>
+    [Fact]
+    public void WhoPlaysAtHomeMeanwhileIsKnownAgain()
+    {
+        GoTo(First);
+        var id = profile.serverUserId;
+        server.isGone = true;
+        GameManager.FullRestart();
+        driver.WaitUntil(() => driver.Dump().Contains("Play at my place"));
+        server.isGone = false;
+        driver.Click("Play at my place");
+        WaitForMenu();
+        Assert.NotEqual(id, profile.serverUserId);
+        GoTo(Next);
+        Assert.Equal(id, profile.serverUserId);
+    }
+
     /// <summary>Their machines come to the new address one after the other.</summary>
     [Fact]
     public void BothMachinesOfAnOldAccountAreKnownAgain()

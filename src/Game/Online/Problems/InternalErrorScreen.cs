@@ -51,7 +51,7 @@ public sealed partial class InternalErrorScreen : Container
         server.active = onStart; // it may be the wrong one
         home.active = ChosenServer.address != null;
         place.active = !home.active;
-        home.SetCallback(PlayHere);
+        home.SetCallback(HomeOffer.PlayHere);
         LeadOut(tryAgain, Way.TryAgain);
         if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
@@ -68,13 +68,6 @@ public sealed partial class InternalErrorScreen : Container
         secondsLeft -= Frame.UnscaledDeltaTime;
         ShowTimeLeft();
         if (secondsLeft <= 0) HideAndEnd((int)Way.TryAgain);
-    }
-
-    /// <summary>The player's own server is always there.</summary>
-    private void PlayHere()
-    {
-        ChosenServer.address = null;
-        HideAndEnd((int)Way.TryAgain);
     }
 
     private void LeadOut(ButtonComponent button, Way way) => button.SetCallback(() => HideAndEnd((int)way));
