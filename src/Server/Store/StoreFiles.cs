@@ -60,6 +60,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Whether all commits of the log are readable.</summary>
     private bool IsWhole()
     {
+        if (!File.Exists(people)) return true; // whoever has put a backup in its place leaves the log of a killed server
         var committed = WriteAheadLog.CountCommitted(people + "-wal");
         if (committed == 0) return true;
         try

@@ -70,6 +70,17 @@ public sealed class SqliteStoreTests
         Assert.True(mended > 0);
     }
 
+    /// <summary>Its owner deletes the file of people, as their page says, and nothing of the log that belongs to it.</summary>
+    [Fact]
+    public async Task ABackupTakesItsPlaceAlsoAfterTheServerWasKilled()
+    {
+        using var folder = new TestFolder();
+        await Fill(folder);
+        File.Delete(folder["people.db"]);
+        using var store = new SqliteStore(folder.path);
+        for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
+    }
+
     [Fact]
     public async Task DamageIsMendedWhileTheServerRuns()
     {
