@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using KX.Engine;
+using Microsoft.AspNetCore.Connections;
 using Server.Store;
 
 namespace Server.Web;
@@ -74,6 +75,11 @@ public static class ServerProgram
         catch (InvalidDataException error) // the owner's own data
         {
             Console.Error.WriteLine($"The server can't start before this is right:\n{error.Message}");
+            return 1;
+        }
+        catch (IOException error) when (error.InnerException is AddressInUseException)
+        {
+            Console.Error.WriteLine($"Another program has port {plan.options.port}, maybe an open game. End it first, or name another by --port");
             return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)

@@ -13,8 +13,23 @@ public sealed class ServerStartTests
     {
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder[file]);
+        Assert.Contains(folder.path, await StartInVain(folder, port: 0));
+    }
+
+    /// <summary>Whoever begins with a server may have the game open, which has one itself.</summary>
+    [Fact]
+    public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
+    {
+        using var folder = new TestFolder();
+        using var other = RunningServer.TryStart(new() { folder = folder["game"], port = 0, isHome = true })!;
+        Assert.Contains("--port", await StartInVain(folder, other.port));
+    }
+
+    /// <returns>The line that it says.</returns>
+    private static async Task<string> StartInVain(TestFolder folder, int port)
+    {
         using var server = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(RunningServer).Assembly.Location, "--port", "0", "--data", folder.path])
+            [typeof(RunningServer).Assembly.Location, "--port", $"{port}", "--data", folder.path])
         {
             RedirectStandardError = true,
         })!;
@@ -22,8 +37,8 @@ public sealed class ServerStartTests
         {
             var said = await server.StandardError.ReadToEndAsync().WaitAsync(Patience.Longest);
             await server.WaitForExitAsync();
-            Assert.Contains(folder.path, Assert.Single(said.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
             Assert.Equal(1, server.ExitCode);
+            return Assert.Single(said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
         }
         finally
         {
