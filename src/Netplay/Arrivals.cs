@@ -3,14 +3,34 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>All that has come on one line, until its client looks at it. Any thread may add to it.</summary>
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
+    /// <summary>A whole match that somebody hears anew has far fewer.</summary>
+    private const int MostLetters = 8 << 20;
+
+    /// <summary>The shortest message takes room as well.</summary>
+    private const int LettersOfMessage = 50;
+
     private readonly Lock gate = new();
     private readonly Queue<(Message message, long time)> queue = [];
     private bool hasEnded;
+    private long lettersWaiting;
+
+    /// <summary>So much waits that nothing more should come before some of it was heard.</summary>
+    public bool isFull
+    {
+        get
+        {
+            lock (gate) return lettersWaiting > MostLetters && !hasEnded;
+        }
+    }
 
     public void Add(Message message)
     {
         lock (gate)
-            if (!hasEnded) queue.Enqueue((message, getLocalTime()));
+        {
+            if (hasEnded) return;
+            queue.Enqueue((message, getLocalTime()));
+            lettersWaiting += Count(message);
+        }
     }
 
     /// <summary>The line is lost. Whatever somebody still adds has come too late.</summary>
@@ -20,7 +40,9 @@ internal sealed class Arrivals(Func<long> getLocalTime)
         lock (gate)
         {
             if (hasEnded) return false;
-            queue.Enqueue((new(MessageName.onDisconnect, reason), getLocalTime()));
+            var end = new Message(MessageName.onDisconnect, reason);
+            queue.Enqueue((end, getLocalTime()));
+            lettersWaiting += Count(end);
             return hasEnded = true;
         }
     }
@@ -31,7 +53,10 @@ internal sealed class Arrivals(Func<long> getLocalTime)
         {
             var isThere = queue.TryDequeue(out var next);
             (message, time) = next;
+            if (isThere) lettersWaiting -= Count(message);
             return isThere;
         }
     }
+
+    private static int Count(Message message) => LettersOfMessage + message.func.Length + message.msg.Length;
 }

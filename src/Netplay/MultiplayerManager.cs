@@ -18,6 +18,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// </summary>
     private const long TimeToAsk = 2000;
 
+    /// <summary>Milliseconds. A server that never stops talking doesn't keep the player from leaving it.</summary>
+    private const long LongestHearing = 20;
+
     private readonly IMatchLine line;
     private readonly Func<long> getLocalTime;
 
@@ -80,12 +83,13 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>The player looks for another match. The last one hears nothing more.</summary>
     public MatchClient BeginMatch() => match = new(this);
 
-    /// <summary>Hears all that has come, and keeps the clock right.</summary>
+    /// <summary>Hears what has come, and keeps the clock right. What takes long to hear goes on the next time.</summary>
     /// <param name="battleTick">Where this client's match is; 0 before it begins, and null while nothing depends on the time.</param>
     public void Update(long? battleTick)
     {
         if (IsConnected()) time.Update(battleTick);
-        while (line.TryReceive(out var message, out var arrival))
+        var end = getLocalTime() + LongestHearing;
+        while (getLocalTime() <= end && line.TryReceive(out var message, out var arrival))
         {
             waitingSince = null;
             if (message.func == MessageName.onPing) HearTime(message, arrival);

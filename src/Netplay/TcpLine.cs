@@ -8,7 +8,8 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 internal sealed class TcpLine
 {
-    private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5),
+        pause = TimeSpan.FromMilliseconds(10);
 
     public readonly Arrivals arrivals = new(TcpConnector.GetCurrentMilliseconds);
 
@@ -61,6 +62,7 @@ internal sealed class TcpLine
         }
     }
 
+    /// <summary>Whoever speaks faster than this client hears has to wait: else it would fill the memory.</summary>
     private async Task ReadAsync(Stream stream)
     {
         var reader = PipeReader.Create(stream);
@@ -71,6 +73,7 @@ internal sealed class TcpLine
             while (MessageCodec.TryRead(ref rest, out var message)) arrivals.Add(message);
             if (read.IsCompleted) return;
             reader.AdvanceTo(rest.Start, rest.End);
+            while (arrivals.isFull) await Task.Delay(pause, ending.Token);
         }
     }
 

@@ -128,6 +128,21 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
+    public void AServerThatNeverStopsTalkingLeavesTimeForEverythingElse()
+    {
+        var heard = 0;
+        manager.Hear("News", () =>
+        {
+            server.now++;
+            if (++heard < 1000) server.Say("News");
+        });
+        server.Say("News");
+        manager.Update(0);
+        Assert.InRange(heard, 1, 100);
+        while (heard < 1000) manager.Update(0);
+    }
+
+    [Fact]
     public void OneQuestionForTheCommandsOfAMatchHasOneAnswer()
     {
         var answers = new List<string?>();

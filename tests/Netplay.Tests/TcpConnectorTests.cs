@@ -76,6 +76,21 @@ public sealed class TcpConnectorTests : IDisposable
         Assert.False(line.TryReceive(out _, out _));
     }
 
+    /// <summary>Else a server that never stops talking would fill the memory.</summary>
+    [Fact]
+    public async Task WhoSpeaksFasterThanAnybodyHearsHasToWait()
+    {
+        const int Many = 3000;
+        line.Connect(server.address);
+        using var other = server.Accept();
+        var words = TestServer.Encode([.. Enumerable.Repeat(new Message("News", new('a', 32_000)), Many)]);
+        var speaking = Task.Run(() => other.Send(words));
+        await Task.WhenAny(speaking, Task.Delay(TimeSpan.FromSeconds(3)));
+        Assert.False(speaking.IsCompleted);
+        for (var i = 0; i < Many; i++) Assert.Equal("News", Receive().func);
+        await speaking.WaitAsync(patience);
+    }
+
     private static byte[] Read(Socket socket, int count)
     {
         var bytes = new byte[count];

@@ -22,6 +22,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Nobody has so many with something new, and the server answers only so many questions at once.</summary>
     private const int MostFetched = 20;
 
+    /// <summary>In all conversations, and each of these counts as one more. Only a server that means harm says so much.</summary>
+    private const int MostLines = 10_000;
+
     private readonly Dictionary<string, Conversation> all = [];
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
     private string? open;
@@ -151,6 +154,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     public override void UpdateTick(float deltaTime)
     {
+        if (all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines) BeginAnew();
         if (server.isWelcome) outbox.Update();
         voice.Update();
     }
@@ -165,6 +169,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
         voice.EndAll();
         AskForFriends();
         if (open != null) Fetch(open);
+    }
+
+    /// <summary>What the player still wants to read, the server tells once more.</summary>
+    private void BeginAnew()
+    {
+        all.Clear();
+        Return();
     }
 
     private ChatLine Write(string room, string text)

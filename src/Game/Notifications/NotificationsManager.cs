@@ -21,6 +21,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <inheritdoc cref="OpeningKey"/>
     public const PadButton OpeningButton = PadButton.Back;
 
+    /// <summary>Nobody answers more. When another one comes, the oldest goes.</summary>
+    private const int MostWaiting = 50;
+
     private static readonly ConfirmationPopupSourceInfo leaving = new()
     {
         header = "Menu|ToMapsTitle", text = "Menu|ToMapsText", buttonOk = "Notifications|Go", buttonCancel = "Common|Cancel",
@@ -48,10 +51,13 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     public static void AddNew(NotificationBase notification)
     {
-        instance.unseen.Add(notification);
+        var (unseen, open) = (instance.unseen, instance.open);
+        unseen.Add(notification);
+        if (unseen.Count > MostWaiting) unseen.RemoveAt(0);
         if (notification is not NotificationAcceptable question) return;
-        instance.open.Add(question);
-        onCountChanged?.Invoke();
+        open.Add(question);
+        if (open.Count > MostWaiting) Remove(other => other == open[0]);
+        else onCountChanged?.Invoke();
     }
 
     /// <summary>They aren't true any more, or were answered elsewhere.</summary>

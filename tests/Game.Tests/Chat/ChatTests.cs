@@ -271,6 +271,17 @@ public sealed class ChatTests : NewcomerTest
 
     private void Send(string name, ModelTO record) => lines[^1].Send(new(name, JSON.Serialize(record)));
 
+    [Fact]
+    public void AServerThatNeverStopsTalkingFillsNoMemory()
+    {
+        var talk = ChatManager.instance.Get("many");
+        for (var i = 1; i <= 11_000; i++)
+            lines[^1].Send(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = i % 2 == 0 ? "many" : $"room {i}", number = i, mark = i })));
+        Wait(() => ChatManager.instance.Get("many") != talk);
+        Assert.InRange(talk.lines.Count, 3000, 5499);
+        Wait(() => ChatManager.instance.friends.Any());
+    }
+
     private void Say(string text) => friend.SendData(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = room, msg = text, mark = ++mark })));
 
     private IEnumerable<Message> Hear(string name)

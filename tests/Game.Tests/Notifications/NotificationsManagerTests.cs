@@ -44,6 +44,14 @@ public sealed class NotificationsManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverAsksWithoutEndIsAnsweredOnlyLately()
+    {
+        var questions = Enumerable.Range(0, 200).Select(_ => new Question()).ToArray();
+        foreach (var question in questions) NotificationsManager.AddNew(question);
+        Assert.Equal(questions[^50..], NotificationsManager.GetList());
+    }
+
+    [Fact]
     public void APressThatWasMeantForSomethingElseReachesThat()
     {
         NotificationsManager.AddNew(new Question());

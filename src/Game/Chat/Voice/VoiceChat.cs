@@ -120,6 +120,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     internal void EndAll()
     {
         foreach (var room in calls.Keys.ToArray()) End(room);
+        calls.Clear();
     }
 
     private void End(string room) => Get(room).SetTrigger(CallStep.End, room);
