@@ -22,6 +22,18 @@ public sealed class SettingsTests
         Assert.Null(Settings.FromJson("{\"languageIndex\":"));
     }
 
+    /// <summary>A server keeps them for the player, and can write there what it likes.</summary>
+    [Theory]
+    [InlineData(1, 1e30f, 30, 1)]
+    [InlineData(int.MaxValue, -5, 60, 0)]
+    public void StoredSettingsAreNoneThatNobodyCouldChoose(int fps, float volume, int expectedFps, float expectedVolume)
+    {
+        var written = new Settings { fpsLimit = fps, musicVolume = volume, sfxVolume = volume, voiceChatVolume = volume };
+        var settings = Settings.FromJson(written.ToJson())!;
+        Assert.Equal((expectedFps, expectedVolume, expectedVolume, expectedVolume),
+            (settings.fpsLimit, settings.musicVolume, settings.sfxVolume, settings.voiceChatVolume));
+    }
+
     [Fact]
     public void ACopyIsEqualUntilAnythingDiffers()
     {

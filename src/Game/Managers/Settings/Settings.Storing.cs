@@ -30,12 +30,21 @@ public sealed partial class Settings
             if (string.IsNullOrWhiteSpace(text) || JsonSerializer.Deserialize<Settings>(text, format) is not { } settings)
                 return null;
             settings.FindLanguage();
+            settings.KeepToLimits();
             return settings;
         }
         catch (JsonException)
         {
             return null;
         }
+    }
+
+    /// <summary>They come from whichever server the player visits. At one picture a second nobody would find home from there.</summary>
+    private void KeepToLimits()
+    {
+        fpsLimit = int.Clamp(fpsLimit, GetFPSValues()[0], GetFPSValues()[^1]);
+        (musicVolume, sfxVolume) = (float.Clamp(musicVolume, 0, 1), float.Clamp(sfxVolume, 0, 1));
+        voiceChatVolume = float.Clamp(voiceChatVolume, 0, 1);
     }
 
     private void FindLanguage()
