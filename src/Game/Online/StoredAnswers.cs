@@ -6,12 +6,12 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Answers that outlast the program, for times without a server. Everybody has their own, from each server; of each call only the last
-/// one stays.
+/// Answers that outlast the program, for times without a server. From each server only those stay that were for whoever has signed in there
+/// last, and of each call only the last one.
 /// </summary>
 public sealed class StoredAnswers
 {
-    private const int LongestText = 2_000_000;
+    private const int LongestText = 500_000;
 
     // Before an answer can name other hosts.
     private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
@@ -25,8 +25,15 @@ public sealed class StoredAnswers
     public static long? FindPlayer(Uri server)
         => long.TryParse(PlayerPrefs.GetString(KeyOfPlayer(NameOf(server)), null), CultureInfo.InvariantCulture, out var id) ? id : null;
 
-    /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
-    public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
+    /// <summary>
+    /// Whoever has signed in last: without a server nobody else can. A server that gives the player ever new numbers doesn't fill the disk by that.
+    /// </summary>
+    public void SetPlayer(long userId)
+    {
+        var former = PlayerPrefs.GetString(playerKey, "");
+        if (former != "" && former != $"{userId}") PlayerPrefs.DeleteBelow(StartOfKeys(former));
+        PlayerPrefs.SetString(playerKey, $"{userId}");
+    }
 
     /// <summary>But none that is longer than any sound one: each start of the game would read it, also those on other servers.</summary>
     public void Keep(Call call, string request, Reply reply)
@@ -44,5 +51,7 @@ public sealed class StoredAnswers
     /// <summary>The server in the game's own process may listen at another place each time.</summary>
     private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : ChosenServer.OwnName;
 
-    private string KeyOf(Call call) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{call.path}";
+    private string KeyOf(Call call) => StartOfKeys(PlayerPrefs.GetString(playerKey, "")) + call.path;
+
+    private string StartOfKeys(string player) => $"OfflineManager.Data.{server}.{player}.";
 }

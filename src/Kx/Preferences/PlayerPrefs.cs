@@ -63,6 +63,9 @@ public static class PlayerPrefs
     /// <summary>Whether there was such a key.</summary>
     public static bool DeleteKey(string key) => Store.Delete(key);
 
+    /// <summary>All whose names begin so.</summary>
+    public static void DeleteBelow(string start) => Store.DeleteBelow(start);
+
     /// <param name="isKept">Those that stay.</param>
     public static void DeleteAll(Predicate<string>? isKept = null) => Store.DeleteAll(isKept);
 

@@ -58,6 +58,12 @@ public sealed partial class PreferenceStore
         return true;
     }
 
+    /// <summary>Lost texts stay: nobody knows whose they are.</summary>
+    public void DeleteBelow(string start)
+    {
+        foreach (var key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).ToArray()) Delete(key);
+    }
+
     /// <param name="isKept">Isn't asked about lost texts, since nobody knows their keys: all of them go.</param>
     public void DeleteAll(Predicate<string>? isKept = null)
     {

@@ -103,6 +103,19 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(0, Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).data!.gold);
     }
 
+    /// <summary>A server can name the player anew each time, and would fill the disk.</summary>
+    [Fact]
+    public void NothingStaysOfThoseWhoHavePlayedEarlier()
+    {
+        SignIn(1);
+        server.Answer("""{"data":{"gold":111}}""");
+        Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO());
+        SignIn(2);
+        SignIn(1);
+        LoseServer();
+        Assert.Equal(0, Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).data!.gold);
+    }
+
     [Fact]
     public void AStoredProfileNeverReplacesANewerOne()
     {
