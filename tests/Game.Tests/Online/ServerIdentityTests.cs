@@ -1,5 +1,6 @@
 using System.Text;
 using Game.Tests.Accounts;
+using KX;
 using Server.People;
 using VL2.Managers;
 using VL2.Online;
@@ -86,6 +87,25 @@ public sealed class ServerIdentityTests : StartTest
         server.Enter(OtherMachine, Next);
         GoTo(Next);
         Assert.Equal(id, profile.serverUserId);
+    }
+
+    /// <summary>Or it would hear of them, and the server where they were won never would.</summary>
+    [Fact]
+    public void VictoriesWaitForTheServerWhereTheyWereWonWhateverAnotherCallsThePlayer()
+    {
+        GoTo(First);
+        PlayerPrefs.SetString($"Campaign.Waiting.{profile.serverUserId}", JSON.Serialize(new CampaignGameTO[] { new() { game = 1, id = 5 } }));
+        ChosenServer.address = new(Evil);
+        Assert.Empty(FindWaiting(Evil));
+        Assert.Equal(5, Assert.Single(FindWaiting(First)).id);
+        Assert.Empty(FindWaiting(Evil));
+
+        static CampaignGameTO[] FindWaiting(string server)
+        {
+            UsersManager.LoadContext(new(server));
+            profile.binData.campaign.TakeOverOld();
+            return profile.binData.campaign.GetItemsForSync();
+        }
     }
 
     /// <summary>It can ask who is there at any moment, also when the player has just chosen to go home.</summary>

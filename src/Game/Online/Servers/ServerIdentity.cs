@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using KX;
+using VL2.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -11,6 +12,9 @@ namespace VL2.Online;
 /// </summary>
 public static class ServerIdentity
 {
+    /// <summary>Any port stands for the server that comes with the game.</summary>
+    private static readonly Uri home = new("http://localhost");
+
     private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
 
     /// <summary>Each server on which the player has been stands here once, with its last address. Those that they have left last come last.</summary>
@@ -18,6 +22,21 @@ public static class ServerIdentity
 
     /// <summary>By this the server has got to know the player.</summary>
     public static string GetFirstAddress(Uri server) => PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
+
+    /// <summary>
+    /// Under this the game remembers what belongs to whoever plays, and to nobody on another server: each can call them by the number that they have
+    /// elsewhere.
+    /// </summary>
+    /// <param name="person">0 as long as no server knows them.</param>
+    public static string NameOf(long person)
+        => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
+
+    /// <summary>Whether no other server where the player has been calls them by this number.</summary>
+    public static bool IsOnlyHere(long person)
+    {
+        var here = UsersManager.context.server;
+        return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
+    }
 
     /// <summary>The player leaves a server, and may find it again at another address.</summary>
     public static void Keep(Uri server)

@@ -28,7 +28,7 @@ internal sealed class BinDataSync
         values.Changed += Keep;
     }
 
-    private string key => $"Profile.LocalBinDataRaw.{userId}";
+    private string key => $"Profile.LocalBinDataRaw.{ServerIdentity.NameOf(userId)}";
 
     /// <summary>What the server doesn't know yet counts more than what it says.</summary>
     /// <returns>Whether anything is remembered otherwise than before.</returns>

@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using VL2.Managers;
+using VL2.Online;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
 
@@ -24,7 +25,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private long[] numbers = [];
 
     /// <summary>Victories wait on this machine: with all their orders they are too large for what follows the player to others.</summary>
-    private string waitingKey => KeyOf(getOwner());
+    private string waitingKey => KeyOf(ServerIdentity.NameOf(getOwner()));
 
     public void SetData(ClientDataTO.CampaignTO? data)
     {
@@ -89,16 +90,17 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 
     /// <summary>
     /// Takes over what was won before any server knew the player, and what waits where earlier versions of the game have left it: among all that is
-    /// remembered of the player.
+    /// remembered of the player, or under their bare number.
     /// </summary>
     public void TakeOverOld()
     {
-        var nobody = KeyOf(0);
-        CampaignGameTO[] old = [.. Read(memory.GetString(Waiting)), .. waitingKey == nobody ? [] : Read(PlayerPrefs.GetString(nobody, null))];
+        string[] earlier = [KeyOf("0"), .. ServerIdentity.IsOnlyHere(getOwner()) ? [KeyOf($"{getOwner()}")] : Array.Empty<string>()];
+        earlier = Array.FindAll(earlier, key => key != waitingKey);
+        CampaignGameTO[] old = [.. Read(memory.GetString(Waiting)), .. earlier.SelectMany(key => Read(PlayerPrefs.GetString(key, null)))];
         if (old.Length == 0) return;
         Keep([.. old, .. GetItemsForSync()]);
         memory.SetString(Waiting, "");
-        if (waitingKey != nobody) PlayerPrefs.DeleteKey(nobody);
+        foreach (var key in earlier) PlayerPrefs.DeleteKey(key);
     }
 
     /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
@@ -107,7 +109,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>Where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
-    private static string KeyOf(long owner) => $"{Waiting}.{owner}";
+    private static string KeyOf(string owner) => $"{Waiting}.{owner}";
 
     private static CampaignGameTO[] Read(string? text) => [.. (JSON.Deserialize<CampaignGameTO?[]>(text) ?? []).OfType<CampaignGameTO>()];
 
