@@ -80,7 +80,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.textParameters = [server.Authority];
+        popup.textParameters = [ChosenServer.Describe(server)];
         var choice = PublicAddress.ToChoice(server);
         popup.OnParametersPass(journey, () =>
         {

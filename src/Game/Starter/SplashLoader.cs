@@ -68,7 +68,7 @@ public sealed class SplashLoader : Node
     /// <summary>Whatever is wrong there would be so the next time as well. Nobody shall be caught in it.</summary>
     private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.textParameters = [server.Authority];
+        popup.textParameters = [ChosenServer.Describe(server)];
         popup.OnParametersPass(new()
         {
             header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",

@@ -43,7 +43,7 @@ internal static class StartElsewhere
     /// <param name="onEnd">Hears whether they want to play at their own place.</param>
     private static void Ask(Uri server, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.textParameters = [server.Authority];
+        popup.textParameters = [ChosenServer.Describe(server)];
         popup.OnParametersPass(new()
         {
             header = "Start|Stuck", text = "Start|StuckText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",

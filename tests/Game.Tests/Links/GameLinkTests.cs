@@ -29,6 +29,13 @@ public class GameLinkTests
     [InlineData("zv://replay?1?2")]
     public void AllElseLeadsNowhere(string text) => Assert.Null(GameLink.Read(text));
 
+    [Theory]
+    [InlineData("castle.org:4670", "castle.org:4670")]
+    [InlineData("замок.рф:4670", "замок.рф:4670")]
+    [InlineData("\u0441astle.org:4670", "xn--astle-0ye.org:4670")] // its first letter is Russian
+    public void NoServerTakesTheNameOfAnother(string address, string shown)
+        => Assert.Equal(shown, ChosenServer.Describe(ChosenServer.Read(address)!));
+
     /// <summary>What opens their account would travel there for everybody to read.</summary>
     [Fact]
     public void ALinkDoesntTakeAwayTheEncryptionThatThePlayerKnows()

@@ -22,7 +22,7 @@ public sealed partial class GetPinScreen : Container
     public static void Open()
     {
         if (ChosenServer.access != null && ChosenServer.address is { } server)
-            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Account|UsePassword", server.Authority, ChosenServer.userName));
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Account|UsePassword", ChosenServer.Describe(server), ChosenServer.userName));
         else WindowSystem.Show<GetPinScreen>();
     }
 
@@ -31,9 +31,9 @@ public sealed partial class GetPinScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var isHome = ChosenServer.address == null;
-        where.SetText(isHome ? "Account|LeaveHome" : "Account|LeaveServer", ChosenServer.address?.Authority);
-        address.active = isHome;
+        if (ChosenServer.address is { } server) where.SetText("Account|LeaveServer", ChosenServer.Describe(server));
+        else where.SetText("Account|LeaveHome");
+        address.active = ChosenServer.address == null;
         Get<ButtonComponent>()!.SetCallback(() => Hide());
         Load();
     }

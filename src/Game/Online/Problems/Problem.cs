@@ -50,7 +50,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
 
     /// <summary>Whoever comes for the first time has perhaps written the address wrong.</summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
-        ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", address.Authority) { canPlayOn = false }
+        ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 
     private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";

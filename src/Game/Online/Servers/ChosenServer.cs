@@ -1,3 +1,4 @@
+using System.Text;
 using KX;
 
 namespace VL2.Online;
@@ -52,6 +53,14 @@ public static class ChosenServer
 
     /// <summary>Whether something remembered leads the player to those servers on which they have been.</summary>
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
+
+    /// <summary>
+    /// How players read an address. A letter of another alphabet can look like one in a name that they know, and they would give their password to a
+    /// stranger: so where alphabets are mixed, it is written as the network writes it.
+    /// </summary>
+    public static string Describe(Uri server)
+        => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
+            : server.Authority;
 
     /// <summary>Null if it is no address of a server. Whoever writes only a name means a server nearby.</summary>
     public static Uri? Read(string text)

@@ -12,7 +12,7 @@ public sealed class ServerButtonComponent : ButtonComponent
 {
     public ServerButtonComponent()
     {
-        if (ChosenServer.address is { } address) SetValue(address.Authority);
+        if (ChosenServer.address is { } address) SetValue(ChosenServer.Describe(address));
         else SetText("Server|Own");
         SetCallback(Ask);
     }
