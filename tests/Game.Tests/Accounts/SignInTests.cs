@@ -221,6 +221,21 @@ public sealed class SignInTests : StartTest
         Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
+    /// <summary>Mouse and gamepad can't empty the field with its address.</summary>
+    [Fact]
+    public void TheWayHomeFromAServerThatWantsAPasswordNeedsNoKeys()
+    {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
+        driver.Settle();
+        driver.Click("castle");
+        driver.Settle();
+        driver.Click("Play at my place");
+        driver.WaitUntil(() => driver.Dump().Contains("button \"Here\"")); // in this test that asks for a password as well
+        Assert.Null(ChosenServer.address);
+    }
+
     [Fact]
     public void WhatADamagedServerHasForgottenIsSaidAfterTheMatch()
     {

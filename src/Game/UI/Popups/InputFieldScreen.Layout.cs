@@ -10,6 +10,7 @@ public sealed partial class InputFieldScreen
     {
         cancelButton = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
         cancelButton.SetIcon(default);
-        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(cancelButton, okButton = ui.NextButton()));
+        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(otherButton = ui.Button()),
+            ui.Centered(cancelButton, okButton = ui.NextButton()));
     }
 }

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -10,12 +11,14 @@ public sealed partial class InputFieldScreen : Container
     private InputFieldComponent inputFieldComponent = null!;
     private ButtonComponent cancelButton = null!;
     private ButtonComponent okButton = null!;
+    private ButtonComponent otherButton = null!;
 
     private string text = "";
     private string placeHolder = "";
     private string written = "";
     private bool isSecret;
     private Action<string, Action>? onValidate;
+    private (LocalizationKey name, Action go)? otherWay;
 
     /// <param name="written">What the player can change, or replace by writing at once.</param>
     /// <param name="isSecret">Nobody who looks on can read it.</param>
@@ -25,6 +28,9 @@ public sealed partial class InputFieldScreen : Container
     /// <summary>The callback gets the entered text, and an action to call when that is accepted.</summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
+    /// <summary>A way on that needs no text: whoever plays by gamepad or mouse alone can't write any.</summary>
+    public void Offer(LocalizationKey name, Action go) => otherWay = (name, go);
+
     public override WindowObject GetNavigationDefault() => inputFieldComponent;
 
     public override void OnInit()
@@ -33,6 +39,9 @@ public sealed partial class InputFieldScreen : Container
         textComponent.SetValue(text);
         inputFieldComponent.SetPlaceholder(placeHolder);
         (inputFieldComponent.text, inputFieldComponent.isSecret) = (written, isSecret);
+        otherButton.active = otherWay != null;
+        otherButton.SetText(otherWay?.name ?? default);
+        otherButton.SetCallback(() => otherWay?.go());
         cancelButton.SetText("Common|Cancel");
         cancelButton.SetCallback(() => Hide());
         okButton.SetText("Common|Ok");
