@@ -53,6 +53,7 @@ public sealed partial class ServerContentCheck
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", found.Add)?.members ?? [])
                 if (key.StartsWith("Number|")) found.Add(new(text, "How numbers are written belongs to the language"));
+                else if (TellsWhere(key)) found.Add(new(text, "Where people play, and who wants a password, is said in the same words everywhere"));
                 else if (text.kind != DataNode.Kind.Text) found.Add(new(text, $"{text} stands where a text belongs"));
                 else if (text.text.Length > LongestText) found.Add(new(text, $"A text has at most {LongestText} letters"));
                 else if (Form().IsMatch(text.text)) found.Add(new(text, "Only a number stands between braces, such as {0}"));
@@ -66,6 +67,9 @@ public sealed partial class ServerContentCheck
         keys.UnionWith(newTexts.Keys);
         return keys;
     }
+
+    /// <summary>A server could pass itself off as another one, or hide the way home.</summary>
+    private static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
 
     private void CheckPictures()
     {

@@ -26,6 +26,7 @@ public sealed class ServerContentTests : IDisposable
         [
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
             ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Only a number stands between braces"),
+            ("texts/fr.json", "{\n\"Login|Text\": \"The castle has moved here\" }", "(2): Where people play"),
             ("texts/ru.json", "{\n\n", "(3): "),
             ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
             ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
