@@ -47,7 +47,8 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// A link can leave out the encryption by which the player knows a server. Then all could read on the way what opens their account there.
+    /// Whoever writes an address, or a link, can leave out the encryption by which the player knows a server. Then all could read on the way what
+    /// opens their account there.
     /// </summary>
     public static Uri Secure(Uri server)
     {
