@@ -6,6 +6,7 @@ using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.Managers;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
@@ -124,11 +125,12 @@ internal sealed class PlayedMatch
 
     public void Cast(Player caster, string card, Vector2 place)
     {
-        var skill =
-            DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
         caster.SetEnergyLevel(1000);
-        battle.skills.StartSkillForPlayer(caster, place, skill, checkCooldown: false);
+        battle.skills.StartSkillForPlayer(caster, place, FindSkill(card), checkCooldown: false);
     }
+
+    public static SkillData FindSkill(string card)
+        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
 
     public void HoldCtrl(bool isHeld) => driver.Send(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp) { key = Key.Control });
 }

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
@@ -116,6 +117,22 @@ public sealed class SkillsViewTests : IDisposable
         aiming.gameplay.controls!.skills.PutSkillAway();
         aiming.driver.Run(0.5f);
         Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
+    }
+
+    /// <summary>Players make maps, with skills of their own, and others have to get out of them again.</summary>
+    [Theory]
+    [InlineData(1_000_000, 1, 100_000)]
+    [InlineData(1000, 1000, 100)]
+    public void NoEffectDrawsMoreThanAnybodyCouldSee(int count, float size, int most)
+    {
+        var layer = new EffectCircle { picture = "effect/ember", count = count, size = new(new Curve.Key(0, size)) };
+        var hedge = PlayedMatch.FindSkill("hedge").Copy();
+        hedge.items[0].modificators[0].visualEffects = [new() { spanEffects = [new() { layers = [layer] }], spanStep = 1e-6f }];
+        match.battle.skills.StartSkillForPlayer(match.me, match.points[0].position, hedge, checkCooldown: false);
+        match.driver.Run(0.1f);
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(1);
+        Assert.InRange(FindAll(match).Count(quad => quad.picture.id == layer.picture), 1, most);
     }
 
     private void Hear(SoundId sound, Placing placing)

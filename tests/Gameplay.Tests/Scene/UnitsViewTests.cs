@@ -103,6 +103,18 @@ public class UnitsViewTests
         Assert.Contains(seen, unit => pictures.Contains(unit.picture));
     }
 
+    [Fact]
+    public void NoGiantCoversTheBattle()
+    {
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(2);
+        var usual = seen[0].scale.y;
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.scaleFactor = 1000;
+        match.driver.Run();
+        Assert.InRange(seen[0].scale.y, 2 * usual, 5 * usual);
+    }
+
     private Quad[] FindSeen(Player owner)
     {
         var color = owner.race.GetColors(owner.info).unitColor;

@@ -189,6 +189,16 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsFarLargerThanTheScreenIsDrawnAllTheSame()
+    {
+        for (var frame = 0; frame < 4; frame++)
+        {
+            using var image = Paint(painter => painter.Draw([new() { picture = Flag, scale = new(30_000, 30_000), color = Color.white, owner = Red }]));
+            AssertColor("#ffff0000", image, 20, 20);
+        }
+    }
+
+    [Fact]
     public void ASteadyFrameLeavesNoGarbage()
     {
         var flag = Flag;

@@ -8,6 +8,9 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
+    /// <summary>In pixels. The largest screens have half of them: whatever is larger is hardly seen, and a copy of it would take all memory.</summary>
+    private const float LargestCopy = 16_000_000;
+
     private readonly FrameBudget budget = new(pages, 16);
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
@@ -21,12 +24,12 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small to be seen.
+    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small or too large to be seen.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
         var (shown, way) = (new Way(print, scale, tint), new Way(print, Round(scale), tint));
-        if (way.scale == 0) return null;
+        if (way.scale == 0 || print.area.Width * way.scale * print.area.Height * way.scale > LargestCopy) return null;
         if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(shown);

@@ -14,21 +14,29 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     /// <summary>Of a picture that moves.</summary>
     private const int Steps = 8;
 
+    /// <summary>That one fountain has in the air at a time.</summary>
+    private const int MostParticles = 400;
+
     /// <summary>The world lies flattened.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
     private readonly Swarm air = above.Add(new Swarm());
     private readonly Dictionary<EffectSpray, Emitter> emitters = [];
+    private readonly EffectBudget budget = new(root.camera);
 
     public void Clear()
     {
         ground.Clear();
         air.Clear();
+        budget.BeginFrame();
+        foreach (var (layer, emitter) in emitters)
+            if (emitter.Count > 0 && !budget.TrySpend(root.pictures.Get(layer.picture), Vector2.one * GetLargestScale(layer), emitter.Count)) emitter.Clear();
     }
 
     public void Paint(SkillVisualEffect effect, in EffectMoment moment)
     {
-        foreach (var layer in effect.layers) Paint(layer, layer.fixedSize ? moment with { size = 1 } : moment);
+        foreach (var layer in effect.layers)
+            if (!budget.isSpent) Paint(layer, layer.fixedSize ? moment with { size = 1 } : moment);
     }
 
     private void Paint(EffectLayer layer, in EffectMoment moment)
@@ -67,7 +75,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
             scale = Vector2.one * (layer.size?.Evaluate(age) ?? 1),
             color = FindColor(layer, moment).WithAlpha(layer.color.a * strength),
         };
-        for (var i = 0; i < layer.count; i++)
+        for (var i = 0; i < layer.count && !budget.isSpent; i++)
         {
             var place = Geometry.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
             Show(layer, moment, place + layer.offset, 0, quad);
@@ -77,6 +85,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     /// <param name="rise">How high over its place it is.</param>
     private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
     {
+        if (!budget.TrySpend(quad.picture, quad.scale)) return;
         if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // on its feet
         var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
         swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
@@ -90,7 +99,8 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         if (count <= 0) return;
         var emitter = GetEmitter(layer);
         emitter.startColor = FindColor(layer, moment);
-        for (; count > 0; count--) emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
+        for (; count > 0 && emitter.Count < MostParticles; count--)
+            emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
     }
 
     /// <summary>Anywhere on a round piece of ground, everywhere with the same chance.</summary>
@@ -106,7 +116,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         var parent = layer.height == EffectHeight.Ground ? root.layers.flat : above;
         return emitters[layer] = parent.Add(new Emitter(new Spray(layer.picture)
         {
-            maximum = 400,
+            maximum = MostParticles,
             life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
             angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
             scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
@@ -114,6 +124,9 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 
         static (float, float) Pair(Vector2 range) => (range.x, range.y);
     }
+
+    private static float GetLargestScale(EffectSpray layer)
+        => layer.scale.y * (layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1);
 
     private Picture GetPicture(EffectPicture layer, float age)
         => root.pictures.Get(layer.picture, layer.moveTime > 0 ? new(moment: MathF.Floor(age / layer.moveTime % 1 * Steps) / Steps) : default);

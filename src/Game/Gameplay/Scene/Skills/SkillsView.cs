@@ -20,6 +20,9 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>From one part of a wall to the next, so that none stands as those beside it.</summary>
     private const float Winding = 2.2f;
 
+    /// <summary>Nobody sees more parts in one wall.</summary>
+    private const int MostParts = 100;
+
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
     private readonly CastSigns signs = new(root);
@@ -73,7 +76,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private void ShowSpan(int effect, VisualEffects looks, Vector2 from, Vector2 to, Color color)
     {
-        var parts = int.Max(1, (int)MathF.Round(Vector2.Distance(from, to) / looks.spanStep));
+        var parts = int.Clamp((int)MathF.Round(Vector2.Distance(from, to) / looks.spanStep), 1, MostParts);
         var aside = new Vector2(from.y - to.y, to.x - from.x).normalized * looks.spanSway;
         var grown = looks.spanPause > 0 ? (int)(shown.GetAge(FindKey(0)) / looks.spanPause) : parts;
         for (var i = 0; i <= int.Min(grown, parts); i++)

@@ -20,6 +20,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Below it nobody sees a unit.</summary>
     private const float LeastAlpha = 0.02f;
 
+    /// <summary>However much skills let a unit grow: an army of giants would cover the battle, and take seconds to be drawn.</summary>
+    private const float LargestScale = 4;
+
     /// <summary>Of units that a skill hides, for their own side.</summary>
     private const float FaintAlpha = 0.45f;
 
@@ -96,7 +99,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var ground = place - new Vector2(0, unit.height);
         var pose = unit.owner.race.unit.animations!.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha, flying?.shadow);
-        var scale = group.scale * values.scaleFactor;
+        var scale = float.Clamp(group.scale * values.scaleFactor, 0, LargestScale);
         var body = Find(look, doing, values);
         body = body with
         {

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 
@@ -48,8 +49,8 @@ public sealed class CameraScale : ActingStep
 {
     public Vector2 targetPosition;
 
-    /// <summary>1 for as much of the land as ever.</summary>
-    public float targetScale = 1;
+    /// <summary>1 for as much of the land as ever. From very far away all the land that there could be would have to be painted.</summary>
+    [Limits(0.5, 5)] public float targetScale = 1;
 
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
