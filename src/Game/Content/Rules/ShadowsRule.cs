@@ -1,0 +1,15 @@
+using VL2.Database;
+using VL2.Database.Shadows;
+
+namespace VL2.Content.Rules;
+
+/// <summary>No battle begins on a map whose day doesn't say how it passes.</summary>
+internal sealed class ShadowsRule : RecordRule<ShadowsInfo>
+{
+    protected override void Check(ShadowsInfo day)
+    {
+        Expect(day is { lightAngle: not null, shadowSize: not null, shadowColor: not null }, "shadowSize",
+            "A day needs a \"lightAngle\", a \"shadowSize\" and a \"shadowColor\", from its beginning at 0 to its end at 1");
+        Expect(!day.animated || day.circleTime > 0, "circleTime", "How many seconds does the day take?");
+    }
+}
