@@ -20,9 +20,6 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private readonly HashSet<int> mapIds = [.. game.Origins.Keys.OfType<MapHeader>().Select(map => map.mapId)];
     private readonly float largest = game.Origins.Keys.OfType<MapHeader>().Max(map => map.size.x * map.size.y);
 
-    /// <summary>A server looks at nothing for which a game has to run.</summary>
-    public bool isAtServer { private get; init; }
-
     /// <param name="name">The record's, such as "maps/hills".</param>
     /// <exception cref="InvalidDataException">Something is wrong with it. The message says what, and on which line.</exception>
     public MapHeader Read(MapPack pack, string name)
@@ -35,7 +32,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     {
         string? fault = null;
         foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
-            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished && CanAsk(rule));
+            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
         return fault;
     }
 
@@ -89,11 +86,9 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
             if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} leads out of the game");
         var parts = values.Where(entry => entry.value is not DataAsset);
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
-            rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && CanAsk(rule));
+            rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && !rule.needsGame);
         return map;
     }
-
-    private bool CanAsk(RecordRule rule) => !isAtServer || !rule.needsGame;
 
     private void CheckSize(MapHeader map)
     {

@@ -13,7 +13,7 @@ namespace VL2.Database;
 public sealed class BroughtMaps(ServerContent? server)
 {
     private readonly Lazy<PackReader> reader = new(() =>
-        new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.rules) { isAtServer = true });
+        new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.rules));
 
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
     public void Check(MapPack pack) => reader.Value.Read(pack, PassingMaps.GetName(pack));

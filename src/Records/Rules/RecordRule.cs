@@ -11,7 +11,9 @@ public abstract class RecordRule
     /// <summary>Whoever still works on a map can leave that for later. Until then nobody plays there.</summary>
     public virtual bool isForFinished => false;
 
-    /// <summary>It asks a game that has loaded everything and can paint. A server that looks at its own records has none.</summary>
+    /// <summary>
+    /// It asks a game that has loaded everything and can paint. A server that looks at its own records has none, and players make maps without it.
+    /// </summary>
     public virtual bool needsGame => false;
 
     /// <summary>Whether it looks at records, or parts of them, of this class.</summary>

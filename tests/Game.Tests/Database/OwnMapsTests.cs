@@ -100,6 +100,21 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // others can't take it
     }
 
+    /// <summary>Roads that the editor has found between many things can lead over the edge of a cliff.</summary>
+    [Fact]
+    public void ArmiesThatWalkThroughWaterKeepNobodyFromPlaying()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
+        var data = MatchRecords.Load(map);
+        var land = DataAsset.Instantiate((MapScenery)data.frontObjectSource!);
+        (land.name, land.fords) = ("", []);
+        data.frontObjectSource = land;
+        map.mapData = () => data;
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        Assert.Null(Load().matches.FindMap(100001)!.fault);
+    }
+
     /// <summary>A friend's map can have the number of another one.</summary>
     [Fact]
     public void AMapFromSomebodyElseTakesTheSeatOfNone()

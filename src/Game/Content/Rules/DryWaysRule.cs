@@ -11,8 +11,6 @@ internal sealed class DryWaysRule : RecordRule<MapData>
 {
     private const float Step = 20;
 
-    public override bool isForFinished => true;
-
     public override bool needsGame => true;
 
     protected override void Check(MapData map)
