@@ -193,7 +193,8 @@ public sealed class PainterTests : IDisposable
     {
         for (var frame = 0; frame < 4; frame++)
         {
-            using var image = Paint(painter => painter.Draw([new() { picture = Flag, scale = new(30_000, 30_000), color = Color.white, owner = Red }]));
+            var quad = new Quad { picture = Flag, scale = new(30_000, 30_000), color = Color.white, owner = Red };
+            using var image = Paint(painter => painter.Draw([quad]));
             AssertColor("#ffff0000", image, 20, 20);
         }
     }

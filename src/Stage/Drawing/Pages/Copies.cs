@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    /// <summary>In pixels. The largest screens have half of them: whatever is larger is hardly seen, and a copy of it would take all memory.</summary>
+    /// <summary>In pixels. The largest screens have half of them, and a copy of something larger could take all memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
@@ -24,7 +24,8 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small or too large to be seen.
+    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small to be seen,
+    /// or far larger than the screen.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {

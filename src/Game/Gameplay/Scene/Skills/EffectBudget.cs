@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="camera">Through which they are seen.</param>
 internal sealed class EffectBudget(Camera camera)
 {
-    /// <summary>In views that are full of pictures. Great battles need two of them.</summary>
+    /// <summary>In views that are full of pictures. Great battles need a third of one.</summary>
     private const float Most = 20;
 
     /// <summary>Even the smallest picture takes some time.</summary>

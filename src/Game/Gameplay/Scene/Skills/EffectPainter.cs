@@ -30,7 +30,8 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         air.Clear();
         budget.BeginFrame();
         foreach (var (layer, emitter) in emitters)
-            if (emitter.Count > 0 && !budget.TrySpend(root.pictures.Get(layer.picture), Vector2.one * GetLargestScale(layer), emitter.Count)) emitter.Clear();
+            if (emitter.Count > 0 && !budget.TrySpend(root.pictures.Get(layer.picture), Vector2.one * GetLargestScale(layer), emitter.Count))
+                emitter.Clear();
     }
 
     public void Paint(SkillVisualEffect effect, in EffectMoment moment)
