@@ -22,6 +22,9 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     /// <summary>In seconds. Whatever takes more of them may never end.</summary>
     private const double LongestBattle = 20;
 
+    /// <summary>In seconds. Whoever plays can still reach the menu then.</summary>
+    private const double LongestFrame = 2;
+
     /// <summary>The largest map of the game needs 1.2 seconds to be painted, and 30 MB. There has to be some room for a busy machine.</summary>
     private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
 
@@ -34,7 +37,8 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     /// <summary>It has taken far more than any map of the game.</summary>
     public bool isCostly => work.seconds > most.seconds || work.bytes > most.bytes;
 
-    public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures)
+    /// <param name="shownSeconds">So much of the battle is also played with all that is drawn there. Only one thread can do that.</param>
+    public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
     {
         MapHeader? map = null;
         var trial = new PackTrial(null, null, "", default);
@@ -44,6 +48,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
             Measure("to paint", () => GroundView.Prepare(pictures, map!, map!.mapData!()!, Zoom));
             Measure("to show", () => Show(pictures, map!));
             Measure("to play", () => Play(map!, records));
+            if (shownSeconds > 0) Measure("to watch", () => ShownBattle.Play(map!, pictures, shownSeconds, LongestFrame));
         }
         catch (InvalidDataException error) when (map == null && error.Message.Length > 0)
         {

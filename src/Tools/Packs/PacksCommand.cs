@@ -1,6 +1,7 @@
 using System.Globalization;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 
@@ -20,20 +21,22 @@ internal sealed class PacksCommand : ICommand
 
     public string name => "packs";
 
-    public string usage => "[--count N] [--from N]\n    makes damaged and evil maps of players, opens, paints and plays those that aren't refused, and tells whether any does harm";
+    public string usage => "[--count N] [--from N] [--shown SECONDS]\n    makes damaged and evil maps of players, opens, paints and plays those that aren't refused, also as their "
+        + "player sees it if that is asked for, and tells whether any does harm";
 
     public int Run(string[] arguments)
     {
         var options = Options.Read(arguments);
-        var (count, first) = (Get("--count", Usual), Get("--from", 0));
+        var (count, first, shownSeconds) = (Get("--count", Usual), Get("--from", 0), Get("--shown", 0));
         DatabaseManager.LoadIfNeeded();
+        Localization.Load(ContentFolder.Of("texts"));
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new EvilPacks(reader, [.. maps.Select(Options.FindMap)]);
         var (tried, refused, faults, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
-        Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
+        Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>
         {
-            var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures);
+            var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures, shownSeconds);
             lock (access)
             {
                 if (++tried % Step == 0) Console.WriteLine($"{tried} tried");
