@@ -109,8 +109,7 @@ public sealed partial class OwnMaps(PackReader reader)
 
     /// <summary>Not more of them than a pack has.</summary>
     /// <exception cref="InvalidDataException">There are more.</exception>
-    internal static byte[] ReadBytes(string file)
-        => new FileInfo(file).Length <= MapPack.Longest ? File.ReadAllBytes(file) : throw new InvalidDataException("It is too large");
+    internal static byte[] ReadBytes(string file) => SafeFile.Read(file, MapPack.Longest);
 
     private MapHeader ReadFile(string file)
     {

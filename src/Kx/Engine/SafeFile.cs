@@ -6,6 +6,8 @@ namespace KX.Engine;
 /// </summary>
 public static class SafeFile
 {
+    private const int PartLength = 64 * 1024;
+
     /// <summary>If that isn't possible, such as on a full disk, the former file stays as it is.</summary>
     /// <param name="path">In a folder that is there.</param>
     public static void Write(string path, byte[] content)
@@ -23,7 +25,25 @@ public static class SafeFile
         }
     }
 
-    /// <summary>The same for a file that somebody else has written aside, in the same folder.</summary>
+    /// <summary>
+    /// Reads a file of which nobody knows yet what it is. Its length says nothing: a link can lead to something without any end.
+    /// </summary>
+    /// <param name="mostBytes">It is never read any further.</param>
+    /// <exception cref="InvalidDataException">It is longer.</exception>
+    public static byte[] Read(string path, int mostBytes)
+    {
+        using var file = File.OpenRead(path);
+        using var content = new MemoryStream();
+        var part = new byte[PartLength];
+        while (file.Read(part) is > 0 and var count)
+        {
+            if (content.Length + count > mostBytes) throw new InvalidDataException($"It has more than {mostBytes} bytes");
+            content.Write(part, 0, count);
+        }
+        return content.ToArray();
+    }
+
+    /// <summary>Puts a file that somebody else has written aside, in the same folder, into the place of another one in the same way.</summary>
     public static void Move(string from, string to)
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);

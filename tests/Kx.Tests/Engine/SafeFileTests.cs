@@ -32,4 +32,15 @@ public sealed class SafeFileTests : IDisposable
         SafeFile.Write(file, [2]);
         Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
+
+    [Fact]
+    public void AFileWithoutAnEndIsReadOnlyAsFarAsItMayBeLong()
+    {
+        File.WriteAllBytes(file, new byte[100_000]);
+        Assert.Equal(100_000, SafeFile.Read(file, 100_000).Length);
+        Assert.Throws<InvalidDataException>(() => SafeFile.Read(file, 99_999));
+        if (!OperatingSystem.IsLinux()) return; // only there is such a file
+        File.CreateSymbolicLink(file + ".png", "/dev/zero");
+        Assert.Throws<InvalidDataException>(() => SafeFile.Read(file + ".png", 100_000));
+    }
 }

@@ -19,7 +19,7 @@ namespace VL2.MapEditor.Hands;
 internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
 {
     /// <summary>Photos can be large. Nothing else is read to its end only to see that it's none.</summary>
-    private const long Longest = 50_000_000;
+    private const int Longest = 50_000_000;
 
     /// <summary>Its longer side, in units of the map: like a large house. Its maker can change that.</summary>
     private const float Length = 240;
@@ -64,6 +64,5 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
         return MathF.Round(MathF.Min(GreatestScale, Length / MathF.Max(size.x, size.y)), 2);
     }
 
-    private static PictureId Read(string file) => new FileInfo(file).Length <= Longest ? OwnPictures.Add(File.ReadAllBytes(file))
-        : throw new InvalidDataException("It is too large");
+    private static PictureId Read(string file) => OwnPictures.Add(SafeFile.Read(file, Longest));
 }

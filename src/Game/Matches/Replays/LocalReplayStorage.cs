@@ -71,8 +71,7 @@ public sealed class LocalReplayStorage(string folder)
     private string PathOf(PlayedMatch match)
         => Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime):yyyy-MM-dd_hh-mm-ss-tt}");
 
-    private static byte[] Read(string path)
-        => new FileInfo(path).Length <= filesSizeQuota ? File.ReadAllBytes(path) : throw new InvalidDataException($"{path} is too large");
+    private static byte[] Read(string path) => SafeFile.Read(path, filesSizeQuota);
 
     private static PlayedMatch? ReadHeader(string path)
     {
