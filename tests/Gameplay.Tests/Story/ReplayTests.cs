@@ -46,6 +46,20 @@ public class ReplayTests
         }
     }
 
+    /// <summary>On the map of a stranger a few ticks can take seconds.</summary>
+    [Fact]
+    public void TheWayToAMomentLeavesFramesTime()
+    {
+        driver.Key(Key.Space);
+        battle.host.hasTimeAfter = played => played < 5;
+        replay.GoTo(309); // each tenth is kept
+        driver.Run(0);
+        Assert.Equal((305, 309), (battle.tick, replay.tick));
+        driver.Run();
+        Assert.Equal((Battle.Status.Paused, 309), (battle.status, battle.tick));
+        Assert.Null(battle.currentState.FindDifference(PlayTo(309)));
+    }
+
     [Fact]
     public void AMomentThatAFriendHasShownComesFirst()
     {

@@ -77,8 +77,8 @@ public sealed class Replay
         }
         if (wantedTick is not { } tick || (tick > reachedTick && !run.IsCompleted) || battle.status == Battle.Status.WaitingForGameStart) return;
         (wantedTick, jumpFrame) = (null, Frame.Number);
-        battle.network.RewindTo(tick);
-        if (battle.status == Battle.Status.Stopped && !isAtEnd) battle.Play();
+        if (!battle.network.RewindTo(tick)) wantedTick = tick; // meanwhile the player is heard, and can leave
+        else if (battle.status == Battle.Status.Stopped && !isAtEnd) battle.Play();
     }
 
     public void Close() => isClosed = true;

@@ -73,13 +73,19 @@ public sealed partial class Module
     /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay
     /// rests. Nobody hears or sees what happens on the way.
     /// </summary>
-    public void RewindTo(long tick)
+    /// <returns>Whether it is there. A battle that needs too long for the way goes on with the next call.</returns>
+    public bool RewindTo(long tick)
     {
-        if (statesHistory.FindClosestEntry(tick) is not { } state) return;
+        if (statesHistory.FindClosestEntry(tick) is not { } state) return true;
         onRewindStarted?.Invoke(tick);
         battle.clock.gameStartTime = battle.host.clock.now - tick * ONE_TICK_TIME_MS;
         battle.maxTick = tick - 1;
         if (battle.tick > tick || battle.tick < state.match.value.tick) battle.RestoreState(state);
-        while (battle.tick < long.Min(tick, maxReplayTick)) battle.AdvanceTick();
+        for (var played = 0; battle.tick < long.Min(tick, maxReplayTick); played++)
+        {
+            if (!battle.host.hasTimeAfter(played)) return false;
+            battle.AdvanceTick();
+        }
+        return true;
     }
 }
