@@ -1,6 +1,9 @@
+using System.Text.RegularExpressions;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
@@ -67,6 +70,21 @@ public sealed class LessonTests : IDisposable
         beginner.FollowFinger();
         beginner.Watch(1);
         Assert.Equal(Localization.Get("Lesson|Larger"), beginner.sentences[^1]);
+    }
+
+    /// <summary>Whoever has only a mouse finds it there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoLessonOfAStrangerHidesTheWayOut(bool isOfStranger)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == "maps/valley/goose-green")!);
+        if (isOfStranger) map.pack = new("", []);
+        var match = PlayedMatch.On(map);
+        match.driver.Run(1);
+        Assert.Equal(InterfaceParts.All, match.battle.tutorials.values.hidden);
+        Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // beside the clock
     }
 
     /// <summary>Hands that have never held a mouse click slowly.</summary>

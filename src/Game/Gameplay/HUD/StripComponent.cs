@@ -56,7 +56,8 @@ internal sealed class StripComponent : WindowComponent
     {
         base.Update(elapsed);
         board.ShowParts();
-        board.active = !hud.IsHidden(InterfaceParts.Clock);
+        // here is the way out for whoever has only a mouse, and on the map of a stranger a lesson may never end
+        board.active = !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null;
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;
         if (skills != null) skills.active &= !isBeaten && !hud.IsHidden(InterfaceParts.Skills);
