@@ -14,7 +14,8 @@ internal sealed class PostgresMatches(Postgres database)
 
     private const long Everybody = 0;
 
-    private const string Columns = "id, header, game";
+    /// <summary>Lists do without the games: those of players' maps are so large that it would hold up everybody.</summary>
+    private const string Columns = "id, header, game", Headers = "id, header, ''::bytea";
 
     public Task Add(RecordedMatch match) => database.Run(
         ("""
@@ -41,10 +42,10 @@ internal sealed class PostgresMatches(Postgres database)
     public ValueTask<RecordedMatch?> Find(long id) => database.Find($"select {Columns} from matches where id = $1", Read, id);
 
     public ValueTask<RecordedMatch[]> FindOf(long person)
-        => database.Read($"select {Columns} from matches join players using (number) where person = $1 order by number desc", Read, person);
+        => database.Read($"select {Headers} from matches join players using (number) where person = $1 order by number desc", Read, person);
 
     public ValueTask<RecordedMatch[]> FindBest(long since) => database.Read(
-        $"select {Columns} from matches join players using (number) where person = $1 and time >= $2 order by rating desc, number desc",
+        $"select {Headers} from matches join players using (number) where person = $1 and time >= $2 order by rating desc, number desc",
         Read, Everybody, since);
 
     public Task Forget(long person) => database.Run(("delete from players where person = $1", [person]));

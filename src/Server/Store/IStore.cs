@@ -48,7 +48,7 @@ public interface IStore : IDisposable
 
     ValueTask<RecordedMatch?> FindMatch(long id);
 
-    /// <summary>The last ones that somebody has played, the newest first.</summary>
+    /// <summary>The last ones that somebody has played, the newest first. No list needs to bring the games themselves.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
     /// <summary>The best ones that have ended since then. Whoever has beaten the highest rating comes first.</summary>

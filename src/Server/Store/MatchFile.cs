@@ -30,17 +30,26 @@ internal sealed class MatchFile : SqliteFile
         CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
         """;
 
+    /// <summary>In the rows themselves the sums stand behind the games, and can't be read without going through these.</summary>
+    private const string Sums = "CREATE INDEX IF NOT EXISTS sums ON matches (id, sum)";
+
+    /// <summary>
+    /// All lists do without the games. Those on players' own maps are so large that everybody else would wait while somebody looks at a list.
+    /// </summary>
+    private const string Headers
+        = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
+
     public MatchFile(string file, bool isNew) : base(file, tables, isNew)
     {
         Run(Victories);
+        Run(Sums);
         form = Form;
     }
 
     /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
     public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
     {
-        var sum = Checksum.Of(match.id, [.. match.header, .. match.game]);
-        Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, sum);
+        Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, GetSum(match));
         foreach (var person in match.people)
         {
             Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", person);
@@ -54,19 +63,19 @@ internal sealed class MatchFile : SqliteFile
         while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });
 
-    public RecordedMatch? Find(long id) => ReadAll("SELECT id, header, game, sum FROM matches WHERE id = $1", id).FirstOrDefault();
+    public RecordedMatch? Find(long id)
+    {
+        using var rows = Read("SELECT id, header, sum, game FROM matches WHERE id = $1", id);
+        if (!rows.Read()) return null;
+        var match = new RecordedMatch(id, [], rows.GetFieldValue<byte[]>(1), rows.GetFieldValue<byte[]>(3));
+        return (uint)rows.GetInt64(2) == (uint)GetSum(match) ? match : throw Damaged();
+    }
 
     /// <summary>The newest first.</summary>
-    public RecordedMatch[] FindOf(long person)
-        => [.. ReadAll("SELECT id, header, game, sum FROM memories JOIN matches USING (number) WHERE person = $1 ORDER BY number DESC", person)];
+    public RecordedMatch[] FindOf(long person) => [.. ReadHeaders($"{Headers} WHERE person = $1 ORDER BY number DESC", person)];
 
-    public RecordedMatch[] FindBest(long since) =>
-    [
-        .. ReadAll("""
-            SELECT id, header, game, sum FROM memories JOIN matches USING (number) JOIN victories USING (number)
-            WHERE person = 0 AND time >= $1 ORDER BY rating DESC, number DESC
-            """, since),
-    ];
+    public RecordedMatch[] FindBest(long since)
+        => [.. ReadHeaders($"{Headers} JOIN victories USING (number) WHERE person = 0 AND time >= $1 ORDER BY rating DESC, number DESC", since)];
 
     public void Forget(long person) => Run("DELETE FROM memories WHERE person = $1", person);
 
@@ -85,16 +94,23 @@ internal sealed class MatchFile : SqliteFile
             (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
         """, RecordedMatch.UsualSize, mostBytes);
 
-    private IEnumerable<RecordedMatch> ReadAll(string command, long value)
+    private IEnumerable<RecordedMatch> ReadHeaders(string command, long value)
     {
         using var rows = Read(command, value);
         while (rows.Read())
         {
-            var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), rows.GetFieldValue<byte[]>(2));
-            if (rows.GetInt64(3) != Checksum.Of(match.id, [.. match.header, .. match.game])) throw new InvalidDataException("A match is damaged");
+            var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), game: []);
+            var sum = rows.GetInt64(2) >> 32;
+            if (sum != 0 && sum != GetSum(match) >> 32) throw Damaged(); // older files have none for headers alone
             yield return match;
         }
     }
+
+    /// <summary>That of the header in the upper half, and that of all in the lower one.</summary>
+    private static long GetSum(RecordedMatch match)
+        => Checksum.Of(match.id, match.header) << 32 | Checksum.Of(match.id, [.. match.header, .. match.game]);
+
+    private static InvalidDataException Damaged() => new("A match is damaged");
 
     private long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
 

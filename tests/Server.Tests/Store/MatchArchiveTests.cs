@@ -47,13 +47,7 @@ public sealed class MatchArchiveTests
     {
         using var folder = new TestFolder();
         using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
-        using (var file = new SqliteConnection($"Data Source={folder["matches.db"]};Pooling=False"))
-        {
-            file.Open();
-            using var command = file.CreateCommand();
-            command.CommandText = "DROP TRIGGER forgottenVictory; DROP TABLE victories";
-            command.ExecuteNonQuery();
-        }
+        Change(folder["matches.db"], "DROP TRIGGER forgottenVictory; DROP TABLE victories");
         using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue))
         {
             await archive.Add(Create(2, Ann) with { beatenRating = 100 });
@@ -82,6 +76,40 @@ public sealed class MatchArchiveTests
         Assert.Equal([1, 9, 10], Enumerable.Range(1, 10).Where(id => archive.Find(id) != null));
     }
 
+    /// <summary>Anybody can ask for the list of anybody, again and again, and all who play wait while it is read.</summary>
+    [Fact]
+    public async Task ListsDoWithoutTheGames()
+    {
+        using var folder = new TestFolder();
+        using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
+        await archive.Add(Create(1, Ann) with { beatenRating = 100 });
+        Assert.All([.. archive.FindOf(Ann), .. archive.FindBest(since: 0)], match => Assert.Equal((1, 0), (match.header.Length, match.game.Length)));
+        Assert.Equal([1, 2, 3], archive.Find(1)!.game);
+    }
+
+    [Theory]
+    [InlineData("header")]
+    [InlineData("game")]
+    public async Task ADamagedMatchIsNoticed(string part)
+    {
+        using var folder = new TestFolder();
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
+        Change(folder["matches.db"], $"UPDATE matches SET {part} = X'07'");
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue))
+            Assert.Null(part == "header" ? archive.FindOf(Ann).FirstOrDefault() : archive.Find(1));
+    }
+
+    /// <summary>Their checksums know nothing of headers alone.</summary>
+    [Fact]
+    public async Task MatchesOfOlderFilesAreStillRead()
+    {
+        using var folder = new TestFolder();
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
+        Change(folder["matches.db"], $"UPDATE matches SET sum = {Checksum.Of(1, [1, 1, 2, 3])}");
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue))
+            Assert.Equal((1, 1), (archive.FindOf(Ann).Length, (int)archive.Find(1)!.id));
+    }
+
     [Fact]
     public async Task ADamagedFileIsBegunAnew()
     {
@@ -96,6 +124,15 @@ public sealed class MatchArchiveTests
             await archive.Add(Create(2, Ann));
             Assert.Equal(2, Assert.Single(archive.FindOf(Ann)).id);
         }
+    }
+
+    private static void Change(string file, string text)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
     }
 
     private static RecordedMatch Create(int id, params long[] people) => new(id, people, [(byte)id], [1, 2, 3]);
