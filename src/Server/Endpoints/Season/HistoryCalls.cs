@@ -13,8 +13,8 @@ public static class HistoryCalls
 
     public static async Task<HistoryItem> GetOne(Turn turn, IdTO request) => await turn.server.history.Find(request.id) ?? throw Forgotten();
 
-    public static async Task<GameHistoryTO> GetGame(Turn turn, IdTO request)
-        => await turn.server.history.FindGame(request.id) ?? throw Forgotten();
+    public static async Task<GameHistoryTO> GetGame(Turn turn, Visitor visitor, IdTO request)
+        => await turn.server.history.FindGame(request.id, visitor.address) ?? throw Forgotten();
 
     private static Refusal Forgotten() => new(ErrorCode.NOT_FOUND, "Nobody remembers this match");
 }

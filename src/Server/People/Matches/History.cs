@@ -17,6 +17,12 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>Whoever has seen the end of a match finds it here. But a full disk keeps nobody for long from what it has brought.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
+    /// <summary>To unpack a game on a large map that its players have brought takes a while, and much memory.</summary>
+    private readonly Workshop workshop = new(places: 1);
+
+    /// <summary>Those who ask for games from one address wait for each other, and keep nobody else waiting.</summary>
+    private readonly Queues<string> addresses = new();
+
     /// <summary>What can't be saved now is tried again for a while.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
@@ -36,7 +42,14 @@ public sealed class History(IStore store, Everybody everybody)
 
     public async ValueTask<HistoryItem?> Find(long matchId) => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null;
 
-    public async ValueTask<GameHistoryTO?> FindGame(long matchId)
+    /// <param name="address">Of whoever asks.</param>
+    public async ValueTask<GameHistoryTO?> FindGame(long matchId, string address)
+    {
+        using var place = await addresses.Enter(address);
+        return await workshop.Do(() => ReadGame(matchId));
+    }
+
+    private async Task<GameHistoryTO?> ReadGame(long matchId)
     {
         if (await store.FindMatch(matchId) is not { } match) return null;
         var game = Unpack<GameHistoryTO>(match.game);

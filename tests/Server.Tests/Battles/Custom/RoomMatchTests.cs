@@ -77,7 +77,7 @@ public sealed class RoomMatchTests : IDisposable
         Pass(() => game.history.Of(bob.id).GetNow().Length == 1);
         var match = game.history.Of(bob.id).GetNow()[0];
         Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
-        Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId).GetNow()!.pack!)).mark);
+        Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetNow()!.pack!)).mark);
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }

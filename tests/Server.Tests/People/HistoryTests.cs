@@ -1,0 +1,32 @@
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class HistoryTests
+{
+    private const long Match = 5, Ann = 7;
+
+    /// <summary>
+    /// One with a large map that its players have brought takes much memory. Many accounts at one address could ask for it, until the server ends.
+    /// </summary>
+    [Fact]
+    public async Task WhoeverAsksForGamesWaitsForOthersAtTheSameAddress()
+    {
+        using var store = new MemoryStore();
+        var history = new History(store, new(store, new(() => 0)));
+        await history.Add(new() { matchId = Match, players = [] }, new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
+        var (reading, goOn) = (0, new TaskCompletionSource());
+        store.comeback = () =>
+        {
+            Interlocked.Increment(ref reading);
+            return goOn.Task;
+        };
+        Task<GameHistoryTO?>[] games = [.. new[] { "here", "here", "there" }.Select(address => history.FindGame(Match, address).AsTask())];
+        Assert.True(SpinWait.SpinUntil(() => reading >= 2, Patience.Longest));
+        Assert.Equal(2, reading);
+        goOn.SetResult();
+        Assert.All(await Task.WhenAll(games), Assert.NotNull);
+    }
+}
