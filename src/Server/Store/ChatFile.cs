@@ -25,8 +25,9 @@ internal sealed class ChatFile : SqliteFile
 
     /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
     /// <param name="most">So many lines stay in a conversation.</param>
+    /// <param name="mostBytes">When the file holds more, those who have said most lose their oldest lines, and others none.</param>
     /// <returns>Whether it is new.</returns>
-    public bool Add(ChatMsg line, int most)
+    public bool Add(ChatMsg line, int most, long mostBytes)
     {
         using (var earlier = Read($"SELECT {Columns} FROM lines WHERE sender = $1 AND mark = $2", line.senderId, line.mark))
             if (earlier.Read())
@@ -42,6 +43,7 @@ internal sealed class ChatFile : SqliteFile
         }
         Run("DELETE FROM lines WHERE room = $1 AND number <= (SELECT number FROM lines WHERE room = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
             line.room!, most);
+        while (CountBytes() > mostBytes) MakeRoom();
         return true;
     }
 
@@ -60,4 +62,11 @@ internal sealed class ChatFile : SqliteFile
     }
 
     public void Forget(long person) => Run("DELETE FROM lines WHERE sender = $1", person);
+
+    /// <summary>Nobody keeps more than seven eighths of what somebody had who has said most: to forget more at once would hold up all talk.</summary>
+    private void MakeRoom() => Run("""
+        DELETE FROM lines WHERE number IN (SELECT number FROM
+            (SELECT number, ROW_NUMBER() OVER (PARTITION BY sender ORDER BY number DESC) AS place FROM lines)
+            WHERE place > (SELECT MAX(count) * 7 / 8 FROM (SELECT COUNT(*) AS count FROM lines GROUP BY sender)))
+        """);
 }

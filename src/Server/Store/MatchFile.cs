@@ -111,12 +111,4 @@ internal sealed class MatchFile : SqliteFile
         => Checksum.Of(match.id, match.header) << 32 | Checksum.Of(match.id, [.. match.header, .. match.game]);
 
     private static InvalidDataException Damaged() => new("A match is damaged");
-
-    private long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
-
-    private long Count(string command)
-    {
-        using var row = Read(command);
-        return row.Read() ? row.GetInt64(0) : 0;
-    }
 }

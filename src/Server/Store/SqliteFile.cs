@@ -110,6 +110,15 @@ internal abstract class SqliteFile : IDisposable
 
     protected SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
 
+    /// <summary>Without what was deleted: that is free for what comes next.</summary>
+    protected long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
+
+    private long Count(string command)
+    {
+        using var row = Read(command);
+        return row.Read() ? row.GetInt64(0) : 0;
+    }
+
     /// <summary>Each command is prepared only once. The values take the places of "$1", "$2" and so on.</summary>
     private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
     {
