@@ -62,7 +62,7 @@ public sealed class SettlementTests
         var attack = new NetworkPackage(new(50, 0, 0), NetworkGroup.Players, 1, "MoveUnits_RPC", [new List<int> { 0 }, new List<int> { 5 }, 1]);
         var standing = await referee.PlayUntil(2000, [attack, ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
         Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
-        Assert.Null(ann.player.server.history.Find(match.roomId).GetNow());
+        Assert.Null(ann.player.server.history.Find(match.roomId, "").GetNow());
 
         standing = await referee.PlayUntil(3000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 1, tick: 2900, order: 1)]);
         var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(bob.player.id, standing), MessageName.onBattleResults);

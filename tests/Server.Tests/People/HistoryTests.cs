@@ -1,6 +1,5 @@
 using Server.People;
 using Server.Store;
-using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
@@ -11,22 +10,26 @@ public sealed class HistoryTests
     /// <summary>
     /// One with a large map that its players have brought takes much memory. Many accounts at one address could ask for it, until the server ends.
     /// </summary>
-    [Fact]
-    public async Task WhoeverAsksForGamesWaitsForOthersAtTheSameAddress()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhoeverAsksForMatchesWaitsForOthersAtTheSameAddress(bool wantsGame)
     {
         using var store = new MemoryStore();
         var history = new History(store, new(store, new(() => 0)));
-        await history.Add(new() { matchId = Match, players = [] }, new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
+        await history.Add(new() { matchId = Match, players = [new() { userInfo = new() { userId = Ann } }] },
+            new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
         var (reading, goOn) = (0, new TaskCompletionSource());
         store.comeback = () =>
         {
             Interlocked.Increment(ref reading);
             return goOn.Task;
         };
-        Task<GameHistoryTO?>[] games = [.. new[] { "here", "here", "there" }.Select(address => history.FindGame(Match, address).AsTask())];
+        Task<object?>[] answers = [.. new[] { "here", "here", "there" }.Select(async address
+            => wantsGame ? await history.FindGame(Match, address) : (object?)await history.Find(Match, address))];
         Assert.True(SpinWait.SpinUntil(() => reading >= 2, Patience.Longest));
         Assert.Equal(2, reading);
         goOn.SetResult();
-        Assert.All(await Task.WhenAll(games), Assert.NotNull);
+        Assert.All(await Task.WhenAll(answers), Assert.NotNull);
     }
 }

@@ -11,7 +11,8 @@ public static class HistoryCalls
 
     public static async Task<HistoryListTO> GetBest(Turn turn) => new() { list = await turn.server.history.GetBest(turn.now) };
 
-    public static async Task<HistoryItem> GetOne(Turn turn, IdTO request) => await turn.server.history.Find(request.id) ?? throw Forgotten();
+    public static async Task<HistoryItem> GetOne(Turn turn, Visitor visitor, IdTO request)
+        => await turn.server.history.Find(request.id, visitor.address) ?? throw Forgotten();
 
     public static async Task<GameHistoryTO> GetGame(Turn turn, Visitor visitor, IdTO request)
         => await turn.server.history.FindGame(request.id, visitor.address) ?? throw Forgotten();

@@ -17,10 +17,10 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>Whoever has seen the end of a match finds it here. But a full disk keeps nobody for long from what it has brought.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>To unpack a game on a large map that its players have brought takes a while, and much memory.</summary>
+    /// <summary>To read a game on a large map that its players have brought takes a while, and much memory.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Those who ask for games from one address wait for each other, and keep nobody else waiting.</summary>
+    /// <summary>Those who ask for single matches from one address wait for each other, and keep nobody else waiting.</summary>
     private readonly Queues<string> addresses = new();
 
     /// <summary>What can't be saved now is tried again for a while.</summary>
@@ -40,13 +40,17 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
     public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
-    public async ValueTask<HistoryItem?> Find(long matchId) => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null;
-
     /// <param name="address">Of whoever asks.</param>
-    public async ValueTask<GameHistoryTO?> FindGame(long matchId, string address)
+    public ValueTask<HistoryItem?> Find(long matchId, string address)
+        => Read(address, async () => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null);
+
+    /// <inheritdoc cref="Find"/>
+    public ValueTask<GameHistoryTO?> FindGame(long matchId, string address) => Read(address, () => ReadGame(matchId));
+
+    private async ValueTask<T> Read<T>(string address, Func<Task<T>> read)
     {
         using var place = await addresses.Enter(address);
-        return await workshop.Do(() => ReadGame(matchId));
+        return await workshop.Do(read);
     }
 
     private async Task<GameHistoryTO?> ReadGame(long matchId)
