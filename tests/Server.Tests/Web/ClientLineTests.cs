@@ -40,7 +40,7 @@ public sealed class ClientLineTests : IDisposable
     public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
     {
         var unheard = new Unheard(most: 1 << 20);
-        var lines = new[] { 5, 30, 10 }.Select(count => (count, line: new Line(server, unheard))).ToArray();
+        var lines = new[] { 5, 30, 20 }.Select(count => (count, line: new Line(server, unheard))).ToArray();
         foreach (var (count, line) in lines)
             for (var i = 0; i < count; i++) line.client.Send(new("onNotifyGame", new('a', 30_000)));
         Assert.Equal([false, true, false], lines.Select(line => line.line.isAborted));
