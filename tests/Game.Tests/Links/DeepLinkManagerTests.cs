@@ -77,6 +77,18 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
     }
 
+    /// <summary>There they would be a stranger at their own place.</summary>
+    [Theory]
+    [InlineData("localhost")]
+    [InlineData("127.0.0.1")]
+    [InlineData("[::1]")]
+    public async Task ThePlayersOwnServerIsNoOtherOneByAnyName(string name)
+    {
+        var port = (await server.Find()).Port;
+        Assert.False(GameLink.Read($"velmora://profile/7?on={name}:{port}")!.leadsElsewhere);
+        Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.leadsElsewhere);
+    }
+
     /// <summary>Their friends can have moved there.</summary>
     [Fact]
     public void WhoseServerIsAwayCanGoToAnother()

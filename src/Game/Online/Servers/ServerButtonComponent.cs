@@ -41,7 +41,7 @@ public sealed class ServerButtonComponent : ButtonComponent
             return;
         }
         accept();
-        ChosenServer.address = address == null ? null : ServerIdentity.Secure(address);
+        ChosenServer.address = address == null ? null : PublicAddress.ToChoice(ServerIdentity.Secure(address));
         GameManager.FullRestart();
     }
 }
