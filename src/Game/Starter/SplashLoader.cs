@@ -36,7 +36,7 @@ public sealed class SplashLoader : Node
     /// <summary>Before a restart, which may come while the game still loads.</summary>
     private void StopLoading()
     {
-        StartElsewhere.End();
+        StartElsewhere.BeginAnew();
         loading?.Stop();
         loading = null;
     }

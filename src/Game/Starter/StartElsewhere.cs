@@ -8,37 +8,58 @@ namespace VL2.Starter;
 
 /// <summary>
 /// Remembers that the game is about to start on somebody else's server, until that has come to its end. If it hangs there or is killed, it would do
-/// so each time: so the next start asks first, before it has heard anything of that server.
+/// so each time: so the next start asks first, before it has heard anything of that server. The same if it has begun anew there again and again.
 /// </summary>
 internal static class StartElsewhere
 {
-    private const string Key = "Start.Elsewhere";
+    private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
+
+    /// <summary>A server that refuses what it has just allowed lets the game begin anew faster than anybody can leave it.</summary>
+    private const int MostTimes = 3;
 
     /// <summary>Seconds. The first screen has asked for what it shows, and has been painted with it.</summary>
     private const float TimeOnFirstScreen = 5;
 
+    /// <summary>Seconds more, in which whoever wants to leave finds the way home.</summary>
+    private const float TimeToLeave = 25;
+
     public static IEnumerator Begin()
     {
-        if (ChosenServer.address is not { } server) yield break;
-        if (PlayerPrefs.GetString(Key, "") == server.Authority)
+        if (ChosenServer.address is not { } server)
+        {
+            End();
+            yield break;
+        }
+        if (PlayerPrefs.GetString(Key, "") == server.Authority || PlayerPrefs.GetInt(TimesKey, 0) >= MostTimes)
         {
             var question = new AsyncRequestOperation<bool>(onEnd => Ask(server, onEnd));
             yield return question.WaitActive();
+            End();
             if (question.answer) ChosenServer.address = null;
         }
         if (ChosenServer.address == null) yield break;
         PlayerPrefs.SetString(Key, server.Authority);
+        PlayerPrefs.SetInt(TimesKey, PlayerPrefs.GetInt(TimesKey, 0) + 1);
         PlayerPrefs.SaveAndWait(); // in a moment nothing may run any more that could do so
     }
 
     public static IEnumerator EndSoon()
     {
         yield return new WaitRealSeconds(TimeOnFirstScreen);
+        BeginAnew();
+        yield return new WaitRealSeconds(TimeToLeave);
         End();
     }
 
-    /// <summary>Also when the game ends or begins anew in an orderly way.</summary>
-    public static void End() => PlayerPrefs.DeleteKey(Key);
+    /// <summary>The game hasn't hung. But it can have begun anew because the server wanted that.</summary>
+    public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
+
+    /// <summary>Also when the game ends in an orderly way.</summary>
+    public static void End()
+    {
+        BeginAnew();
+        PlayerPrefs.DeleteKey(TimesKey);
+    }
 
     /// <param name="onEnd">Hears whether they want to play at their own place.</param>
     private static void Ask(Uri server, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

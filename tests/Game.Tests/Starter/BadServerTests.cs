@@ -50,7 +50,12 @@ public sealed class BadServerTests : StartTest
             castle.spoil = spoiler.Spoil;
             GameManager.FullRestart();
             driver.Run(0.1f);
-            driver.WaitUntil(() => WindowSystem.IsOpen<MainScreen>() || driver.Dump().Contains(WayHome));
+            WaitForMenuOrWayHome();
+            if (driver.Dump().Contains("on its way to castle")) // there were many starts in a short time
+            {
+                driver.Click("Try again");
+                WaitForMenuOrWayHome();
+            }
             if (WindowSystem.IsOpen<MainScreen>())
             {
                 LookAround();
@@ -61,6 +66,8 @@ public sealed class BadServerTests : StartTest
         }
         Assert.True(hasPlayed > TestLength.Of(8) / 2);
     }
+
+    private void WaitForMenuOrWayHome() => driver.WaitUntil(() => WindowSystem.IsOpen<MainScreen>() || driver.Dump().Contains(WayHome));
 
     /// <summary>Every page of the menu, and then the settings, where one can go elsewhere.</summary>
     private void LookAround()

@@ -1,6 +1,7 @@
 using Game.Tests.Accounts;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Starter;
 using VL2.UI.Popups;
@@ -74,6 +75,20 @@ public sealed class StartElsewhereTests : StartTest
         driver.Run(6);
         Restart();
         Assert.Equal("castle", ChosenServer.address?.Authority);
+    }
+
+    /// <summary>It can refuse each time what it has allowed a moment before.</summary>
+    [Fact]
+    public void AServerThatLetsTheGameBeginAnewAgainAndAgainKeepsNobody()
+    {
+        Start();
+        WaitForMenu();
+        Restart();
+        driver.Run(31); // time enough to leave
+        Array.ForEach([1, 2, 3], _ => Restart());
+        GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        GoHome(() => driver.Click("Play at my place"));
     }
 
     private void GoHome(Action press)
