@@ -17,6 +17,9 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <summary>Those on which somebody has played since then.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
+    /// <summary>So many bytes those that servers tell may still take. A server can think out ever new ones.</summary>
+    public long room { get; set; } = 256 << 20;
+
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
 
     public MapHeader? Find(string mark)
@@ -41,19 +44,15 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);
     }
 
+    /// <summary>It is there until the game ends. Only a match that was played on it keeps it for longer.</summary>
+    /// <exception cref="InvalidDataException">Something is wrong with it, or there is no room for it.</exception>
     public MapHeader Add(byte[] bytes)
     {
         var pack = MapPack.Read(bytes);
-        var map = Read(pack);
-        try
-        {
-            Keep(pack);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"A map is there only until the game ends: {error.Message}"); // for a battle that is enough
-        }
-        return map;
+        if (known.TryGetValue(pack.mark, out var same)) return same;
+        if (pack.size > room) throw new InvalidDataException("Too many others have come since the game was started");
+        room -= pack.size; // its pictures stay even if it can't be read
+        return Read(pack);
     }
 
     /// <summary>The same for what a server has told.</summary>
