@@ -15,7 +15,7 @@ internal static class StartElsewhere
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
     /// <summary>A server that refuses what it has just allowed lets the game begin anew faster than anybody can leave it.</summary>
-    private const int MostTimes = 3;
+    private const int MostTimes = 5;
 
     /// <summary>Seconds. The first screen has asked for what it shows, and has been painted with it.</summary>
     private const float TimeOnFirstScreen = 5;

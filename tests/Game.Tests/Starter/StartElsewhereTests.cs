@@ -85,7 +85,7 @@ public sealed class StartElsewhereTests : StartTest
         WaitForMenu();
         Restart();
         driver.Run(31); // time enough to leave
-        Array.ForEach([1, 2, 3], _ => Restart());
+        Array.ForEach([1, 2, 3, 4, 5], _ => Restart());
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
         GoHome(() => driver.Click("Play at my place"));

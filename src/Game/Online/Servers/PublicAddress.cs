@@ -10,12 +10,14 @@ internal static class PublicAddress
     public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
 
     /// <summary>
-    /// What the player has to choose to come there: null for the server that comes with the game, whatever others call it. As somebody else's it would
-    /// take them for a stranger.
+    /// What the player has to choose to come there: null for the server that comes with the game, whatever others call it. As somebody else's it
+    /// would take them for a stranger.
     /// </summary>
-    public static Uri? ToChoice(Uri server) => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
+    public static Uri? ToChoice(Uri server)
+        => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
-    private static bool IsHere(Uri server) => server.IsLoopback || server.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
+    private static bool IsHere(Uri server)
+        => server.IsLoopback || server.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 
     private static IEnumerable<Uri> FindOwn() => ChosenServer.own?.Find() is { IsCompletedSuccessfully: true, Result: var own }
         ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, own.Port)}"))
