@@ -32,7 +32,8 @@ public sealed class StartElsewhereTests : StartTest
         SplashLoaderTests.Fragile.isBroken = true;
         SplashLoaderTests.Fragile.Register(false);
         Start();
-        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        // if time went on, a server on a busy machine would count as silent, and the game begin anew
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>, frameTime: 0);
         SplashLoaderTests.Fragile.isBroken = false;
         GoHome(() => driver.Click("Play at my place"));
     }
