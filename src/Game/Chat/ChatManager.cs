@@ -154,7 +154,6 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines) BeginAnew();
         if (server.isWelcome) outbox.Update();
         voice.Update();
     }
@@ -171,11 +170,15 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (open != null) Fetch(open);
     }
 
-    /// <summary>What the player still wants to read, the server tells once more.</summary>
-    private void BeginAnew()
+    /// <summary>Something has come. If it is too much, the server tells once more what the player still wants to read.</summary>
+    private void OnHeard()
     {
-        all.Clear();
-        Return();
+        if (all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines)
+        {
+            all.Clear();
+            Return();
+        }
+        Changed?.Invoke();
     }
 
     private ChatLine Write(string room, string text)
@@ -199,7 +202,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         var talk = Get(message.room);
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
         if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
-        Changed?.Invoke();
+        OnHeard();
     }
 
     private void HearCall(ChatMsg message, bool isOwn)
@@ -231,7 +234,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (history.room == null) return;
         foreach (var message in history.list ?? []) Get(history.room).Hear(message);
-        Changed?.Invoke();
+        OnHeard();
     }
 
     internal void Hear(RoomsList list)
@@ -240,6 +243,6 @@ public sealed class ChatManager : BaseManager<ChatManager>
         foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
         foreach (var friend in list.list ?? []) Get(friend.room!).companion = friend;
         foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
-        Changed?.Invoke();
+        OnHeard();
     }
 }

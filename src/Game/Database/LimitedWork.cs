@@ -1,5 +1,3 @@
-using KX;
-
 namespace VL2.Database;
 
 /// <summary>
@@ -16,7 +14,6 @@ public sealed class LimitedWork(TimeSpan longest)
     public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);
-    private BlockingQueue<Task> orders = Begin();
     private int lost;
 
     /// <exception cref="InvalidDataException">It has taken too long.</exception>
@@ -26,29 +23,15 @@ public sealed class LimitedWork(TimeSpan longest)
         try
         {
             if (Volatile.Read(ref lost) >= MostLost) throw new InvalidDataException("The game still has its hands full with others. Start it anew");
-            var order = new Task<T>(work);
-            orders.Enqueue(order);
+            var order = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             if (await Task.WhenAny(order, Task.Delay(longest)) == order) return await order;
             Interlocked.Increment(ref lost);
             _ = order.ContinueWith(_ => Interlocked.Decrement(ref lost), TaskScheduler.Default);
-            orders = Begin();
             throw new InvalidDataException("It takes too long");
         }
         finally
         {
             turn.Release();
         }
-    }
-
-    private static BlockingQueue<Task> Begin()
-    {
-        var orders = new BlockingQueue<Task>();
-        new Thread(() => Work(orders)) { Name = "Maps of strangers", IsBackground = true }.Start();
-        return orders;
-    }
-
-    private static void Work(BlockingQueue<Task> orders)
-    {
-        while (true) orders.Dequeue().RunSynchronously();
     }
 }

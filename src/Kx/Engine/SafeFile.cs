@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// Replaces a file so that at any moment, even when the power fails, the former one or the new one is there, and whole. It waits for the disk, which
-/// can take some hundredths of a second.
+/// Writes files so that at any moment, even when the power fails, the former one or the new one is there, and whole: it waits for the disk, which can
+/// take some hundredths of a second. And reads those of which nobody knows what they are.
 /// </summary>
 public static class SafeFile
 {

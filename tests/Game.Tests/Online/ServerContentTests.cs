@@ -22,12 +22,16 @@ public sealed class ServerContentTests : StartTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-content-").FullName;
 
+    /// <summary>What the game remembers of servers like these.</summary>
+    private readonly string kept = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "Servers")).FullName;
+
     public override void Dispose()
     {
         LineManager.OpenLine = () => new TcpConnector();
         ServerContent.inGame = null;
         base.Dispose();
         Directory.Delete(folder, recursive: true);
+        Directory.Delete(kept, recursive: true); // or the next test that comes to a server of this name begins with it, and then anew
         GameContent.LoadTexts();
     }
 
@@ -67,9 +71,7 @@ public sealed class ServerContentTests : StartTest
         using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
         HttpSender.Use(castle);
         ChosenServer.address = new("http://castle");
-        var kept = Path.Combine(DataFolder.Path, "Servers", "castle.zip");
-        Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
-        File.WriteAllBytes(kept, castle.content!.Pack());
+        File.WriteAllBytes(Path.Combine(kept, "castle.zip"), castle.content!.Pack());
         SplashLoaderTests.Fragile.isBroken = true;
         SplashLoaderTests.Fragile.Register(false);
         Start();

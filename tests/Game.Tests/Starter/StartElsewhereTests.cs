@@ -26,14 +26,13 @@ public sealed class StartElsewhereTests : StartTest
         castle.Dispose();
     }
 
-    [Fact(Skip = "After certain other tests the game begins anew before it breaks, and forgets that it should")]
+    [Fact]
     public void WhenLoadingBreaksOffTheWayHomeIsOpen()
     {
         SplashLoaderTests.Fragile.isBroken = true;
         SplashLoaderTests.Fragile.Register(false);
         Start();
-        // if time went on, a server on a busy machine would count as silent, and the game begin anew
-        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>, frameTime: 0);
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
         SplashLoaderTests.Fragile.isBroken = false;
         GoHome(() => driver.Click("Play at my place"));
     }

@@ -12,10 +12,10 @@ namespace VL2.Online;
 /// </summary>
 public static class ServerIdentity
 {
+    private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
+
     /// <summary>Any port stands for the server that comes with the game.</summary>
     private static readonly Uri home = new("http://localhost");
-
-    private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
 
     /// <summary>Each server on which the player has been stands here once, with its last address. Those that they have left last come last.</summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];

@@ -21,17 +21,18 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
     private readonly Swarm air = above.Add(new Swarm());
-    private readonly Dictionary<EffectSpray, Emitter> emitters = [];
     private readonly EffectBudget budget = new(root.camera);
+
+    /// <summary>Each with the scale of its largest particles.</summary>
+    private readonly Dictionary<EffectSpray, (Emitter emitter, float largest)> emitters = [];
 
     public void Clear()
     {
         ground.Clear();
         air.Clear();
         budget.BeginFrame();
-        foreach (var (layer, emitter) in emitters)
-            if (emitter.Count > 0 && !budget.TrySpend(root.pictures.Get(layer.picture), Vector2.one * GetLargestScale(layer), emitter.Count))
-                emitter.Clear();
+        foreach (var (layer, (emitter, largest)) in emitters)
+            if (emitter.Count > 0 && !budget.TrySpend(root.pictures.Get(layer.picture), Vector2.one * largest, emitter.Count)) emitter.Clear();
     }
 
     public void Paint(SkillVisualEffect effect, in EffectMoment moment)
@@ -113,21 +114,21 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 
     private Emitter GetEmitter(EffectSpray layer)
     {
-        if (emitters.TryGetValue(layer, out var emitter)) return emitter;
+        if (emitters.TryGetValue(layer, out var known)) return known.emitter;
         var parent = layer.height == EffectHeight.Ground ? root.layers.flat : above;
-        return emitters[layer] = parent.Add(new Emitter(new Spray(layer.picture)
+        var emitter = parent.Add(new Emitter(new Spray(layer.picture)
         {
             maximum = MostParticles,
             life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
             angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
             scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
         }));
+        var growth = layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1;
+        emitters[layer] = (emitter, layer.scale.y * growth);
+        return emitter;
 
         static (float, float) Pair(Vector2 range) => (range.x, range.y);
     }
-
-    private static float GetLargestScale(EffectSpray layer)
-        => layer.scale.y * (layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1);
 
     private Picture GetPicture(EffectPicture layer, float age)
         => root.pictures.Get(layer.picture, layer.moveTime > 0 ? new(moment: MathF.Floor(age / layer.moveTime % 1 * Steps) / Steps) : default);
