@@ -149,28 +149,26 @@ public class MatchFlowTests
         }
     }
 
+    /// <summary>Only this one counts: beside the game, the land painter may just let a small match begin that another test has ordered.</summary>
     [Fact]
     public void NothingRemainsOfAMatchThatWasLeft()
     {
-        WeakReferenceInfo.enabled = true;
-        PlayAndLeave(); // in a method of its own, whose variables are gone when it ends
+        var match = PlayAndLeave();
         driver.Run(1);
         MemoryManager.Cleanup();
-        Assert.False(IsMatchAlive());
-        WeakReferenceInfo.enabled = false;
-        WeakReferenceInfo.Clear();
+        Assert.False(match.IsAlive);
 
-        void PlayAndLeave()
+        [MethodImpl(MethodImplOptions.NoInlining)] // or a register could still hold it
+        WeakReference PlayAndLeave()
         {
             OpenMap();
             driver.Click("Play");
             driver.Run(LongestLoading);
-            Assert.True(IsMatchAlive());
+            var old = new WeakReference(battle);
             WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
             driver.Settle();
+            return old;
         }
-
-        static bool IsMatchAlive() => WeakReferenceInfo.GetAliveTypes(withStack: false).Contains(typeof(Battle).FullName!);
     }
 
     [Fact]
