@@ -32,8 +32,12 @@ public abstract class Belonging
     /// <summary>The same for somebody for whom it can be something else than for others.</summary>
     internal virtual CargoTO Show(Turn turn, int hero) => Show(hero);
 
+    /// <summary>How many of them somebody can still use. The rest becomes gold.</summary>
+    /// <param name="hero">Whose road brings it, if it is one.</param>
+    internal virtual int CountUseful(Turn turn, OwnedHero? hero) => count;
+
     /// <summary>Whether all of it is still of use. Nobody is asked to pay for what becomes gold.</summary>
-    internal virtual bool HasUse(Turn turn, OwnedHero? hero) => true;
+    internal bool HasUse(Turn turn, OwnedHero? hero) => CountUseful(turn, hero) >= count;
 
     /// <summary>Puts it into the document of a person, and tells them what it was.</summary>
     /// <param name="hero">Whose road has brought it, if it was one.</param>

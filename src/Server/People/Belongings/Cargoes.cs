@@ -6,10 +6,14 @@ namespace Server.People;
 /// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
 public static class Cargoes
 {
-    /// <summary>As somebody gets them, for whom some of them grow.</summary>
+    /// <summary>As somebody gets them: some grow with them, and what is of no use to them any more is gold.</summary>
     /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0)
-        => Show(turn.economy.worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person)), some => some.Show(turn, hero));
+    {
+        var (worth, owner) = (turn.economy.worth, turn.person.FindHero(hero));
+        return GiftTable.Sum(Show(worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person)),
+            some => some.CountUseful(turn, owner) > 0 ? some.Show(turn, hero) : new Gold { count = worth.GetGold(some) }.Show()));
+    }
 
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
     public static CargoTO[] Of(EconomyData economy, Reward reward, int hero = 0)

@@ -8,7 +8,7 @@ internal static class Joining
     {
         var loot = new Loot(turn);
         foreach (var line in turn.economy.heroes.all.Where(hero => hero.unlockLevel <= turn.person.GetLevel()))
-            if (new Hero { id = line.clientId } is var hero && hero.Take(turn)) loot.Tell(hero.Show());
+            if (turn.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
         loot.LetCardsJoin();
         // nobody has to be told whom they begin with
         if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Things that somebody doesn't have yet. Chance chooses them, and whoever has all of them gets gold.</summary>
 public abstract class Novelty : Belonging
 {
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => FindMissing(turn).Take(count).Count() == count;
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => FindMissing(turn).Take(count).Count();
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -12,12 +12,21 @@ public abstract class Unique(GiftType type) : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);
 
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => Has(turn) ? 0 : 1;
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (Take(loot.turn)) loot.Tell(Show());
-        else loot.AddGoldFor(this);
+        if (Has(loot.turn))
+        {
+            loot.AddGoldFor(this);
+            return;
+        }
+        Take(loot.turn);
+        loot.Tell(Show());
     }
 
-    /// <returns>False if they have it.</returns>
-    internal abstract bool Take(Turn turn);
+    private protected abstract bool Has(Turn turn);
+
+    /// <summary>Puts it into the document of a person who doesn't have it.</summary>
+    private protected abstract void Take(Turn turn);
 }

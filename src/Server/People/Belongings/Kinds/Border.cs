@@ -3,7 +3,7 @@ namespace Server.People;
 /// <summary>A border around such a picture.</summary>
 public sealed class Border() : Unique(GiftType.Border)
 {
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.HasBorder(id);
+    private protected override bool Has(Turn turn) => turn.HasBorder(id);
 
-    internal override bool Take(Turn turn) => !turn.HasBorder(id) && turn.person.borders.Add(id);
+    private protected override void Take(Turn turn) => turn.person.borders.Add(id);
 }

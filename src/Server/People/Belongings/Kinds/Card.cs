@@ -3,16 +3,17 @@ namespace Server.People;
 /// <summary>A certain card. Whoever has it gets a copy.</summary>
 public sealed class Card() : Unique(GiftType.Card)
 {
+    private Copies copy => new() { card = id };
+
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => Has(turn) ? copy.CountUseful(turn, hero) : 1;
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (Take(loot.turn)) loot.Tell(Show());
-        else loot.Add(new Copies { card = id });
+        if (Has(loot.turn)) loot.Add(copy);
+        else base.Give(loot, hero);
     }
 
-    internal override bool Take(Turn turn)
-    {
-        if (turn.person.cards.Exists(owned => owned.clientId == id)) return false;
-        turn.person.cards.Add(new OwnedCard { clientId = id });
-        return true;
-    }
+    private protected override bool Has(Turn turn) => turn.person.cards.Exists(owned => owned.clientId == id);
+
+    private protected override void Take(Turn turn) => turn.person.cards.Add(new OwnedCard { clientId = id });
 }

@@ -17,12 +17,13 @@ public sealed class Copies : Belonging
     public override CargoTO Show(int hero = 0)
         => new() { type = (int)GiftType.Card, card = new() { heroId = hero, skillId = card, count = count } };
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => FindCards(turn, hero).Sum(card => card.CountNeeded(turn.economy)) >= count;
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+        => IsNew(turn) ? count : Math.Min(count, FindCards(turn, hero).Sum(card => card.CountNeeded(turn.economy)));
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var turn = loot.turn;
-        var isNew = card > 0 && !turn.person.cards.Exists(own => own.clientId == card);
+        var isNew = IsNew(turn);
         if (isNew) loot.Add(new Card { id = card });
         var rest = turn.Share(isNew ? count - 1 : count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
         {
@@ -31,6 +32,8 @@ public sealed class Copies : Belonging
         });
         loot.AddGoldFor(this, rest);
     }
+
+    private bool IsNew(Turn turn) => card > 0 && !turn.person.cards.Exists(own => own.clientId == card);
 
     private IEnumerable<OwnedCard> FindCards(Turn turn, OwnedHero? hero)
     {

@@ -18,11 +18,11 @@ public sealed class Pass() : Unique(GiftType.EventPass)
         loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
     }
 
-    internal override bool Take(Turn turn)
+    private protected override bool Has(Turn turn) => turn.person.season.hasPass;
+
+    private protected override void Take(Turn turn)
     {
-        if (turn.person.season.hasPass) return false;
         turn.person.season.hasPass = true;
         new QuestGiver(turn).Open();
-        return true;
     }
 }

@@ -10,5 +10,8 @@ public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
 
-    internal override bool Take(Turn turn) => turn.person.FindHero(id)?.passes.Add(rank) == true;
+    /// <summary>Nobody has a use for it without the hero.</summary>
+    private protected override bool Has(Turn turn) => turn.person.FindHero(id)?.passes.Contains(rank) != false;
+
+    private protected override void Take(Turn turn) => turn.person.FindHero(id)!.passes.Add(rank);
 }

@@ -9,7 +9,7 @@ public sealed class SeasonSkin : Belonging
 
     internal override CargoTO Show(Turn turn, int hero) => Find(turn)?.Show(hero) ?? Show(hero);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => Find(turn)?.HasUse(turn, hero) != false;
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => (Find(turn) ?? (Belonging)new Skins()).CountUseful(turn, hero);
 
     internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Find(loot.turn) ?? (Belonging)new Skins());
 

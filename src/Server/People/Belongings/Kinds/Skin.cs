@@ -16,8 +16,7 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero)
-        => For(hero).Find(turn) is var look && look.IsFor(turn) && !turn.person.wardrobe.Has(look);
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => For(hero) is var own && !own.Has(turn) && own.Find(turn).IsFor(turn) ? 1 : 0;
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
@@ -25,7 +24,9 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
         else base.Give(loot, hero);
     }
 
-    internal override bool Take(Turn turn) => turn.person.wardrobe.Add(Find(turn));
+    private protected override bool Has(Turn turn) => turn.person.wardrobe.Has(Find(turn));
+
+    private protected override void Take(Turn turn) => turn.person.wardrobe.Add(Find(turn));
 
     private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 

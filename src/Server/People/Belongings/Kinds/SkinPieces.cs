@@ -23,7 +23,7 @@ public sealed class SkinPieces : Belonging
 
     internal override CargoTO Show(Turn turn, int hero) => Choose(turn).Show(hero);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => Choose(turn).CountNeeded(turn.person) >= count;
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => Math.Min(count, Choose(turn).CountNeeded(turn.person));
 
     internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.turn).Give(loot);
 

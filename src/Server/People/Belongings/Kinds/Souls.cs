@@ -10,7 +10,8 @@ public sealed class Souls : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);
 
-    internal override bool HasUse(Turn turn, OwnedHero? hero) => FindHeroes(turn.person, hero).Sum(taker => taker.CountNeeded(turn.economy)) >= count;
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+        => Math.Min(count, FindHeroes(turn.person, hero).Sum(taker => taker.CountNeeded(turn.economy)));
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -10,5 +10,7 @@ public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
             new StarRoad(loot.turn, conquest).TakeTreasure(loot);
     }
 
-    internal override bool Take(Turn turn) => turn.person.campaign.treasures.TryAdd(id, []);
+    private protected override bool Has(Turn turn) => turn.person.campaign.treasures.ContainsKey(id);
+
+    private protected override void Take(Turn turn) => turn.person.campaign.treasures.Add(id, []);
 }

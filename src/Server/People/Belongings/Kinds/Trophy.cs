@@ -3,10 +3,7 @@ namespace Server.People;
 /// <summary>Something to show to others.</summary>
 public sealed class Trophy() : Unique(GiftType.Trophy)
 {
-    internal override bool Take(Turn turn)
-    {
-        if (turn.HasTrophy(id)) return false;
-        turn.person.trophies.Add(new() { id = id, time = turn.now });
-        return true;
-    }
+    private protected override bool Has(Turn turn) => turn.HasTrophy(id);
+
+    private protected override void Take(Turn turn) => turn.person.trophies.Add(new() { id = id, time = turn.now });
 }
