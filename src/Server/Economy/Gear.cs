@@ -61,6 +61,9 @@ public sealed class Gear
         public required int levels;
         public required int levelGlyphs;
 
+        /// <summary>All that lead from a level to the last one.</summary>
+        public int CountGlyphs(int level) => Enumerable.Range(level, Math.Max(0, levels - level)).Sum() * levelGlyphs;
+
         /// <summary>For any artifact.</summary>
         public required int seconds;
 

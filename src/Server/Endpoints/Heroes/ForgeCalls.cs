@@ -55,7 +55,8 @@ public static class ForgeCalls
         turn.TakeStored(artifact.clientId);
         if (!turn.Owns(artifact.clientId)) turn.person.gearKinds.Remove(artifact.clientId); // it can be made and won again
         turn.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
-        turn.Grant([new Shards { id = (int)artifact.rarity, count = 1 }]);
+        var shards = turn.person.shards; // never gold: that is what they have taken it apart for
+        shards[(int)artifact.rarity] = shards.GetValueOrDefault((int)artifact.rarity) + 1;
         return new() { shardsCount = 1, shardsRarity = (int)artifact.rarity };
     }
 

@@ -36,6 +36,9 @@ public abstract class Belonging
     /// <param name="hero">Whose road brings it, if it is one.</param>
     internal virtual int CountUseful(Turn turn, OwnedHero? hero) => count;
 
+    /// <summary>What somebody gets who has no use for any of it.</summary>
+    internal virtual Gold GetGold(Turn turn) => new() { count = turn.economy.worth.GetGold(this) };
+
     /// <summary>Whether all of it is still of use. Nobody is asked to pay for what becomes gold.</summary>
     internal bool HasUse(Turn turn, OwnedHero? hero) => CountUseful(turn, hero) >= count;
 

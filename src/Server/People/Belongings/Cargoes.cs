@@ -6,13 +6,23 @@ namespace Server.People;
 /// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
 public static class Cargoes
 {
+    /// <summary>By these fields rewards are shown to a person: whatever tells of rewards reads them.</summary>
+    public static readonly string[] reads =
+    [
+        nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), nameof(Person.balance),
+        nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.trophies), nameof(Person.wardrobe),
+        nameof(Person.skinPieces), nameof(Person.gearKinds), nameof(Person.forge), nameof(Person.glyphs), nameof(Person.shards),
+        nameof(Person.season), nameof(Person.campaign),
+    ];
+
     /// <summary>As somebody gets them: some grow with them, and what is of no use to them any more is gold.</summary>
+    /// <param name="isTaken">What they have got or bought is shown as the thing that it was.</param>
     /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
-    public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0)
+    public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
     {
-        var (worth, owner) = (turn.economy.worth, turn.person.FindHero(hero));
-        return GiftTable.Sum(Show(worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person)),
-            some => some.CountUseful(turn, owner) > 0 ? some.Show(turn, hero) : new Gold { count = worth.GetGold(some) }.Show()));
+        var owner = turn.person.FindHero(hero);
+        return GiftTable.Sum(Show(turn.economy.worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person)),
+            some => isTaken || some.CountUseful(turn, owner) > 0 ? some.Show(turn, hero) : some.GetGold(turn).Show()));
     }
 
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>

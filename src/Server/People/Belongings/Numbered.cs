@@ -13,8 +13,15 @@ public abstract class Numbered(GiftType type, Func<Person, Dictionary<int, int>>
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
+        var useful = CountUseful(loot.turn, hero);
+        if (useful > 0) Put(loot, useful);
+        loot.AddGoldFor(this, count - useful);
+    }
+
+    private void Put(Loot loot, int count)
+    {
         var owned = place(loot.turn.person);
         owned[id] = owned.GetValueOrDefault(id) + count;
-        loot.Tell(Show());
+        loot.Tell(GiftTable.Make(type, id, count));
     }
 }

@@ -22,6 +22,9 @@ internal abstract class EventPart
     /// <summary>Not every event has each part.</summary>
     protected abstract bool isThere { get; }
 
+    /// <summary>Whether more points of the event still lead to something here.</summary>
+    public virtual bool needsPoints => false;
+
     /// <summary>Those that an event has.</summary>
     public static EventPart[] Of(Turn turn, EventDays days) => [.. all.Select(type => Open(type, turn, days)).Where(part => part.isThere)];
 

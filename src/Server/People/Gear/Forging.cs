@@ -14,6 +14,11 @@ internal static class Forging
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
+    /// <summary>How many artifacts somebody lacks that only shards of this rarity make, also for heroes to come. None for those without end.</summary>
+    public static int? CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
+        => rarity <= BestOfParts ? null : turn.server.records.gear.all.OfType<ArtifactInfo>()
+            .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
+
     /// <summary>The artifact is the person's from now on. If they have meanwhile won the last one that they lacked, it is another copy.</summary>
     public static int Make(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {

@@ -7,6 +7,8 @@ public sealed class Card() : Unique(GiftType.Card)
 
     internal override int CountUseful(Turn turn, OwnedHero? hero) => Has(turn) ? copy.CountUseful(turn, hero) : 1;
 
+    internal override Gold GetGold(Turn turn) => copy.GetGold(turn);
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         if (Has(loot.turn)) loot.Add(copy);

@@ -9,6 +9,9 @@ public sealed class EventPoints : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, id, count);
 
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+        => turn.FindEvent(id) is { } days && EventPart.Of(turn, days).Any(part => part.needsPoints) ? count : 0;
+
     /// <summary>Whoever gets them when the event is over can't use them.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -1,17 +1,14 @@
 namespace Server.People;
 
-/// <summary>What an event is played for, by its number.</summary>
+/// <summary>What an event is played for, by its number. Without the event they become gold.</summary>
 public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
 {
-    /// <summary>Who has some takes part: when the event is over, the rest becomes gold. Without the event they do so at once.</summary>
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;
+
+    /// <summary>Who has some takes part: when the event is over, the rest becomes gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (loot.turn.FindEvent(id) is not { } days)
-        {
-            loot.AddGoldFor(this);
-            return;
-        }
-        loot.turn.person.GetProgress(days);
+        if (loot.turn.FindEvent(id) is { } days) loot.turn.person.GetProgress(days);
         base.Give(loot, hero);
     }
 }

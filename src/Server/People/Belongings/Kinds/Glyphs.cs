@@ -2,14 +2,19 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>They raise the level of the forge.</summary>
+/// <summary>They raise the level of the forge. Those that its last level doesn't need become gold.</summary>
 public sealed class Glyphs : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Glyph, 0, count);
 
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+        => Math.Clamp(turn.economy.gear.forge.CountGlyphs(turn.person.forge.level) - turn.person.glyphs, 0, count);
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        loot.turn.person.glyphs += count;
-        loot.Tell(Show());
+        var useful = CountUseful(loot.turn, hero);
+        loot.turn.person.glyphs += useful;
+        if (useful > 0) loot.Tell(new Glyphs { count = useful }.Show());
+        loot.AddGoldFor(this, count - useful);
     }
 }

@@ -9,9 +9,13 @@ public sealed class SeasonSkin : Belonging
 
     internal override CargoTO Show(Turn turn, int hero) => Find(turn)?.Show(hero) ?? Show(hero);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => (Find(turn) ?? (Belonging)new Skins()).CountUseful(turn, hero);
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => Choose(turn).CountUseful(turn, hero);
 
-    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Find(loot.turn) ?? (Belonging)new Skins());
+    internal override Gold GetGold(Turn turn) => Choose(turn).GetGold(turn);
+
+    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Choose(loot.turn));
+
+    private static Belonging Choose(Turn turn) => Find(turn) ?? (Belonging)new Skins();
 
     private static Skin? Find(Turn turn)
     {

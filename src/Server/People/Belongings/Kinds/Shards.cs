@@ -1,4 +1,11 @@
+using VL2.Database;
+
 namespace Server.People;
 
-/// <summary>The forge makes gear of them. There are some of each rarity, from 0 on.</summary>
-public sealed class Shards() : Numbered(GiftType.ArtifactShard, person => person.shards);
+/// <summary>The forge makes artifacts of them. There are some of each rarity, from 0 on. Those for which nothing is left to make become gold.</summary>
+public sealed class Shards() : Numbered(GiftType.ArtifactShard, person => person.shards)
+{
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+        => turn.CountToMake((HeroInventoryItemRarity)id) is { } artifacts
+            ? Math.Clamp(artifacts * turn.economy.gear.forge.shards - turn.person.shards.GetValueOrDefault(id), 0, count) : count;
+}

@@ -10,6 +10,8 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
     private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
 
+    public override bool needsPoints => places.Where(place => !seen.nodes.Contains(place.number)).Sum(place => place.node.points) > seen.passPoints;
+
     public override void Show(ChallengeItemTO record)
     {
         var left = new Queue<RewardGraph.Place>(places);
@@ -55,12 +57,16 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         progress.nodes.Add(place.number);
     }
 
-    private NodeTO Show(RewardGraph.Place place) => new()
+    private NodeTO Show(RewardGraph.Place place)
     {
-        id = place.number,
-        cargo = Cargoes.Of(turn, place.node.reward)[0],
-        pointsCost = place.node.points,
-        pass = place.node.pass,
-        taken = seen.nodes.Contains(place.number),
-    };
+        var isTaken = seen.nodes.Contains(place.number);
+        return new()
+        {
+            id = place.number,
+            cargo = Cargoes.Of(turn, place.node.reward, isTaken: isTaken)[0],
+            pointsCost = place.node.points,
+            pass = place.node.pass,
+            taken = isTaken,
+        };
+    }
 }

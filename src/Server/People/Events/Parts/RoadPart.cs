@@ -10,6 +10,8 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
     /// <summary>For those who take something from it, or move on.</summary>
     public StepRoad road => new(turn, rules, progress);
 
+    public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;
+
     public override void Show(ChallengeItemTO record) => new StepRoad(turn, rules, seen).Show(record);
 
     public override void Show(ChallengesTO.ChallengeTO record) => new StepRoad(turn, rules, seen).Show(record);
