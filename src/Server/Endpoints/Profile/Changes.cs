@@ -1,4 +1,5 @@
 using VL2.ServerApi;
+using Cargoes = Server.People.Cargoes;
 using Person = Server.People.Person;
 
 namespace Server.Endpoints;
@@ -6,29 +7,21 @@ namespace Server.Endpoints;
 /// <summary>Tells a game with each answer what has become different for its player, whoever or whatever has changed it.</summary>
 internal static class Changes
 {
-    /// <summary>What decides for whose look the pieces are that a quest brings.</summary>
-    private static readonly string[] piecesOfLooks
-        = [nameof(Person.wardrobe), nameof(Person.skinPieces), nameof(Person.heroes), nameof(Person.chosenHero)];
-
     /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
-        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.wardrobe),
-                nameof(Person.campaign), nameof(Person.season), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers),
-                nameof(Person.merchant),
-                nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch)],
+        ([nameof(Person.today), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
+                nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch), .. Cargoes.reads],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
-        ([nameof(Person.today)], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
-        ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
-        ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts),
-            nameof(Person.statistic), .. piecesOfLooks],
+        ([nameof(Person.today), .. Cargoes.reads], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
+        ([nameof(Person.mine), nameof(Person.activeDays), .. Cargoes.reads], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
+        ([nameof(Person.quests), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic),
+                .. Cargoes.reads],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
-        ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), .. piecesOfLooks],
+        ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), .. Cargoes.reads],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
-        ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.heroes),
-                nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border),
-                nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.wardrobe), // roads don't give
-                nameof(Person.cards)], // what one has
+        ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.prizePieces),
+                nameof(Person.name), nameof(Person.avatar), nameof(Person.border), .. Cargoes.reads],
             (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
     ];
 

@@ -56,14 +56,13 @@ public static class GetProfile
             {
                 raceId = pieces.raceId, skinIndex = pieces.skinIndex, parts = pieces.count, partsMax = People.SkinPieces.All,
             })]),
-        (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
+        (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken), .. People.Cargoes.reads], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Offers,
-            [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards),
-                nameof(Person.wardrobe)], // nobody is offered a look that they have
+            [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), .. People.Cargoes.reads],
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
         (Challenges,
-            [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
-                nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes)], // by their levels prizes grow
+            [nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought), nameof(Person.today),
+                nameof(Person.statistic), .. People.Cargoes.reads],
             (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn))),
         (HeroInventory, [nameof(Person.gearKinds), nameof(Person.forged)],
             (turn, profile) => (profile.openedItems, profile.forged) = ([.. turn.person.gearKinds], [.. turn.person.forged])),
@@ -76,7 +75,7 @@ public static class GetProfile
         (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = [.. TellNews(turn).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)], (turn, profile) => (profile.seasonCompletion, profile.heroesSeasonCompletion)
             = (turn.person.seasonEnd, turn.person.seasonEnd?.heroSeasonRatingRecalculations ?? [])),
-        (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) =>
+        (BinData, [nameof(Person.experience), nameof(Person.counts), .. People.Cargoes.reads], (turn, profile) =>
         {
             profile.data = new ClientDataTO
             {
@@ -94,7 +93,9 @@ public static class GetProfile
             country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
         }),
         (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
-        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic)],
+        (Ads,
+            [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic),
+                .. People.Cargoes.reads],
             (turn, profile) => (profile.ads, profile.availablePlacement)
                 = (new ProfileResponseTO.AdsPlacementsTO(),
                     [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),

@@ -24,7 +24,7 @@ internal static class Achievements
             progress = quest.GetProgress(rules, turn.person),
             maxProgress = quest.GetNeeded(rules),
             descriptionValue = quest.GetNeeded(rules),
-            rewards = Cargoes.Of(turn, rules.achievements.reward),
+            rewards = Cargoes.Of(turn, rules.achievements.reward, isTaken: taken == rules.achievements.matches.Length),
         };
     }
 

@@ -106,23 +106,23 @@ public static class QuestCalls
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
         counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
-        cargo = Cargoes.Of(turn, GetReward(turn, quest))[0],
+        cargo = Cargoes.Of(turn, GetReward(turn, quest), isTaken: quest.taken)[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
     };
 
     private static QuestTO ShowChain(Turn turn, int step)
     {
-        var place = turn.economy.quests.wins[step];
+        var (place, isTaken) = (turn.economy.quests.wins[step], turn.person.season.winsTaken.Contains(step));
         return new QuestTO
         {
             id = Chain + step,
             clientId = Array.FindIndex(turn.economy.quests.goals, goal => goal.isOfChain) + 1,
             slot = QuestSlot.COMPLEX,
             placeIndex = step,
-            rewarded = turn.person.season.winsTaken.Contains(step),
+            rewarded = isTaken,
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
-            cargo = Cargoes.Of(turn, place.reward).Last(cargo => cargo.type != (int)GiftType.ChallengePoint), // such as its chest
+            cargo = Cargoes.Of(turn, place.reward, isTaken: isTaken).Last(cargo => cargo.type != (int)GiftType.ChallengePoint), // such as its chest
             questPoints = place.reward.CountOf<PassPoints>(),
         };
     }

@@ -76,14 +76,14 @@ public static class TaskCalls
             progress = task.GetProgress(turn.economy.quests, turn.person),
             maxProgress = task.GetNeeded(turn.economy.quests),
             descriptionValue = task.GetNeeded(turn.economy.quests),
-            rewards = Cargoes.Of(turn, turn.economy.quests.weekly.GetReward(task)),
+            rewards = Cargoes.Of(turn, turn.economy.quests.weekly.GetReward(task), isTaken: task.taken),
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)
         => [.. rules.road.Select((reward, step) => new GloryPathStepTO
         {
             tokens = (step + 1) * rules.tokensPerStep,
-            cargo = Cargoes.Of(turn, reward)[0],
+            cargo = Cargoes.Of(turn, reward, isTaken: set.roadTaken.Contains(step))[0],
             claimed = set.roadTaken.Contains(step),
         })];
 }

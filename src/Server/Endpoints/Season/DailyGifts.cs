@@ -25,11 +25,15 @@ public static class DailyGifts
     internal static QuestsResponseTO.DailyTO Show(Turn turn)
     {
         var (gifts, chests, today) = (turn.economy.gifts.daily, turn.person.dailyChests, turn.person.today.number);
+        var taken = chests.IsOpen(today) ? chests.taken : gifts.chests.Length;
         return new QuestsResponseTO.DailyTO
         {
-            index = chests.IsOpen(today) ? chests.taken : gifts.chests.Length,
+            index = taken,
             secs = chests.IsOpen(today) ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now),
-            items = [.. gifts.chests.Select(gift => new QuestsResponseTO.DailyTO.Item { cargo = Cargoes.Of(turn, gift)[0] })],
+            items = [.. gifts.chests.Select((gift, index) => new QuestsResponseTO.DailyTO.Item
+            {
+                cargo = Cargoes.Of(turn, gift, isTaken: index < taken)[0],
+            })],
         };
     }
 }

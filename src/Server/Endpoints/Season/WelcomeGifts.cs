@@ -27,13 +27,15 @@ public static class WelcomeGifts
     internal static StreakDataTO Show(Turn turn) => new()
     {
         name = Placements.Welcome,
-        items = [.. turn.economy.gifts.welcome.Index().Select(gift => new StreakDataTO.Rewards
-        {
-            indexCondition = gift.Index,
-            cargoes = Cargoes.Of(turn, gift.Item),
-            isAvailable = gift.Index < turn.person.activeDays,
-            isCollected = turn.person.welcomeTaken.Contains(gift.Index),
-        })],
+        items = [.. from gift in turn.economy.gifts.welcome.Index()
+                    let isTaken = turn.person.welcomeTaken.Contains(gift.Index)
+                    select new StreakDataTO.Rewards
+                    {
+                        indexCondition = gift.Index,
+                        cargoes = Cargoes.Of(turn, gift.Item, isTaken: isTaken),
+                        isAvailable = gift.Index < turn.person.activeDays,
+                        isCollected = isTaken,
+                    }],
     };
 
     private static IEnumerable<(int day, Reward reward)> GetWaiting(Turn turn)

@@ -42,7 +42,6 @@ public static class BoonCalls
     {
         var (mine, rules, activeDays) = (turn.person.mine, turn.economy.shop.mine, turn.person.activeDays);
         var isOpen = !mine.IsEmpty();
-        var load = Cargoes.Of(turn, rules.daily);
         return new MineTO
         {
             id = Mine,
@@ -50,9 +49,11 @@ public static class BoonCalls
             product = BoonShelf.Mine,
             activated = isOpen,
             secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
-            startingRewards = Cargoes.Of(turn, rules.now),
-            dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days)
-                .Select(day => new MineDailyRewardTO { status = GetStatus(day), rewards = load })],
+            startingRewards = Cargoes.Of(turn, rules.now, isTaken: isOpen),
+            dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days).Select(day => new MineDailyRewardTO
+            {
+                status = GetStatus(day), rewards = Cargoes.Of(turn, rules.daily, isTaken: isOpen && day < mine.taken),
+            })],
             brought = mine.brought,
         };
 

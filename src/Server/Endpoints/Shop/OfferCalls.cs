@@ -34,7 +34,7 @@ public static class OfferCalls
             activated = offer.isSeen,
             weight = -Array.IndexOf(turn.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),
-            purchasable = step == offer.bought && Array.Exists(choices, choice => !choice.isSold),
+            purchasable = step == offer.bought && Array.Exists(choices, choice => choice.IsForSale(turn)),
             purchaseCount = step < offer.bought ? 1 : 0,
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,

@@ -11,7 +11,7 @@ public static class RouletteCalls
         var (rules, today) = (turn.economy.roulette, turn.person.today.roulette);
         return new()
         {
-            cargoes = [.. rules.fields.Select(field => Cargoes.Of(turn, field.reward)[0])],
+            cargoes = [.. rules.fields.Select(field => Cargoes.Of(turn, field.reward, isTaken: today.isTaken)[0])],
             chances = [.. rules.fields.Select(field => field.percent / 100f)],
             drawn = [.. today.drawn],
             isTaken = today.isTaken,

@@ -18,6 +18,10 @@ public static class Granting
     public static Reward GetNew(this Turn turn, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
 
+    /// <summary>Whether any of it is something else than gold for somebody.</summary>
+    public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
+        => rewards.Any(reward => turn.economy.worth.Today(reward).Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
+
     /// <summary>Those that one of their heroes can wear, or the soldiers or the houses of this hero's people.</summary>
     public static Wardrobe.Looks GetLooks(this Turn turn, GiftType type, OwnedHero hero)
         => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero.clientId));

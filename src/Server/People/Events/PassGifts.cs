@@ -11,11 +11,22 @@ internal static class PassGifts
         loot.Add(gifts[Math.Min(turn.person.passesBought++, gifts.Length - 1)]);
     }
 
+    public static Product WithGift(this Product pass) => pass with
+    {
+        Deliver = loot =>
+        {
+            pass.Deliver(loot);
+            loot.turn.AddPassGift(loot);
+        },
+    };
+
     public static ChallengeStrikeTO Show(Turn turn) => new()
     {
-        rewards = [.. turn.economy.seasonPass.gifts.Select((gift, index) => new ChallengeStrikeTO.StrikeRewardTO
-        {
-            cargoes = Cargoes.Of(turn, gift), isCollected = index < turn.person.passesBought,
-        })],
+        rewards = [.. from gift in turn.economy.seasonPass.gifts.Index()
+                      let isTaken = gift.Index < turn.person.passesBought
+                      select new ChallengeStrikeTO.StrikeRewardTO
+                      {
+                          cargoes = Cargoes.Of(turn, gift.Item, isTaken: isTaken), isCollected = isTaken,
+                      }],
     };
 }

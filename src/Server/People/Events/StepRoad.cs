@@ -94,8 +94,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     /// <summary>What was taken stays in view: by then they have it.</summary>
     private CargoTO? Show(int step, bool withPass)
     {
-        var (taken, rewards) = (withPass ? progress.passTaken : progress.freeTaken, road.steps[step]);
-        return Cargoes.Of(turn, !taken.Contains(step) ? GetReward(step, withPass) : withPass ? rewards.pass : rewards.free).FirstOrDefault();
+        var (isTaken, rewards) = ((withPass ? progress.passTaken : progress.freeTaken).Contains(step), road.steps[step]);
+        return Cargoes.Of(turn, !isTaken ? GetReward(step, withPass) : withPass ? rewards.pass : rewards.free, isTaken: isTaken).FirstOrDefault();
     }
 
     private Reward GetReward(int step, bool withPass)

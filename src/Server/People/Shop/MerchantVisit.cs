@@ -38,7 +38,7 @@ public sealed class MerchantVisit
         if (lacking.Length > 0 && number % 2 == 0) artifact = lacking[turn.chance.Next(lacking.Length)];
         var first = number % rules.bargains.Length;
         bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])
-            .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1) is { isSold: false })
+            .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true)
             .Take(Things - int.Sign(border) - int.Sign(card) - int.Sign(artifact))];
     }
 }

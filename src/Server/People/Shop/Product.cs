@@ -42,8 +42,8 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>Elsewhere, if it is cheaper here.</summary>
     public Price? oldPrice;
 
-    /// <summary>Whoever has it, or can't use it, doesn't pay for it.</summary>
-    public bool isSold;
+    /// <summary>They have it, or it isn't there for them. What would only become gold needs no mark: see <see cref="IsForSale"/>.</summary>
+    public bool isGone;
 
     /// <summary>Where it lies at the market, if that isn't the place of its shelf.</summary>
     public ShopPlace? place;
@@ -53,6 +53,10 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     /// <summary>The day on which it is gone, if that is known.</summary>
     public int? endDay;
+
+    /// <summary>Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.</summary>
+    public bool IsForSale(Turn turn)
+        => !isGone && (!price.Any() && tokens == 0 || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 

@@ -24,7 +24,7 @@ internal static class Shopkeeper
     {
         var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
-        if (product.isSold) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
+        if (!product.IsForSale(turn)) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
         turn.Pay(product.price);
         var bought = turn.person.today.bought;
         bought[id] = bought.GetValueOrDefault(id) + product.count;

@@ -53,8 +53,12 @@ internal sealed class OfferRule : EconomyRule
     private void Grow(Turn turn)
     {
         var hero = turn.person.heroes[0];
-        (turn.person.balance[Currency.Gold], hero.souls, hero.roadPoints) = (Plenty, Plenty, Plenty);
-        while (hero.level < economy.heroes.topLevel) HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
+        (turn.person.balance[Currency.Gold], hero.roadPoints) = (Plenty, Plenty);
+        while (hero.level < economy.heroes.topLevel)
+        {
+            hero.souls = economy.heroes.levels[hero.level - 1].souls; // whoever has more isn't offered any
+            HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
+        }
     }
 
     private void Merge(Turn turn)

@@ -22,8 +22,9 @@ internal sealed class BuyPass : Habit
 
     private static void BuyNext(Player player)
     {
-        var next = new NextPassShelf().GetProducts(new Turn(player.server, player.person)).FirstOrDefault();
-        if (next is { isSold: false } && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
+        var turn = new Turn(player.server, player.person);
+        var next = new NextPassShelf().GetProducts(turn).FirstOrDefault();
+        if (next?.IsForSale(turn) == true && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
             player.Buy(Calls.Shop.Buy, new BuyFairTO { id = next.id });
     }
 

@@ -10,19 +10,27 @@ public sealed class Pass() : Unique(GiftType.EventPass)
     /// <summary>So many come along with it.</summary>
     public int levels;
 
+    /// <summary>It waits until the next season begins.</summary>
+    internal bool isNext { get; init; }
+
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         base.Give(loot, hero);
-        loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
+        if (!isNext) loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
     }
 
-    private protected override bool Has(Turn turn) => turn.person.season.hasPass;
+    private protected override bool Has(Turn turn) => isNext ? turn.person.season.hasNextPass : turn.person.season.hasPass;
 
     private protected override void Take(Turn turn)
     {
-        turn.person.season.hasPass = true;
-        new QuestGiver(turn).Open();
+        var season = turn.person.season;
+        if (isNext) (season.hasNextPass, season.nextLevels) = (true, levels);
+        else
+        {
+            season.hasPass = true;
+            new QuestGiver(turn).Open();
+        }
     }
 }

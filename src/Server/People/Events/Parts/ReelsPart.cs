@@ -24,7 +24,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         rolls = [.. rules.reels.Select(reel => new SlotMachineTO.RollTO { items = [.. reel.Select(symbol => (int)symbol)] })],
         partsMax = rules.pieces,
         parts = pieces,
-        partsCargo = Cargoes.Of(turn, prize)[0],
+        partsCargo = Cargoes.Of(turn, prize, isTaken: hasAll)[0],
         spinCostTokens = rules.tokens,
         lines = [.. rules.lines.Select(line => new SlotMachineTO.LineTO
         {

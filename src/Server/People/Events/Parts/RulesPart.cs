@@ -33,7 +33,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(turn.person.today.number), turn.now),
         cost = days.rules.battle?.tokens ?? 0,
         challenges = [.. rules.challenges.Select(Show)],
-        finalDrops = Cargoes.Of(turn, rules.reward),
+        finalDrops = Cargoes.Of(turn, rules.reward, isTaken: seen.rulesTaken.Count == rules.challenges.Length),
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next } : null,
     };
 
@@ -71,7 +71,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
             {
                 status = (byte)(seen.rulesTaken.Contains(place) ? CustomRulesStatus.Complete
                     : seen.rulesWon.Contains(place) ? CustomRulesStatus.TakeAwait : CustomRulesStatus.NotStarted),
-                drop = Cargoes.Of(turn, challenge.reward).FirstOrDefault(),
+                drop = Cargoes.Of(turn, challenge.reward, isTaken: seen.rulesTaken.Contains(place)).FirstOrDefault(),
             },
         ],
         allowedHeroes = [],

@@ -17,7 +17,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
             excluded = seen.leftOut.Contains(index),
             availableForExclusion = !field.stays,
             weight = field.weight,
-            cargo = Cargoes.Of(turn, field.reward)[0],
+            cargo = Cargoes.Of(turn, field.reward, isTaken: seen.won.Contains(index))[0],
         })],
     };
 
@@ -45,8 +45,8 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         var reward = rules.fields[won].reward;
         return new()
         {
+            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // before they have it
             drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
-            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }],
         };
     }
 

@@ -64,8 +64,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
         return new()
         {
+            cargoes = [.. won.Select(Show)], // before they have it
             drops = [.. won.Select(Grant)],
-            cargoes = [.. won.Select(Show)],
             price = ShowPrices(),
         };
     }

@@ -36,9 +36,7 @@ internal static class Offering
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
         if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
         foreach (var line in turn.economy.offers.all)
-            if (FindEnd(turn, line.occasion, day) is { } end
-                && Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero: null))))
-                Open(turn, line, Calendar.GetBegin(end));
+            if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, Calendar.GetBegin(end));
     }
 
     /// <summary>The time of the others begins when somebody looks at them.</summary>
@@ -54,9 +52,11 @@ internal static class Offering
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
 
+    /// <summary>Nobody is offered what they can't use.</summary>
     private static void Open(Turn turn, Offer line, long until, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
+        if (!Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero)))) return;
         if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
         log.open.Add(new() { id = ++log.lastId, number = line.number, hero = hero?.clientId ?? 0, until = until, isSeen = line.isUsual });
     }

@@ -14,8 +14,8 @@ internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
     {
         var (shop, person) = (turn.economy.shop, turn.person);
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
-        yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isSold = person.premium.since > 0 };
-        yield return new Product(Mine, shop.mine.price, Open) { isSold = !person.mine.IsEmpty() };
+        yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isGone = person.premium.since > 0 };
+        yield return new Product(Mine, shop.mine.price, Open) { isGone = !person.mine.IsEmpty() };
     }
 
     private static void Open(Loot loot)

@@ -8,5 +8,5 @@ internal sealed class BorderShelf() : Shelf(700, ShopPlace.Borders)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from kind in turn.economy.shop.borders
            from border in kind.ids
-           select Product.Of(start + border, kind.price, [new Border { id = border }]) with { isSold = turn.HasBorder(border) };
+           select Product.Of(start + border, kind.price, [new Border { id = border }]);
 }

@@ -16,7 +16,7 @@ internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
            let id = start + slot.Index + MostSlots * choice
            select Product.Of(id, slot.Item.price, slot.Item.rewards[choice]) with
            {
-               isSold = turn.person.today.bought.ContainsKey(id),
+               isGone = turn.person.today.bought.ContainsKey(id),
                endDay = turn.person.today.number + 1,
            };
 }

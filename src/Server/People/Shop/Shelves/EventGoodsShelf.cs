@@ -24,7 +24,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
             reward = goods.reward,
             tokens = goods.tokens,
             left = left,
-            isSold = left <= 0,
+            isGone = left <= 0,
         };
 
         void Deliver(Loot loot)

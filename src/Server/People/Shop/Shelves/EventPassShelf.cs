@@ -15,7 +15,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isSold = progress.hasPass };
+            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isGone = progress.hasPass };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, loot =>
         {
@@ -25,7 +25,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
         {
             eventNumber = rules.number,
             levels = levels,
-            isSold = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
+            isGone = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };
     }
 

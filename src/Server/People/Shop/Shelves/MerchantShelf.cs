@@ -12,21 +12,19 @@ internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
         var (visit, rules) = (turn.person.merchant, turn.economy.merchant);
         if (visit.number == 0 || visit.number != rules.FindVisit(turn.person.today.number)) yield break;
         if (visit.border > 0)
-            yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]), turn.HasBorder(visit.border));
-        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card);
-        if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]), hasCard);
-        if (visit.artifact > 0)
-            yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]),
-                turn.person.gearKinds.Contains(visit.artifact));
+            yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]));
+        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card); // a copy isn't worth as much
+        if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]) with { isGone = hasCard });
+        if (visit.artifact > 0) yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]));
         foreach (var (index, id) in visit.bargains.Index())
             if (Find(id)?.GetProduct(turn, id, 1) is { } known)
-                yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index }, known.isSold);
+                yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index });
 
-        Product Offer(Product product, bool isOwned) => product with
+        Product Offer(Product product) => product with
         {
             place = place,
             endDay = rules.GetEnd(visit.number),
-            isSold = isOwned || visit.bought.Contains(product.id),
+            isGone = product.isGone || visit.bought.Contains(product.id),
             Deliver = loot =>
             {
                 visit.bought.Add(product.id);

@@ -16,17 +16,10 @@ internal sealed class NextPassShelf() : Shelf(450)
         yield return Sell(start, 0, store.pass, store.nextPassAtEnd);
         yield return Sell(start + 1, store.levelsWithPass, store.passWithLevels, store.nextPassWithLevelsAtEnd);
 
-        Product Sell(int id, int levels, Price usual, Price atEnd) => new(id, isAtEnd ? atEnd : usual, loot => Deliver(loot, levels))
+        Product Sell(int id, int levels, Price usual, Price atEnd)
         {
-            reward = [new Pass { levels = levels }], levels = levels, oldPrice = isAtEnd ? usual : null, isSold = person.season.hasNextPass,
-        };
-    }
-
-    private static void Deliver(Loot loot, int levels)
-    {
-        var season = loot.turn.person.season;
-        (season.hasNextPass, season.nextLevels) = (true, levels);
-        loot.Tell(new Pass { levels = levels }.Show());
-        loot.turn.AddPassGift(loot);
+            var pass = Product.Of(id, isAtEnd ? atEnd : usual, [new Pass { levels = levels, isNext = true }]);
+            return pass.WithGift() with { levels = levels, oldPrice = isAtEnd ? usual : null };
+        }
     }
 }

@@ -29,13 +29,13 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     public static Product[] GetChoices(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
         var all = GetProducts(turn, offer, line, step).ToArray();
-        var useful = Array.FindAll(all, product => !product.isSold);
+        var useful = Array.FindAll(all, product => product.IsForSale(turn));
         return useful.Length > 0 ? useful : all;
     }
 
     private static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
-        var (hero, rules) = (turn.person.FindHero(offer.hero), line.steps[step]);
+        var rules = line.steps[step];
         var choices = rules.rewards.Select(reward => (reward, rules.price));
         if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
         return from choice in choices.Index()
@@ -47,13 +47,13 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
                    hero = offer.hero,
                    reward = reward,
                    oldPrice = UsualPrice.Of(turn.economy, reward, choice.Item.price),
-                   isSold = step < offer.bought || !reward.All(some => some.HasUse(turn, hero)),
+                   isGone = step < offer.bought,
                };
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
             offer.bought++;
-            loot.Add(reward, hero);
+            loot.Add(reward, turn.person.FindHero(offer.hero));
         };
     }
 }

@@ -10,9 +10,10 @@ internal sealed class RankPassShelf() : Shelf(Start)
 
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from hero in turn.person.heroes
-           from rank in Enumerable.Range(1, turn.economy.heroes.road.Length)
-           select new Product(GetId(hero.clientId, rank), turn.economy.shop.store.rankPass, loot => hero.passes.Add(rank))
+           from rank in turn.economy.heroes.road.Index()
+           let number = rank.Index + 1
+           select new Product(GetId(hero.clientId, number), turn.economy.shop.store.rankPass, loot => hero.passes.Add(number))
            {
-               isSold = hero.passes.Contains(rank),
+               isGone = hero.passes.Contains(number) || !turn.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
            };
 }

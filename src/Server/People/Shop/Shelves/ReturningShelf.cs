@@ -15,8 +15,10 @@ internal sealed class ReturningShelf() : Shelf(900, ShopPlace.Today)
         var person = turn.person;
         var readyAt = person.returningTaken.TryGetValue(id, out var taken) ? taken + returning.hours * Hour : 0;
         var isEarly = readyAt > turn.now;
-        var isWorthPaying = !person.today.hurried.Contains(id) && returning.reward.All(some => some.HasUse(turn, hero: null));
-        return new(id, turn.GetWaitPrice(readyAt), Deliver) { reward = returning.reward, readyAt = readyAt, isSold = isEarly && !isWorthPaying };
+        return new(id, turn.GetWaitPrice(readyAt), Deliver)
+        {
+            reward = returning.reward, readyAt = readyAt, isGone = isEarly && person.today.hurried.Contains(id),
+        };
 
         void Deliver(Loot loot)
         {

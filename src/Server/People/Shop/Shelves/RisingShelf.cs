@@ -25,7 +25,6 @@ internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, p
         {
             count = count,
             rise = gold,
-            isSold = count > needed,
             endDay = turn.person.today.number + 1,
         };
     }

@@ -9,32 +9,22 @@ internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
     {
-        var (store, premium, hasPass) = (turn.economy.shop.store, turn.economy.shop.premium, turn.person.season.hasPass);
+        var (store, premium) = (turn.economy.shop.store, turn.economy.shop.premium);
         var levelsLeft = turn.economy.seasonPass.levels.Length - StepRoad.OfSeason(turn).CountReached();
-        yield return WithGift(Product.Of(start, store.pass, [new Pass()])) with { isSold = hasPass };
-        yield return WithGift(Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }])) with
+        yield return Product.Of(start, store.pass, [new Pass()]).WithGift();
+        yield return Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }]).WithGift() with
         {
-            isSold = hasPass || levelsLeft < store.levelsWithPass,
+            isGone = levelsLeft < store.levelsWithPass,
             levels = store.levelsWithPass,
         };
         yield return Product.Of(start + 2, store.passLevel, [new PassPoints { count = turn.economy.seasonPass.levelPoints }]) with
         {
-            isSold = levelsLeft < 1,
+            isGone = levelsLeft < 1,
             levels = 1,
         };
-        yield return WithGift(Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days }])) with
+        yield return Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days }]).WithGift() with
         {
-            isSold = hasPass,
             oldPrice = [new Gems { count = store.pass.CountOf<Gems>() + premium.price.CountOf<Gems>() }],
         };
     }
-
-    private static Product WithGift(Product pass) => pass with
-    {
-        Deliver = loot =>
-        {
-            pass.Deliver(loot);
-            loot.turn.AddPassGift(loot);
-        },
-    };
 }

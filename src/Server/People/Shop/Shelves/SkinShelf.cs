@@ -11,11 +11,7 @@ internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
     {
         foreach (var skin in turn.economy.shop.skins.Concat(FindPast(turn)))
             if (turn.person.FindHero(skin.id) != null)
-                yield return Product.Of(FindNumber(skin), turn.economy.shop.store.skin, [skin]) with
-                {
-                    hero = skin.id,
-                    isSold = !skin.HasUse(turn, hero: null),
-                };
+                yield return Product.Of(FindNumber(skin), turn.economy.shop.store.skin, [skin]) with { hero = skin.id };
     }
 
     private long FindNumber(Skin skin) => start + (skin.of - GiftType.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;

@@ -13,6 +13,6 @@ internal sealed class TreasureShelf() : Shelf(Start)
            let campaign = conquest.number
            select Product.Of(GetId(campaign), conquest.treasure!.price, [new Treasure { id = campaign }]) with
            {
-               isSold = !conquest.isOpen || turn.person.campaign.treasures.ContainsKey(campaign),
+               isGone = !conquest.isOpen,
            };
 }
