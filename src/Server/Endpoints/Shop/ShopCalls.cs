@@ -12,12 +12,13 @@ public static class ShopCalls
         gemsPerGold = turn.economy.shop.gemsPerGold,
         hoursPerGem = turn.economy.shop.hoursPerGem,
         validSec = Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now),
-        rollPrice = turn.economy.shop.cards.change.Show(),
+        rollPrice = turn.HasOthers() ? turn.economy.shop.cards.change.Show() : null,
     };
 
     /// <summary>Other cards and souls.</summary>
     public static FairDataTO Change(Turn turn)
     {
+        if (!turn.HasOthers()) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
         turn.Pay(turn.economy.shop.cards.change);
         turn.Stock();
         return Get(turn);

@@ -12,6 +12,9 @@ public sealed class OwnedCard
     /// <summary>The levels above it.</summary>
     public IEnumerable<Cards.Level> GetLevels(EconomyData economy) => economy.cards.GetLevels(clientId).Skip(level - 1);
 
+    /// <summary>Whether copies are missing for the next level.</summary>
+    public bool NeedsMore(EconomyData economy) => GetLevels(economy).FirstOrDefault()?.copies > copies;
+
     /// <summary>How many copies it can still use.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, GetLevels(economy).Sum(step => step.copies) - copies);
 }

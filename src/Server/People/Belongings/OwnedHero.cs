@@ -56,6 +56,9 @@ public sealed class OwnedHero
     /// <summary>From 1. Each part of the road ends with the next rank.</summary>
     public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
 
+    /// <summary>Whether souls are missing for the next level.</summary>
+    public bool NeedsMore(EconomyData economy) => economy.heroes.levels.ElementAtOrDefault(level - 1)?.souls > souls;
+
     /// <summary>How many souls the hero can still use.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, economy.heroes.levels.Skip(level - 1).Sum(step => step.souls) - souls);
 }

@@ -5,19 +5,18 @@ namespace Server.People;
 /// <summary>Chooses what the shop has for a person today, and sells it.</summary>
 internal static class Shopkeeper
 {
-    /// <summary>
-    /// Puts out copies and souls for those cards and heroes that still need something. Half of them are for the hero who fights now, with what
-    /// they take along.
-    /// </summary>
+    /// <summary>Puts out copies and souls. Half of them are for the hero who fights now, with what they take along.</summary>
     public static void Stock(this Turn turn)
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
         var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(turn.server.records) ?? [];
-        person.today.cards = turn.Choose(shop.copies, person.cards.Where(card => card.CountNeeded(turn.economy) > 0).Select(card => card.clientId),
-            deck, person.today.cards);
-        person.today.heroes = turn.Choose(shop.souls, person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0).Select(hero => hero.clientId),
-            [person.chosenHero], person.today.heroes);
+        person.today.cards = turn.Choose(shop.copies, FindCards(turn), deck, person.today.cards);
+        person.today.heroes = turn.Choose(shop.souls, FindHeroes(turn), [person.chosenHero], person.today.heroes);
     }
+
+    /// <summary>Whether anything could be put out that doesn't lie there already.</summary>
+    public static bool HasOthers(this Turn turn)
+        => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
 
     /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>
     public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1)
@@ -33,10 +32,18 @@ internal static class Shopkeeper
         return loot.ToRecord();
     }
 
+    private static int[] FindCards(Turn turn) => FindPoorest(turn.person.cards.Where(card => card.CountNeeded(turn.economy) > 0)
+        .ToLookup(card => card.NeedsMore(turn.economy), card => card.clientId));
+
+    private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
+        .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
+
+    /// <summary>Those that have enough for their next level come only when no other lacks anything.</summary>
+    private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
+
     /// <param name="before">Whoever asks for others doesn't want these again, as long as there are any.</param>
-    private static int[] Choose(this Turn turn, int count, IEnumerable<int> wanted, int[] favourites, int[] before)
+    private static int[] Choose(this Turn turn, int count, int[] ids, int[] favourites, int[] before)
     {
-        var ids = wanted.ToArray();
         turn.chance.Shuffle(ids);
         var others = ids.Except(before).ToArray();
         return [.. others.Intersect(favourites).Take((count + 1) / 2).Union(others).Union(ids).Take(count).Order()];
