@@ -19,7 +19,8 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         var look = product.content is [var only] ? ProfileSkin.Of(only) : null;
         return new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
-            oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left, bonus = product.bonus,
+            oldPrice = product.oldPrice ?? [], bonus = product.bonus,
+            isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : null,
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
@@ -47,6 +48,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
+
+    /// <summary>There is more, but the player couldn't use it.</summary>
+    public bool hasEnough { get; init; }
 
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }

@@ -60,7 +60,7 @@ public sealed class ProductComponent : WindowComponent
         left.active = product.countLeft > 0 && !product.isSold;
         left.SetText("Shop|CountLeft", product.countLeft);
         (button.active, sold.active) = (!product.isSold, product.isSold);
-        sold.SetText(product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
+        sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
         button.goods = product.content;
         button.SetText(product.isFree ? "Common|Free" : product.way);

@@ -29,6 +29,9 @@ public sealed class ProductTO : ModelTO
     /// <summary>The player has it, or has no use for more.</summary>
     public bool isSold;
 
+    /// <summary>It isn't sold because more of it would only be gold for the player.</summary>
+    public bool hasEnough;
+
     /// <summary>How many there still are; null if they can't run out.</summary>
     public int? left;
 

@@ -41,6 +41,6 @@ internal sealed class GoodsComponent : EventComponent
     private static Product Show(ProductTO goods, int number)
         => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number))
         {
-            countLeft = goods.left, isSold = goods.left <= 0,
+            countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
         };
 }

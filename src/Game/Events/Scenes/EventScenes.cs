@@ -173,7 +173,7 @@ internal static class EventScenes
         => new()
         {
             price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
-            left = left,
+            left = left, isSold = left == 0,
         };
 
     private static CargoTO Make((GiftType type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);

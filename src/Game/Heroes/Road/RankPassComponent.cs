@@ -28,9 +28,10 @@ internal sealed class RankPassComponent : PanelComponent
         var ready = rank.steps.Count(step => step.CanTake(withPass: true, checkPass: false));
         if (rank.hasPass) text.SetText("HeroRoad|HasPass");
         else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
+        else if (!rank.passIsWorthIt) text.SetText("HeroRoad|PassIsGold");
         else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
         else text.SetText("HeroRoad|PassGives");
-        product.active = rank.pass != null && (rank.hasPass || rank.rank <= hero.rank);
+        product.active = rank.pass != null && (rank.hasPass || (rank.rank <= hero.rank && rank.passIsWorthIt));
         if (product.active) product.SetInfo(Product.Of(rank.pass!) with { isSold = rank.hasPass });
     }
 }

@@ -17,6 +17,10 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     /// <summary>None where nobody sells it.</summary>
     public ProductTO? pass => data.pass;
 
+    /// <summary>Nobody is asked to pay for gold alone.</summary>
+    public bool passIsWorthIt
+        => Array.Exists(steps, step => step.GetReward(withPass: true) is { } reward && reward.currency.clientId != (int)Currency.Gold);
+
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 }
 

@@ -14,18 +14,20 @@ internal static class ProductRecords
 
     public static ProductTO Of(Turn turn, Product product, ShopPlace place = ShopPlace.None)
     {
+        var isForSale = product.IsForSale(turn);
         CostTO[] tokens = product.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = product.eventNumber, count = product.tokens } }];
         return new()
         {
             id = product.id,
             place = place,
-            content = Cargoes.Of(turn, product.reward ?? [], product.hero, isTaken: !product.IsForSale(turn)),
+            content = Cargoes.Of(turn, product.reward ?? [], product.hero, isTaken: !isForSale),
             price = [.. product.price.Show(), .. tokens],
             oldPrice = product.oldPrice?.Show(),
             bonus = product.bonus?.Show(),
             bestPrice = product.bestPrice,
             rise = product.rise,
-            isSold = !product.IsForSale(turn),
+            isSold = !isForSale,
+            hasEnough = !isForSale && !product.isGone && !product.reward!.Any(some => some is Unique),
             left = product.left,
             levels = product.levels,
             endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, turn.now) : 0,

@@ -1,33 +1,117 @@
 using Server.Economy;
+using Server.Endpoints;
 using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
+/// <summary>All that is sold, on a day on which everything is there.</summary>
 public sealed class ShelfTests
 {
+    private readonly Life life;
+
+    public ShelfTests()
+    {
+        var economy = EconomyReader.Load();
+        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        economy.shop.store.nextPassDays = economy.seasonPass.seasonDays;
+        foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
+        life = new Life(economy: economy);
+        life.Win(life.economy.merchant.matches);
+        life.PassDays(2); // the merchant comes on Wednesdays
+    }
+
     /// <summary>Also for somebody who has everything. Else people would pay for one thing and get another.</summary>
     [Fact]
     public void EachProductHasANumberOfItsOwn()
     {
         (Shelf shelf, long id)[] products = [];
-        var economy = EconomyReader.Load();
-        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
-        economy.shop.store.nextPassDays = economy.seasonPass.seasonDays;
-        foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
-        var life = new Life(economy: economy);
-        life.Win(life.economy.merchant.matches);
-        life.PassDays(2); // the merchant comes on Wednesdays
-        life.Change(person =>
+        life.Do(turn =>
         {
-            person.heroes = [.. life.economy.heroes.all.Select(hero => new OwnedHero { clientId = hero.clientId })];
-            person.cards = [.. life.economy.cards.all.Select(card => new OwnedCard { clientId = card.clientId })];
-            person.today.heroes = [.. person.heroes.Select(hero => hero.clientId)];
-            person.today.cards = [.. person.cards.Select(card => card.clientId)];
-            var turn = life.player.server.Begin(person);
-            products = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn).Select(product => (shelf, product.id)))];
+            LetAllJoin(turn.person);
+            products = Find(turn);
         });
         Assert.Equal(Shelf.all.Length, products.DistinctBy(entry => entry.shelf).Count());
         Assert.Distinct(products.Select(entry => entry.id));
         Assert.All(products, entry => Assert.Same(entry.shelf, Shelf.Find(entry.id)));
+    }
+
+    /// <summary>What somebody who has everything can still buy brings something else than gold, if only on a road that it opens.</summary>
+    [Fact]
+    public void NobodyPaysForWhatWouldBecomeGold()
+    {
+        life.Do(GiveEverything);
+        foreach (var (shelf, id) in Find(life.player.server.Begin(Copy())))
+        {
+            var turn = life.player.server.Begin(Copy());
+            var product = shelf.GetProduct(turn, id, 1)!;
+            if (IsGold(product) || (!product.price.Any() && product.tokens == 0)) continue;
+            if (ProductRecords.Of(turn, product).isSold) Assert.Throws<Refusal>(() => turn.Buy(id));
+            else Assert.True(turn.Buy(id).slots!.Concat(TakeAll(turn)).Any(thing => !IsGold(thing)), $"{id} is gold");
+        }
+
+        Person Copy() => life.player.server.people.Read(life.player.id).AsTask().Result!;
+    }
+
+    [Fact]
+    public void TheGoldThatIsShownIsTheGoldThatComes() => life.Do(turn =>
+    {
+        GiveEverything(turn);
+        Reward[] all = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn)).Select(product => product.reward).OfType<Reward>(),
+            .. turn.economy.seasonPass.levels.SelectMany(level => new[] { level.free, level.pass }),
+            [new Glyphs { count = 3 }], [new Shards { id = (int)HeroInventoryItemRarity.LEGENDARY, count = 2 }], [new Card { id = 1 }]];
+        var useless = Array.FindAll(all, reward => reward.Any(some => some is not Gold) && Cargoes.Of(turn, reward).All(IsGold));
+        Assert.True(useless.Length > 50);
+        Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(turn, reward)), JSON.Serialize(turn.Grant(reward).slots)));
+    });
+
+    private static (Shelf shelf, long id)[] Find(Turn turn)
+        => [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn).Select(product => (shelf, product.id)))];
+
+    private static bool IsGold(CargoTO thing) => thing.currency.clientId == (int)Currency.Gold;
+
+    /// <summary>People who buy gold get what they want.</summary>
+    private static bool IsGold(Product product) => product.id == BoonShelf.Mine || product.reward?.All(some => some is Gold) == true;
+
+    private static void LetAllJoin(Person person)
+    {
+        var economy = EconomyReader.Load();
+        person.heroes = [.. economy.heroes.all.Select(hero => new OwnedHero { clientId = hero.clientId })];
+        person.cards = [.. economy.cards.all.Select(card => new OwnedCard { clientId = card.clientId })];
+        person.today.heroes = [.. person.heroes.Select(hero => hero.clientId)];
+        person.today.cards = [.. person.cards.Select(card => card.clientId)];
+    }
+
+    /// <summary>They have taken all that is free on their roads, too.</summary>
+    private static void GiveEverything(Turn turn)
+    {
+        const int Plenty = 100_000;
+        var (person, economy, records) = (turn.person, turn.economy, turn.server.records);
+        LetAllJoin(person);
+        foreach (var hero in person.heroes) (hero.level, hero.roadPoints) = (economy.heroes.topLevel, Plenty);
+        foreach (var card in person.cards) card.copies = card.CountNeeded(economy);
+        foreach (var look in Look.GetAll(records)) person.wardrobe.Add(look);
+        (person.avatars, person.borders) = ([.. Enumerable.Range(1, 200)], [.. Enumerable.Range(1, 100)]);
+        person.emotions = [.. records.Get<EmotionInfo>().Select(emotion => emotion.clientId)];
+        person.gearKinds = [.. records.gear.all.Select(piece => piece.clientId)];
+        person.tree.levels = [.. person.tree.levels.Select((_, skill) => economy.accountTree.CountLevels((PassiveSkill)skill))];
+        person.forge.level = economy.gear.forge.levels;
+        person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => Plenty);
+        person.season.passPoints = Plenty;
+        foreach (var map in Conquest.GetAll(turn).SelectMany(conquest => conquest.maps)) person.campaign.stars[map] = 4;
+        foreach (var days in turn.GetEvents())
+            (turn.person.eventTokens[days.rules.number], person.GetProgress(days).passPoints) = (Plenty, Plenty);
+        TakeAll(turn);
+    }
+
+    private static CargoTO[] TakeAll(Turn turn)
+    {
+        var loot = new Loot(turn);
+        foreach (var hero in turn.person.heroes) HeroRoad.TakeAll(turn, hero, loot);
+        StepRoad.OfSeason(turn).TakeAll(loot);
+        foreach (var part in turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)))
+            if (part is RoadPart or GraphPart) part.End(loot, new());
+        return loot.ToRecord().slots!;
     }
 }

@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
@@ -39,6 +40,39 @@ public sealed class StockTests
         Assert.Empty(today.cards.Intersect(cards));
         Assert.Empty(today.heroes.Intersect(heroes));
         turn.person.cards.RemoveAll(card => !today.cards.Contains(card.clientId));
+        turn.Stock();
+        Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
+    });
+
+    /// <summary>Whoever needs no more than what lies there pays nothing for seeing it again.</summary>
+    [Fact]
+    public void OthersAreSoldOnlyAsLongAsOthersCanCome()
+    {
+        life.Do(turn =>
+        {
+            turn.person.balance[Currency.Gems] = 10;
+            turn.Stock();
+            foreach (var card in turn.person.cards.Where(card => !turn.person.today.cards.Contains(card.clientId)))
+                card.copies = card.CountNeeded(life.economy);
+            foreach (var hero in turn.person.heroes) hero.souls = hero.CountNeeded(life.economy);
+        });
+        Assert.Null(life.player.Call(Calls.Shop.GetToday).rollPrice);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Shop.ChangeToday));
+        Assert.Equal(10, life[Currency.Gems]);
+        life.Change(person => person.cards.Find(card => !person.today.cards.Contains(card.clientId))!.copies = 0);
+        life.player.Call(Calls.Shop.ChangeToday);
+        Assert.Equal(5, life[Currency.Gems]);
+    }
+
+    /// <summary>Their owner waits for gold, and not for more copies.</summary>
+    [Fact]
+    public void CardsThatHaveEnoughForTheirNextLevelComeLast() => life.Do(turn =>
+    {
+        var (cards, today) = (turn.person.cards, turn.person.today);
+        foreach (var card in cards.Skip(1)) card.copies = card.GetLevels(life.economy).First().copies;
+        turn.Stock();
+        Assert.Equal([cards[0].clientId], today.cards);
+        cards[0].copies = cards[0].CountNeeded(life.economy);
         turn.Stock();
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
