@@ -11,5 +11,5 @@ internal sealed class GoodsPage() : EventPage(50, "Event|Goods", "icon/stall")
 
     /// <summary>Whoever can buy something for tokens alone has earned it.</summary>
     public override int CountReady(CurrentEvent current) => current.rules.goods!.Count(goods
-        => goods.left != 0 && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
+        => !goods.isSold && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
 }

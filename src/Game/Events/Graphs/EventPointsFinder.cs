@@ -15,7 +15,7 @@ internal sealed class EventPointsFinder : ResourceFinder
             if (CurrentEvent.Find(points.customId) is not { } current) continue;
             if (current.phase == ServerApi.ChallengePhase.Active) yield return FindBattles(current);
             foreach (var goods in current.rules.goods ?? [])
-                if (goods.left != 0)
+                if (!goods.isSold)
                     foreach (var found in Find(goods.content!, [points]))
                         yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!,
                             button => PurchasesManager.BuyForEvent(button, goods.id, current.number))

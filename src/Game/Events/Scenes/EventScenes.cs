@@ -152,8 +152,8 @@ internal static class EventScenes
                 pass = hasPass || phase == ChallengePhase.Soon ? null
                     : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
                 tokensForVictory = 1,
-                goods = [MakeGoods(3, GiftType.Gold, 0, 25, 6), MakeGoods(5, GiftType.Card, 0, 5, 4), MakeGoods(6, GiftType.Soul, 0, 3, 0),
-                    MakeGoods(15, GiftType.Chest, 13, 1, 1)],
+                goods = [MakeGoods(3, GiftType.Gold, 0, 25, 6), MakeGoods(5, GiftType.Card, 0, 5, 4, hasEnough: true),
+                    MakeGoods(6, GiftType.Soul, 0, 3, 0), MakeGoods(15, GiftType.Chest, 13, 1, 1)],
                 steps = [.. points.Select((goal,
                     index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
             },
@@ -169,11 +169,11 @@ internal static class EventScenes
         return new Land();
     }
 
-    private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left)
+    private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left, bool hasEnough = false)
         => new()
         {
             price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
-            left = left, isSold = left == 0,
+            left = left, isSold = left == 0 || hasEnough, hasEnough = hasEnough,
         };
 
     private static CargoTO Make((GiftType type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);

@@ -56,7 +56,8 @@ public static class GetProfile
             {
                 raceId = pieces.raceId, skinIndex = pieces.skinIndex, parts = pieces.count, partsMax = People.SkinPieces.All,
             })]),
-        (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken), .. People.Cargoes.reads], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
+        (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken), .. People.Cargoes.reads],
+            (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Offers,
             [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), .. People.Cargoes.reads],
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),

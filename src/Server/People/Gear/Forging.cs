@@ -14,7 +14,7 @@ internal static class Forging
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
-    /// <summary>How many artifacts somebody lacks that only shards of this rarity make, also for heroes to come. None for those without end.</summary>
+    /// <summary>How many artifacts of a rarity somebody lacks, also for heroes to come. Null where there is always another.</summary>
     public static int? CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? null : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
