@@ -127,6 +127,9 @@ internal sealed class Player
     public IEnumerable<ProductTO> GetProducts(ShopPlace place)
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 
+    /// <summary>What was bought just before can have made something else useless.</summary>
+    public bool IsStillForSale(long id) => new Turn(server, person) is var turn && Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
+
     /// <summary>Whether so much is left afterwards of what it costs.</summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));

@@ -19,7 +19,8 @@ internal sealed class BuyBargains : Habit
     private static void BuyOfToday(Player player)
     {
         foreach (var slot in player.GetProducts(ShopPlace.Today))
-            if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= SpareGold) player.Buy(slot);
+            if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= SpareGold && player.IsStillForSale(slot.id))
+                player.Buy(slot);
     }
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;

@@ -24,9 +24,9 @@ internal sealed class VisitEvents : Habit
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
-        foreach (var (id, tokens) in goods.Where(one => one.left != 0 && one.price is [{ eventTokens: not null }])
+        foreach (var (id, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
             .Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
-            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens)
+            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(id))
                 player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
     }
 

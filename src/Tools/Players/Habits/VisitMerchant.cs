@@ -11,6 +11,6 @@ internal sealed class VisitMerchant : Habit
     {
         if (!player.isEvening || player.person.merchant.number == 0) return;
         foreach (var thing in player.GetProducts(ShopPlace.Merchant).OrderByDescending(thing => thing.content![0].card != null))
-            if (player.CanSpare(thing, SpareGold, SpareGems)) player.Buy(thing);
+            if (player.CanSpare(thing, SpareGold, SpareGems) && player.IsStillForSale(thing.id)) player.Buy(thing);
     }
 }
