@@ -5,7 +5,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>What somebody's hero wears, beside what a hero of the player wears.</summary>
+/// <summary>What somebody's hero wears, beside what a hero of the player wears. Whoever looks at their own compares two of their heroes.</summary>
 public sealed class BagsScreen : Container
 {
     private const float NarrowestColumn = 540;
@@ -17,13 +17,20 @@ public sealed class BagsScreen : Container
     public static void Open(UserProfile owner, ProfileHero hero)
         => WindowSystem.Show<BagsScreen>(screen => (screen.owner, screen.hero) = (owner, hero));
 
+    private static LocalProfile player => SocialUtils.player;
+
     protected override void BuildLayout(Ui ui)
     {
-        var player = SocialUtils.player;
-        var own = player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();
-        var theirs = new WornBagComponent(owner, hero);
-        // Whoever looks at their own compares two of their heroes.
-        ui.Page("Profile|Bags", own == null ? theirs : ui.Columns(NarrowestColumn, theirs, new WornBagComponent(player, own)))
-            .Back(new BackButtonComponent());
+        var shown = new WornBagComponent(owner, hero);
+        var other = FindOther() is { } own ? new WornBagComponent(player, own) : null;
+        if (owner == player && other != null) (shown.neighbour, other.neighbour) = (other, shown);
+        ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
+    }
+
+    /// <summary>Beside somebody else's hero the same one of the player, and beside their own the one who has most to show.</summary>
+    private ProfileHero? FindOther()
+    {
+        if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();
+        return player.heroes.Where(other => other != hero && other.CanPlay()).MaxBy(other => other.heroInventory.worn.Count());
     }
 }

@@ -14,26 +14,39 @@ internal sealed class WornBagComponent : PanelComponent
     private const float FaceSize = 64, ChoiceWidth = 260;
 
     private readonly PortraitComponent face = new();
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
     private readonly BagSheetComponent bag = new();
+    private readonly ProfileHero[] heroes;
+    private ProfileHero shown = null!;
 
     public WornBagComponent(UserProfile owner, ProfileHero first) : base(PanelKind.Wood)
     {
-        ProfileHero[] heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
+        heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
         var header = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
         header.Add(face.Size(FaceSize, FaceSize));
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
             .SetValue(PremiumUsernameComponent.GetCaption(owner.userName));
-        var choice = header.Add(new VariantsComponent { repeatAfterBorder = true }.Width(ChoiceWidth));
+        header.Add(choice.Width(ChoiceWidth));
         Add(bag.Grow());
         choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
-        choice.SetCallback(index => Show(heroes[index]));
-        choice.SetSilently(Array.IndexOf(heroes, first));
+        choice.SetCallback(index => Choose(heroes[index]));
         Show(first);
+    }
+
+    /// <summary>Another bag of the same person. Nobody is seen in both.</summary>
+    public WornBagComponent? neighbour { get; set; }
+
+    private void Choose(ProfileHero hero)
+    {
+        if (neighbour?.shown == hero) neighbour.Show(shown);
+        Show(hero);
     }
 
     private void Show(ProfileHero hero)
     {
+        shown = hero;
+        choice.SetSilently(Array.IndexOf(heroes, hero));
         face.SetHero(hero.skin!);
         bag.SetInfo(hero.heroInventory.grid, hero.level);
     }

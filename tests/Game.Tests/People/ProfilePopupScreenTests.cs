@@ -95,6 +95,23 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         Assert.DoesNotContain("Be friends", driver.Dump());
     }
 
+    /// <summary>Two heroes are compared, to whomever they go on, and whoever has only one sees one bag.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NobodySeesTheirOwnBagTwice(int heroes)
+    {
+        server.Change(player.serverUserId, person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        BagsScreen.Open(player, player.GetHeroItem(1)!);
+        driver.Settle();
+        VariantsComponent[] shown = [.. WindowSystem.Current!.FindAllDown<VariantsComponent>()];
+        shown[0].MoveRight();
+        Assert.Equal(heroes, shown.Select(hero => hero.text.text).Distinct().Count());
+        Assert.Equal(heroes, shown.Length);
+    }
+
     private ProfilePopupScreen Open(long userId)
     {
         ProfilePopupScreen.Open(userId);

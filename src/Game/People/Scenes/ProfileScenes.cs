@@ -60,6 +60,14 @@ internal static class ProfileScenes
         return land;
     }
 
+    /// <summary>Two heroes of the player.</summary>
+    [GalleryScene("screens/profile/own/bags")]
+    public static void OpenOwnBags()
+    {
+        var player = BagScenes.Fill();
+        BagsScreen.Open(player, player.GetHeroItem(1)!);
+    }
+
     /// <summary>They have come today.</summary>
     [GalleryScene("screens/profile/new")]
     public static Node OpenNewcomer(Pictures pictures) => Open(pictures, new()
