@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.Economy;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -73,7 +74,9 @@ public sealed class SmithTests : NewcomerTest
         });
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON));
         driver.Settle();
-        driver.Click("Make it");
+        var make = (ButtonComponent)driver.Find("Make it");
+        Assert.Equal(ButtonKind.Quiet, make.kind);
+        driver.Click(make);
         driver.Settle();
         driver.Click("Open it");
         driver.Run(2);
@@ -83,6 +86,7 @@ public sealed class SmithTests : NewcomerTest
             WindowSystem.Current!.Hide();
             driver.Settle();
         }
+        Assert.Equal(ButtonKind.Next, make.kind);
         driver.Click("Go on");
         driver.Run(1);
         Assert.Equal((0, ProfileForgeState.Building), (player.forge.CountShards(HeroInventoryItemRarity.UNCOMMON), player.forge.state));

@@ -25,7 +25,7 @@ public sealed partial class ForgeScreen
         = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
         = new() { template = () => new CardItemComponent().Height(CardHeight), layout = new GridLayout(CardWidth, Theme.gap) };
-    private readonly CostButtonComponent make = new() { kind = ButtonKind.Next }, grow = new(), buyPlace = new();
+    private readonly CostButtonComponent make = new() { isWay = true }, grow = new(), buyPlace = new();
     private readonly CountdownComponent timeLeft = new() { role = TextRole.Badge };
     private ButtonComponent wait = null!, take = null!;
 

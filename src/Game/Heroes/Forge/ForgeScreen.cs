@@ -62,7 +62,7 @@ public sealed partial class ForgeScreen : Container
         timeLeft.SetTime(() => forge.secondsLeft);
         take.SetCallback(Take);
         this.Follow(Refresh, CallbackEventType.ForgeChanged, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged,
-            CallbackEventType.CargoesChanged);
+            CallbackEventType.CargoesChanged, CallbackEventType.ResourcesChanged);
     }
 
     /// <summary>What has just become ready can be taken at once.</summary>
@@ -114,6 +114,7 @@ public sealed partial class ForgeScreen : Container
             new() { shards = new() { rarity = (int)rarity, count = rules.shardPrice![(int)rarity][(int)rarity] } },
             new() { currency = new(Currency.Gold, rules.goldPrice![(int)rarity]) },
         ]);
+        make.kind = player.CanSpend(make.cost) ? ButtonKind.Next : ButtonKind.Quiet;
         make.SetEnabledState(isOfParts || could.Length > 0);
         workTime.SetText("Smith|Time", TimeText.Write(TimeSpan.FromSeconds(rules.creationTimeSeconds![(int)rarity])));
     }
