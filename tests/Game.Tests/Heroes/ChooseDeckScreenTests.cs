@@ -236,6 +236,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click("Improve");
         Assert.Contains("Copies still missing: 4", driver.Dump());
         GiveCopies(5, gold: 0);
+        Assert.DoesNotContain("\"Forced March\" level 1 can grow", driver.Dump());
         driver.Click("Improve");
         Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
         GiveCopies(5, gold: 60);

@@ -54,14 +54,14 @@ public sealed class BuyingTests : NewcomerTest
         Assert.Equal(40, player.resources.gems);
     }
 
-    /// <summary>Each costs 25 coins more than the one before.</summary>
+    /// <summary>Each costs 25 coins more than the one before. Nobody is offered more than the next level takes.</summary>
     [Fact]
     public void CopiesAreSoldWhereThePlayerLooksAtTheCard()
     {
-        Change(person => (person.balance[Currency.Gold], person.today.cards) = (2000, [1]));
+        Change(person => (person.balance[Currency.Gold], person.today.cards, person.cards[0].level) = (2000, [1], 2));
         WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, 1));
         driver.Settle();
-        Assert.Contains("\"Forced March\" level 1 on sale", driver.Dump());
+        Assert.Contains("\"Forced March\" level 2 on sale", driver.Dump());
         driver.Click("Copies: 1");
         driver.Run(2);
         Assert.Equal(1975, player.resources.gold);
@@ -70,6 +70,9 @@ public sealed class BuyingTests : NewcomerTest
         driver.Click("Buy it");
         driver.Run(2);
         Assert.Equal((1975 - 1625, 11), (player.resources.gold, player.skills.GetSkillById(1)!.cards));
+        Change(person => person.cards[0].copies = 100);
+        Assert.DoesNotContain("on sale", driver.Dump());
+        Assert.DoesNotContain("Copies:", driver.Dump());
     }
 
     public static TheoryData<string, Action<Person>> surprises => new()

@@ -53,8 +53,8 @@ public sealed class ActionButtonsComponent : WindowComponent
         upgradeButton.active = gain.active = !skill.isMaxLevel;
         upgradeButton.SetColor(skill.hasCardsForUpgrade ? null : Theme.disabled);
         if (skill.nextLevel is not { } next) return;
-        upgradeButton.kind = SocialUtils.player.CanSpend([GetCost(next)]) ? ButtonKind.Next : ButtonKind.Quiet;
-        upgradeButton.SetInfo([GetCost(next)]);
+        upgradeButton.kind = skill.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
+        upgradeButton.SetInfo([new() { currency = new(Currency.Gold, next.gold) }]);
         runes.SetValue(next.runes, "+{0}");
     }
 
@@ -62,8 +62,8 @@ public sealed class ActionButtonsComponent : WindowComponent
     public void DoUpgrade()
     {
         var skill = this.skill; // until the gold is there, another card may be looked at
-        if (skill.nextLevel is not { } next) return;
-        if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
+        if (skill.isMaxLevel) return;
+        if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", skill.copiesMissing);
         else new Purchase<DropItemResponseTO>(upgradeButton)
         {
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
@@ -86,6 +86,4 @@ public sealed class ActionButtonsComponent : WindowComponent
         base.Update(elapsed);
         prompt.active = LastDevice.isSelecting && upgradeButton.active;
     }
-
-    private static CostTO GetCost(CraftDataSkillsTO.ItemTO level) => new() { currency = new(Currency.Gold, level.gold) };
 }

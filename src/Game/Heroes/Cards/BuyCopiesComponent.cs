@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>Sells copies of a card where the player looks at it, as long as the stall has some today: one, or many at once.</summary>
+/// <summary>
+/// Sells copies of a card where the player looks at it, as long as its next level lacks some and the stall has them today: one, or many at once.
+/// </summary>
 internal sealed class BuyCopiesComponent : WindowComponent
 {
     private const int Many = 10;
@@ -21,19 +23,21 @@ internal sealed class BuyCopiesComponent : WindowComponent
         Add(many.Grow());
     }
 
-    /// <summary>None if the stall doesn't have the card today.</summary>
-    public static ProductTO? FindOffer(int card)
-        => FeaturesManager.IsAvailable(FeatureId.Shop) ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card) : null;
+    /// <summary>None if the stall doesn't have the card today, or its next level has all copies.</summary>
+    public static ProductTO? FindOffer(ProfileSkill card)
+        => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
+            ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;
 
     /// <param name="card">None if the player doesn't have it.</param>
     public void SetInfo(ProfileSkill? card)
     {
-        var offer = card == null ? null : FindOffer(card.clientId);
-        var most = int.Min(Many, card?.copiesWanted ?? 0);
-        (active, many.active) = (offer != null && most > 0, most > 1);
+        var offer = card == null ? null : FindOffer(card);
+        active = offer != null;
         if (!active) return;
-        Offer(one, offer!, card!.clientId, 1);
-        Offer(many, offer!, card!.clientId, most);
+        var most = int.Min(Many, card!.copiesMissing);
+        many.active = most > 1;
+        Offer(one, offer!, card.clientId, 1);
+        Offer(many, offer!, card.clientId, most);
     }
 
     /// <summary>Each copy costs more than the one before, so many of them are dear.</summary>

@@ -41,8 +41,8 @@ public sealed class ChooseDeckComponent : WindowComponent
         var titles = new AlikeTexts();
         cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
-        this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ShopChanged,
-            CallbackEventType.QuestsChanged);
+        this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
+            CallbackEventType.ShopChanged, CallbackEventType.QuestsChanged);
     }
 
     private IEnumerable<CardItemComponent> cards => Enumerable.Range(0, cardsList.Count).Select(cardsList.GetItem<CardItemComponent>);

@@ -27,11 +27,10 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     public override CardState GetState(DeckCard card)
     {
         if (card.rarity == null) return default;
-        var state = CardState.Of(profile.skills.GetSkillById(card.clientId));
-        if (state.isMissing) return card.IsOwnOf(hero) ? new(level: 1) : state;
-        return state with
+        if (profile.skills.GetSkillById(card.clientId) is not { } owned) return card.IsOwnOf(hero) ? new(level: 1) : CardState.Of(null);
+        return CardState.Of(owned) with
         {
-            isOnSale = BuyCopiesComponent.FindOffer(card.clientId) != null,
+            isOnSale = BuyCopiesComponent.FindOffer(owned) != null,
             isWanted = profile.quests.GetQuestForSkill(card.clientId) != null,
         };
     }

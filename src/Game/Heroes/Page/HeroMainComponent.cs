@@ -40,7 +40,7 @@ public sealed class HeroMainComponent : WindowComponent
         foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
         this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
-            CallbackEventType.BinDataChanged);
+            CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
 
     public void SetInfo(ProfileHero hero)

@@ -19,18 +19,21 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>What the next level takes. Null at the last one.</summary>
     public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
 
-    /// <summary>How many copies it can still use. Nobody sells more.</summary>
-    public int copiesWanted => int.Max(0, levelsLeft.Sum(step => step.cards) - cards);
+    /// <summary>How many copies the next level still takes. Nobody is offered more.</summary>
+    public int copiesMissing => int.Max(0, (nextLevel?.cards ?? 0) - cards);
 
     public bool isMaxLevel => nextLevel == null;
 
     /// <summary>Whether there are enough copies. The gold can still be missing.</summary>
-    public bool hasCardsForUpgrade => nextLevel is { } next && cards >= next.cards;
+    public bool hasCardsForUpgrade => !isMaxLevel && copiesMissing == 0;
 
     private IEnumerable<CraftDataSkillsTO.ItemTO> levelsLeft => (ServerTables.instance.skillsCraft.data.items?
         .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up ?? []).Skip(level - 1);
 
     private string newKey => $"Cards.New.{clientId}";
+
+    /// <summary>Whether the next level can be had now, gold included.</summary>
+    public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
 
     /// <summary>From the moment in which its owner was told of it until they have looked at it.</summary>
     public bool IsNew(BinDataRaw memory) => memory.Get(newKey) != 0;

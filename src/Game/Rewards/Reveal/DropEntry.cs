@@ -39,10 +39,8 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>It deserves a moment of its own: something new, something that lets a hero or a card grow, or much of a resource.</summary>
     public bool isGreat => kind switch
     {
-        GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id) is not { hasCardsForUpgrade: false },
-        GiftType.Soul
-            => SocialUtils.player.GetHeroItem(id) is not { } known
-            || known.item.GetSoulsByLevel(known.level) is > 0 and var needed && known.souls >= needed,
+        GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id)?.IsUpgradeAvailable(SocialUtils.player) != false,
+        GiftType.Soul => SocialUtils.player.GetHeroItem(id)?.IsUpgradeAvailable(SocialUtils.player) != false,
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
