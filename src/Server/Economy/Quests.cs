@@ -128,7 +128,13 @@ public sealed class Quests
         /// <summary>How many matches each level takes.</summary>
         [NeverNone] public required int[] matches;
 
-        /// <summary>For each level.</summary>
+        /// <summary>For each level but the last ones.</summary>
         [NeverNone] public required Reward reward;
+
+        /// <summary>For these.</summary>
+        public required Reward[] lateRewards;
+
+        /// <param name="level">From 0.</param>
+        public Reward GetReward(int level) => lateRewards.ElementAtOrDefault(level - matches.Length + lateRewards.Length) ?? reward;
     }
 }

@@ -224,12 +224,18 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void AnAchievementHasLevels()
+    public void AnAchievementHasLevelsOfWhichTheLastBringMore()
     {
         CountMuch();
         var gems = life[Currency.Gems];
-        for (var level = 0; level < 3; level++) Claim(GetTasks().achievements![1]);
-        Assert.Equal((gems + 9, true), (life[Currency.Gems], GetTasks().achievements![1].rewarded));
+        foreach (var reward in new[] { 3, 3, 3, 10, 20 })
+        {
+            var next = GetTasks().achievements![1];
+            Assert.Equal((reward, false), (next.rewards!.Single().currency!.count, next.rewarded));
+            Claim(next);
+            Assert.Equal(gems += reward, life[Currency.Gems]);
+        }
+        Assert.True(GetTasks().achievements![1].rewarded);
     }
 
     private QuestsResponseTO Get() => life.player.Call(Calls.Quests.Get, new QuestsRequestTO());

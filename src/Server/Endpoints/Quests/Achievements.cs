@@ -10,7 +10,8 @@ internal static class Achievements
     public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)
     {
         var (rules, taken) = (turn.economy.quests, turn.person.quests.achievements.GetValueOrDefault(goal));
-        var quest = GetLevel(rules, goal, Math.Min(taken, rules.achievements.matches.Length - 1));
+        var next = Math.Min(taken, rules.achievements.matches.Length - 1);
+        var quest = GetLevel(rules, goal, next);
         return new()
         {
             id = goal + 1,
@@ -24,7 +25,7 @@ internal static class Achievements
             progress = quest.GetProgress(rules, turn.person),
             maxProgress = quest.GetNeeded(rules),
             descriptionValue = quest.GetNeeded(rules),
-            rewards = Cargoes.Of(turn, rules.achievements.reward, isTaken: taken == rules.achievements.matches.Length),
+            rewards = Cargoes.Of(turn, rules.achievements.GetReward(next), isTaken: taken == rules.achievements.matches.Length),
         };
     }
 
@@ -34,7 +35,7 @@ internal static class Achievements
         if (goal < 0 || goal >= rules.achievements.count) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such achievement");
         var level = levels.GetValueOrDefault(goal);
         if (level >= rules.achievements.matches.Length) throw new Refusal(ErrorCode.ALREADY_HAVE, "All levels were taken before");
-        var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.reward);
+        var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.GetReward(level));
         levels[goal] = level + 1;
         turn.Honour();
         return drop;
