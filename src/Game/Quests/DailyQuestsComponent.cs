@@ -30,7 +30,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         page.Add(villager);
         foreach (var guest in guests) page.Add(guest.Margin((0, 0, 0, Theme.gap)));
         foreach (var board in boards) open.Add(board);
-        foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, 12, 0, 0))]) page.Add(part);
+        foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, Theme.smallGap, 0, 0))]) page.Add(part);
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged);
     }

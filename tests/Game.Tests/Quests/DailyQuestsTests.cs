@@ -162,6 +162,16 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Contains("Battles won: 10\u00a0/\u00a075", driver.Dump());
     }
 
+    /// <summary>Whoever has premium is asked for one thing more each day.</summary>
+    [Fact]
+    public void FourQuestsLeaveTheDeedsInView()
+    {
+        Play(person => person.quests.daily.Add(new() { id = 99, matches = 2 }));
+        Open();
+        Assert.Equal(4, QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY).Length);
+        Assert.All(WindowSystem.root.FindAllDown<DeedComponent>(), deed => Assert.InRange(deed.placeOnStage.yMax, 1, WindowSystem.screen.height));
+    }
+
     /// <summary>Who doesn't know the season yet isn't told of its pass.</summary>
     [Fact]
     public void PlacesThatThePassOpensLeadToIt()

@@ -9,7 +9,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     private readonly AllDoneComponent allDone = new();
 
     public DayBoardComponent() : base(QuestSlot.DAILY, new("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests),
-        "icon/day-token", ResourceType.MetaQuestDailyTokens) => rest.Add(allDone);
+        "icon/day-token", ResourceType.MetaQuestDailyTokens) => body.Add(allDone);
 
     public override void UpdateInfo()
     {

@@ -23,9 +23,8 @@ internal abstract class QuestBoardComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
-        tasks = Add(new QuestTasksComponent(() => QuestTask.Find(slot)));
-        Add(rest);
-        Add(new Group().Grow()); // the roads of all boards lie side by side
+        body.Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
+        Add(body.Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
             .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
@@ -38,8 +37,8 @@ internal abstract class QuestBoardComponent : PanelComponent
 
     protected QuestsHeaderComponent header { get; }
 
-    /// <summary>What there is to say below the rows, or in their place.</summary>
-    protected Group rest { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
+    /// <summary>The rows, and what there is to say below them or in their place.</summary>
+    protected Group body { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;
 

@@ -17,8 +17,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     public SeasonBoardComponent()
         : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
     {
-        rest.Add(done).SetText("Quests|SeasonDone");
-        rest.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
+        body.Add(done).SetText("Quests|SeasonDone");
+        body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest, "Quests|NewIn");
         header.Insert(1, locked.Align(Align.Center));
     }
 
@@ -26,6 +26,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     {
         base.UpdateInfo();
         done.active = isEmpty;
+        next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
         locked.UpdateInfo();
     }
 

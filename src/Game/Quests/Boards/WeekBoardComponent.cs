@@ -15,8 +15,8 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
     public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token",
         ResourceType.MetaQuestWeeklyTokens)
     {
-        rest.Add(words);
-        rest.Add(toOpen).label.role = TextRole.Badge;
+        body.Add(words);
+        body.Add(toOpen).label.role = TextRole.Badge;
     }
 
     public override void UpdateInfo()

@@ -14,7 +14,7 @@ internal sealed class DeedsComponent : PanelComponent
 
     public DeedsComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 10));
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 6));
         Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Width(TitleWidth).Align(Align.Center))
             .SetText("Quests|Deeds");
         Add(list.Grow());

@@ -10,12 +10,14 @@ internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
-    public static QuestsResponseTO Describe(int giftsTaken) => new()
+    /// <param name="hasMore">Whoever has the pass and its friends is asked for one thing more each day.</param>
+    public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
         quests =
         [
             DescribeOwn(1, QuestTO.OfHero, 1, 4, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
             Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
+            .. hasMore ? new[] { Describe(7, QuestSlot.DAILY, 4, 9, 28), Describe(8, QuestSlot.SEASON, 4, 11, 64) } : [],
             .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
         ],
         daily = new()
@@ -72,7 +74,7 @@ internal static class DescribedQuests
 
     private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
     {
-        id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 3, currentLevel = goal % 3,
+        id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 5, currentLevel = goal % 5,
         rewards = type == MetaQuestType.WEEKLY ? [Make(GiftType.Gold, 50), Make(GiftType.MetaQuestWeeklyTokens, 10)] : [Make(GiftType.Gems, 3)],
     };
 

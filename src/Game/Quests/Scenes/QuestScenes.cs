@@ -19,6 +19,14 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/full")]
     public static Node ShowFull(Pictures pictures) => Show(pictures, giftsTaken: 1);
 
+    /// <summary>The day asks for one thing more of whoever has the friend of the house.</summary>
+    [GalleryScene("screens/quests/four")]
+    public static Node ShowFour(Pictures pictures)
+    {
+        Prepare(giftsTaken: 1, hasMore: true);
+        return Open(pictures);
+    }
+
     [GalleryScene("screens/quests/done")]
     public static Node ShowDone(Pictures pictures)
     {
@@ -85,14 +93,14 @@ internal static class QuestScenes
         return new Land();
     }
 
-    private static void Prepare(int? giftsTaken, int quests = 9, int matches = 20)
+    private static void Prepare(int? giftsTaken, int quests = 9, int matches = 20, bool hasMore = false)
     {
         AccountScenes.SignIn();
         var player = SocialUtils.player;
         player.features.SetData(1L << (int)FeatureId.Season, [new() { clientId = (int)FeatureId.Quests, matchesLeft = int.Max(0, 3 - matches) }]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (giftsTaken is not { } taken) return;
-        player.SetQuests(DescribedQuests.Describe(taken));
+        player.SetQuests(DescribedQuests.Describe(taken, hasMore));
         player.SetMetaQuests(DescribedQuests.DescribeTasks(quests, matches));
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Quests;
 /// <summary>The village elder, who looks over the edge of the board. She says what is going on, and hands out the gifts of the day.</summary>
 internal sealed class VillagerComponent : WindowComponent
 {
-    private const float FigureSize = 112;
+    private const float FigureSize = 96;
 
     /// <summary>In less width the gifts lie below the words.</summary>
     private const float WidthForAll = 800;
