@@ -30,10 +30,11 @@ internal sealed class MonthsTable(Town town)
 
     public void Print()
     {
-        Console.WriteLine($"\n{"",-7} {string.Join(' ', weeks.Select(week => $"Steps in week {week,2}"))} "
+        int[] reached = [.. weeks.Where(week => steps.Keys.Any(noted => noted.week == week))];
+        Console.WriteLine($"\n{"",-7} {string.Join(' ', reached.Select(week => $"Steps in week {week,2}"))} "
             + "Days without a quest | A season's end: levels of the best hero, place, rating");
         foreach (var players in town.players.GroupBy(player => player.kind))
-            Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', weeks.Select(week => $"{CountSteps(players, week),16}"))} "
+            Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', reached.Select(week => $"{CountSteps(players, week),16}"))} "
                 + $"{players.Select(player => quests[player].idleDays).Median(),20} | {DescribeSeasons(players)}");
     }
 

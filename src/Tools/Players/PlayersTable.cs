@@ -24,6 +24,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
     private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);
+    private readonly WishesTable wishes = new(town);
 
     /// <summary>On the evening of a day.</summary>
     public void Note(int day)
@@ -38,6 +39,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
         }
         events.Note();
         months.Note(day);
+        wishes.Note(day);
         foreach (var players in town.players.GroupBy(player => player.kind))
         {
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
@@ -63,6 +65,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             Console.WriteLine($"{kind.name}: {(bags > 0 ? $"somebody had the best bags for all heroes after {bags} days; " : "")}{season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
         }
         months.Print();
+        wishes.Print();
         opponents.Print();
         events.Print();
     }

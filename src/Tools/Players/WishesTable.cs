@@ -1,0 +1,61 @@
+using Server;
+using Server.People;
+using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Tools.Players;
+
+/// <summary>
+/// Whether what people get is of use to them: how many cards have all copies for their next level, and wait for its gold alone. And whether there is
+/// still something to wish for at the end of a year.
+/// </summary>
+internal sealed class WishesTable(Town town)
+{
+    private const int Late = 50;
+    private static readonly int[] weeks = [3, 10, 18, Late];
+
+    private readonly Dictionary<PlayerKind, List<int>> waiting = [];
+    private readonly Dictionary<PlayerKind, string> lacking = [];
+
+    /// <summary>On the evening of a day.</summary>
+    public void Note(int day)
+    {
+        if (day % 7 > 0 || !weeks.Contains(day / 7)) return;
+        foreach (var players in town.players.GroupBy(player => player.kind))
+        {
+            if (!waiting.TryGetValue(players.Key, out var counts)) waiting[players.Key] = counts = [];
+            counts.Add(players.Select(CountWaiting).Median());
+            if (day / 7 == Late) lacking[players.Key] = DescribeLacking([.. players.Select(player => new Turn(player.server, player.person))]);
+        }
+    }
+
+    public void Print()
+    {
+        if (waiting.Count == 0) return;
+        Console.WriteLine($"\nCards that wait for gold alone on the last evening of weeks {string.Join(", ", weeks.Take(waiting.Values.First().Count))}");
+        foreach (var (kind, counts) in waiting)
+            Console.WriteLine($"{kind.name,-7} {string.Join(' ', counts.Select(count => $"{count,3}"))}{lacking.GetValueOrDefault(kind)}");
+    }
+
+    private static int CountWaiting(Player player) => player.person.cards.Count(card => card.GetLevels(player.economy).FirstOrDefault() is { } next
+        && card.copies >= next.copies && player.GetBalance(Currency.Gold) < next.gold);
+
+    private static string DescribeLacking(Turn[] people)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var records = people[0].server.records;
+        Look[] looks = [.. Look.GetAll(records)];
+        AvatarBorderInfo[] borders = [.. DatabaseManager.GetFiltered<AvatarBorderInfo>()];
+        return $" | Still to be had: {Count(looks.Where(look => look.substituteFor == 0), HasLook)} looks, "
+            + $"{Count(borders, (turn, border) => turn.HasBorder(border.clientId))} frames, "
+            + $"{Count(records.gear.all, (turn, piece) => turn.person.gearKinds.Contains(piece.clientId))} kinds of gear";
+
+        string Count<T>(IEnumerable<T> all, Func<Turn, T, bool> has)
+            => $"{people.Select(turn => all.Count(thing => !has(turn, thing))).Median()} of {all.Count()}";
+
+        // or its copy
+        bool HasLook(Turn turn, Look look) => Array.Exists(looks, other => turn.person.wardrobe.Has(other)
+            && (other.type, other.owner) == (look.type, look.owner) && (other.index == look.index || other.substituteFor == look.index));
+    }
+}
