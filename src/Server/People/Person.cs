@@ -113,6 +113,9 @@ public sealed class Person
     public List<OwnedHero> heroes = [];
     public List<OwnedCard> cards = [];
 
+    /// <summary>Their copies and souls were raised by <see cref="DearerLevels"/>, or they have come later. Older documents don't say so.</summary>
+    public bool hasDearerLevels;
+
     public SkillTree tree = new();
 
     /// <summary>The emotions that they have won, beside those that everybody begins with.</summary>

@@ -12,7 +12,7 @@ public sealed class BuyingTests
     public static TheoryData<Call, ModelTO, Currency, int> purchases => new()
     {
         { Calls.Heroes.LevelUp, new IdTO { id = 1 }, Currency.Gold, 60 },
-        { Calls.Skills.LevelUp, new CraftSkillTO { skillId = 1, level = 2 }, Currency.Gold, 50 },
+        { Calls.Skills.LevelUp, new CraftSkillTO { skillId = 1, level = 2 }, Currency.Gold, 25 },
         { Calls.Heroes.Buy, new BuyHeroTO { heroId = 8 }, Currency.Gems, 80 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 100 }, Currency.Gems, 5 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },

@@ -9,6 +9,7 @@ internal static class DayTurns
 
     public static void CatchUp(this Turn turn)
     {
+        turn.RaiseGathered(); // before anything new comes
         new QuestGiver(turn).JoinLists();
         turn.EndContests();
         PassDays(turn);

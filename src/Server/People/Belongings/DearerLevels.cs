@@ -1,0 +1,40 @@
+using VL2.Database;
+
+namespace Server.People;
+
+/// <summary>
+/// Once levels of cards took fewer copies, and late ones of heroes fewer souls. What somebody gathered then reaches as far as it did: for as many
+/// levels, and for the same part of the next.
+/// </summary>
+internal static class DearerLevels
+{
+    /// <summary>What it took to leave level 1, 2, 3 and so on.</summary>
+    private static readonly Dictionary<CardRarity, int[]> copies = new()
+    {
+        [CardRarity.Bronze] = [4, 12, 40, 200], [CardRarity.Silver] = [3, 8, 25, 150], [CardRarity.Gold] = [2, 6, 20, 100],
+    };
+    private static readonly int[] souls = [3, 5, 8, .. Enumerable.Repeat(10, 6), .. Enumerable.Repeat(15, 10), .. Enumerable.Repeat(20, 10)];
+
+    public static void RaiseGathered(this Turn turn)
+    {
+        var (person, economy) = (turn.person, turn.economy);
+        if (person.hasDearerLevels) return;
+        (person.hasDearerLevels, person.hasChanged) = (true, true);
+        foreach (var hero in person.heroes)
+            hero.souls = Raise(hero.souls, souls.Skip(hero.level - 1), economy.heroes.levels.Skip(hero.level - 1).Select(level => level.souls));
+        foreach (var card in person.cards)
+            if (Array.Find(economy.cards.all, row => row.clientId == card.clientId) is { } row)
+                card.copies = Raise(card.copies, copies[row.rarity].Skip(card.level - 1), card.GetLevels(economy).Select(level => level.copies));
+    }
+
+    private static int Raise(int count, IEnumerable<int> before, IEnumerable<int> now)
+    {
+        var raised = 0;
+        foreach (var (old, price) in before.Zip(now, (old, price) => (old, Math.Max(old, price)))) // cheaper ones take nothing away
+        {
+            if (count < old) return raised + count * price / old;
+            (count, raised) = (count - old, raised + price);
+        }
+        return raised + count;
+    }
+}
