@@ -1,0 +1,25 @@
+using Server.Economy;
+using Server.People;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Each step of a road is worth a victory at least, also to who can't use it any more and gets gold for it.</summary>
+internal sealed class StepRewardRule : EconomyRule
+{
+    protected override void Check()
+    {
+        var victory = economy.matches.win.gold;
+        Reward[] steps =
+        [
+            .. economy.quests.daily.road, .. economy.quests.weekly.road,
+            .. GetAll<Ratings.Step>().SelectMany(step => new[] { step.reward, step.again }),
+            .. GetAll<Heroes.Step>().SelectMany(step => new[] { step.free, step.pass }),
+            .. GetAll<SeasonPass.Level>().SelectMany(level => new[] { level.free, level.pass }),
+            .. GetAll<Road.Step>().SelectMany(step => new[] { step.free, step.again, step.pass, step.passAgain }),
+        ];
+        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // all else always has a use
+            Expect(step.Sum(GetGold) >= victory, step, $"Somebody gets {step.Sum(GetGold)} gold for it, and {victory} for a victory");
+    }
+
+    private int GetGold(Belonging some) => some is Gold ? some.count : economy.worth.GetGold(some);
+}
