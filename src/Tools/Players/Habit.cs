@@ -18,7 +18,7 @@ internal abstract class Habit
         new ImproveCards(), new GrowTree(),
         new BuyPass(), new BuyTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
         new VisitMerchant(), new TakeOffers(), new BuyBargains(),
-        new BuyBorders(), new ChangeGold(),
+        new BuyLooks(), new ChangeGold(),
     ];
 
     public abstract void Follow(Player player);

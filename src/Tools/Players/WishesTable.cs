@@ -33,7 +33,8 @@ internal sealed class WishesTable(Town town)
     public void Print()
     {
         if (waiting.Count == 0) return;
-        Console.WriteLine($"\nCards that wait for gold alone on the last evening of weeks {string.Join(", ", weeks.Take(waiting.Values.First().Count))}");
+        var reached = string.Join(", ", weeks.Take(waiting.Values.First().Count));
+        Console.WriteLine($"\nCards that wait for gold alone on the last evening of weeks {reached}");
         foreach (var (kind, counts) in waiting)
             Console.WriteLine($"{kind.name,-7} {string.Join(' ', counts.Select(count => $"{count,3}"))}{lacking.GetValueOrDefault(kind)}");
     }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>Likes to look different now and then, when nothing else needs the gems.</summary>
-internal sealed class BuyBorders : Habit
+internal sealed class BuyLooks : Habit
 {
     /// <summary>So much stays for what makes stronger.</summary>
     private const int SpareGems = 150;
@@ -11,6 +11,7 @@ internal sealed class BuyBorders : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        if (player.GetProducts(ShopPlace.Borders).FirstOrDefault() is { } border && player.CanSpare(border, gold: 0, SpareGems)) player.Buy(border);
+        foreach (var place in new[] { ShopPlace.Borders, ShopPlace.Skins })
+            if (player.GetProducts(place).FirstOrDefault() is { } look && player.CanSpare(look, gold: 0, SpareGems)) player.Buy(look);
     }
 }
