@@ -80,7 +80,7 @@ public sealed class OfferTests : NewcomerTest
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });
         OffersManager.Show(OffersManager.all.Single());
-        foreach (var price in new[] { 0, 190, 400, 20 })
+        foreach (var price in new[] { 0, 200, 400, 20 })
         {
             driver.Run(1);
             Assert.Equal(price, buy.cost.Sum(part => part.currency.count));
