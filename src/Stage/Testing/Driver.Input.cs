@@ -17,6 +17,7 @@ public sealed partial class Driver
         var hit = WindowInput.FindAt(place);
         if (hit == null || !hit.WithParents().Contains(part))
             throw new InvalidOperationException($"{Name(part)} can't be pressed: {(hit == null ? "nothing" : Name(hit))} is there");
+        WindowInput.haste.End(); // whoever looks for something presses it on purpose
         ClickAt(place);
     }
 

@@ -16,13 +16,14 @@ public abstract partial class LayoutWindow
 
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
-    private double litSince = double.NegativeInfinity;
 
     /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
     internal WindowObject? lastUsed { get; set; }
 
-    /// <summary>It has just come to light. A frame around a battle was there all the time.</summary>
-    internal bool isHardlySeen => !letsPointerThrough && Frame.RealTime < litSince + TimeToSee;
+    /// <summary>When it has last come to light because nothing lies above it any more. A frame around a battle was there all the time.</summary>
+    internal double litSince { get; private set; } = double.NegativeInfinity;
+
+    internal bool isHardlySeen => Frame.RealTime < litSince + TimeToSee;
 
     /// <summary>Whatever opens or closes below, who writes on an overlay goes on with it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
@@ -81,7 +82,7 @@ public abstract partial class LayoutWindow
         activeState = isActive ? ActiveState.Active : ActiveState.Inactive;
         if (isActive)
         {
-            if (state == WindowState.Shown) litSince = Frame.RealTime;
+            if (state == WindowState.Shown && !letsPointerThrough) litSince = Frame.RealTime;
             OnWindowActive();
             if (activeState != ActiveState.Active || isWritingAbove) return; // it can have shown another window, which has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };

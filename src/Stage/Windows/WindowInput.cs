@@ -11,6 +11,8 @@ public static class WindowInput
     private static PointerRouter pointers = new();
     private static KeyRouter keys = new();
 
+    internal static Haste haste { get; private set; } = new();
+
     /// <summary>Any press anywhere, before anything else hears of it.</summary>
     public static event Action<PointerEvent>? PointerDown;
 
@@ -68,7 +70,7 @@ public static class WindowInput
     {
         PointerDown = PointerUp = null;
         LinkPressed = null;
-        (pointers, keys, blocksInput) = (new(), new(), false);
+        (pointers, keys, haste, blocksInput) = (new(), new(), new(), false);
         Keyboard.Reset();
         Pointers.Reset();
         Pad.Reset();
@@ -81,6 +83,7 @@ public static class WindowInput
         var isLetGo = happened.kind == InputKind.PadUp || (happened.kind == InputKind.PadStick && happened.position == Vector2.zero);
         if (happened.isPad && !isLetGo && WindowSystem.Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
         LastDevice.Hear(happened);
+        haste.Hear(happened);
         pointers.Hear(happened);
         keys.Hear(happened);
     }

@@ -33,6 +33,13 @@ public abstract partial class WindowObject
     /// <summary>What it is. Whoever lets the mouse rest on it reads this: for signs that have no words of their own.</summary>
     public LocalizationKey meaning { get; set; }
 
+    /// <summary>
+    /// Whether a press in haste is meant for it, though it has only come to light since the last one: somebody goes back several times, or takes one
+    /// gift after the other.
+    /// </summary>
+    /// <param name="last">The kind of thing that took the last press, if any did.</param>
+    public virtual bool IsMeantAfter(Type? last) => false;
+
     public virtual void OnPointerEntered(PointerEvent move) { }
     public virtual void OnPointerLeft(PointerEvent move) { }
 

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -109,24 +110,41 @@ public class PointerTests
         Assert.False(popup.isOnScreen);
     }
 
-    /// <summary>It would press something that nobody has seen yet.</summary>
-    [Fact]
-    public void TheSecondPressOfADoubleClickDoesNothingInWhatHasComeToLight()
+    /// <summary>Sooner it would press something that nobody has seen yet.</summary>
+    /// <param name="way">So far the mouse has moved.</param>
+    [Theory]
+    [InlineData(0.2f, 100, false)] // a double click
+    [InlineData(1.2f, 10, false)] // a hand that isn't steady
+    [InlineData(1.6f, 0, true)]
+    [InlineData(0.5f, 40, true)]
+    [InlineData(0.5f, 0, true, true)] // that does no harm
+    public void WhatHasComeToLightIsPressedAfterARestOrAMovement(float pause, float way, bool counts, bool isGift = false)
     {
         var below = WindowSystem.Show<Popup>()!;
         below.pressed = () => seen.Add("below");
+        below.Get<ButtonComponent>()!.isGift = isGift;
         driver.Settle();
         var above = WindowSystem.Show<Popup>()!;
         above.pressed = () => above.HideAtOnce();
         driver.Settle();
         var place = driver.Find("OK").placeOnStage.center;
         driver.ClickAt(place);
-        driver.Run(0.2f);
-        driver.ClickAt(place);
-        Assert.Empty(seen);
-        driver.Run(0.2f);
-        driver.ClickAt(place);
-        Assert.Equal(["below"], seen);
+        driver.Run(pause);
+        driver.ClickAt(place + new Vector2(way, 0));
+        Assert.Equal(counts ? ["below"] : [], seen);
+    }
+
+    [Fact]
+    public void PressesBesideOnePopupAfterTheOtherCloseAll()
+    {
+        for (var count = 0; count < 3; count++) WindowSystem.Show<Popup>();
+        driver.Settle();
+        for (var count = 0; count < 3; count++)
+        {
+            driver.ClickAt(new(10, 10));
+            driver.Run(0.5f);
+        }
+        Assert.Empty(WindowSystem.Windows);
     }
 
     [Fact]

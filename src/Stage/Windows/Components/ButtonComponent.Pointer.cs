@@ -45,6 +45,8 @@ public partial class ButtonComponent
         return true;
     }
 
+    public override bool IsMeantAfter(Type? last) => isGift;
+
     public override void OnPointerEntered(PointerEvent move)
     {
         isPointedAt = true;

@@ -67,6 +67,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
         set;
     }
 
+    /// <summary>It takes what is the player's already, so it does no harm to press it once too often.</summary>
+    public bool isGift { get; set; }
+
     /// <summary>By this name lessons in the menus find it.</summary>
     public string? tutorialTag { get; set; }
 

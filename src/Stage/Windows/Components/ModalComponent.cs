@@ -41,6 +41,9 @@ public abstract class ModalComponent : WindowComponent
     /// <summary>A click beside the board is one on the window's background.</summary>
     public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
 
+    /// <summary>Whoever presses beside one board after the other closes them all.</summary>
+    public override bool IsMeantAfter(Type? last) => last == GetType();
+
     protected override void Draw(Painter painter)
         => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
 }

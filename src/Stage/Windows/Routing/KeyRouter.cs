@@ -80,7 +80,8 @@ internal sealed class KeyRouter
     private void Submit(LayoutWindow window)
     {
         if (selected == null) Select(Navigation.First(window));
-        else selected.OnSubmit();
+        else if (WindowInput.haste.Allows(selected)) selected.OnSubmit();
+        else Haste.Decline(selected);
     }
 
     private static NavigationSide SideOf(Key key) => key switch

@@ -1,7 +1,8 @@
 namespace Stage.Windows.Routing;
 
 /// <summary>A mouse button or finger from going down to coming up.</summary>
-internal sealed class Press(PointerEvent start, WindowObject owner)
+/// <param name="canClick">It may still turn into a drag if it can't.</param>
+internal sealed class Press(PointerEvent start, WindowObject owner, bool canClick)
 {
     /// <summary>How far a press may wander, in units of the stage, before it is a drag. Hands aren't steady.</summary>
     private const float DragDistance = 12;
@@ -40,7 +41,9 @@ internal sealed class Press(PointerEvent start, WindowObject owner)
     {
         owner.OnPointerUp(at);
         var isOnOwner = WindowInput.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
-        if (isOnOwner && WindowInput.acceptsInput) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
+        if (!isOnOwner || !WindowInput.acceptsInput) return;
+        if (canClick) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
+        else Haste.Decline(owner);
     }
 
     private void OfferDrag(PointerEvent at)

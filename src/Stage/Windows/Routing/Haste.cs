@@ -1,0 +1,76 @@
+using KX;
+using KX.Engine;
+using Stage.Input;
+using Stage.Sounds;
+
+namespace Stage.Windows.Routing;
+
+/// <summary>
+/// Whoever presses through one window after the other, without moving, is quicker than the eye: the last press would reach what has come to light
+/// below them, such as a price. There it counts only after a rest, or a movement.
+/// </summary>
+internal sealed class Haste
+{
+    /// <summary>Seconds without a press in which everybody sees what is there.</summary>
+    private const double Rest = 1.5;
+
+    /// <summary>In units of the stage. A hand that rests on a mouse shakes, and no finger comes down twice in exactly the same place.</summary>
+    private const float SamePlace = 24;
+
+    private Vector2 place;
+    private double since, lastPress = double.NegativeInfinity;
+    private Type? last;
+
+    public void Hear(in InputEvent happened)
+    {
+        switch (happened.kind)
+        {
+            case InputKind.PointerDown:
+                MoveTo(happened.position);
+                place = happened.position;
+                Press();
+                break;
+            case InputKind.PointerMoved:
+                MoveTo(happened.position);
+                break;
+            case InputKind.KeyDown when happened.key == Key.Enter:
+            case InputKind.PadDown when happened.padButton == PadButton.South:
+                if (!happened.repeated) Press();
+                break;
+            case InputKind.KeyDown or InputKind.PadDown or InputKind.Wheel:
+            case InputKind.PadStick when happened.position.magnitude > 0.5f: // less is a stick at rest
+                End();
+                break;
+        }
+    }
+
+    /// <summary>The player looks at what they do.</summary>
+    public void End() => (lastPress, last) = (double.NegativeInfinity, null);
+
+    /// <summary>Whether the press that has just come counts there.</summary>
+    public bool Allows(WindowObject part)
+    {
+        if (part.window?.litSince >= since && !part.IsMeantAfter(last)) return false;
+        last = part.GetType();
+        return true;
+    }
+
+    /// <summary>What could be pressed says that it is there, and waits.</summary>
+    public static void Decline(WindowObject part)
+    {
+        if (!part.isSelectable) return;
+        part.motion.Hop();
+        Sound.Play(Theme.selectSound);
+    }
+
+    private void Press()
+    {
+        if (Frame.RealTime >= lastPress + Rest) (since, last) = (Frame.RealTime, null);
+        lastPress = Frame.RealTime;
+    }
+
+    private void MoveTo(Vector2 at)
+    {
+        if ((at - place).magnitude > SamePlace) End();
+    }
+}
