@@ -154,6 +154,36 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal(HomeScreen.Play, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
     }
 
+    /// <summary>
+    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Who rests, or moves,
+    /// has seen what is there.
+    /// </summary>
+    [Theory]
+    [InlineData(InputDevice.Mouse, 0.6f)]
+    [InlineData(InputDevice.Keyboard, 1)]
+    [InlineData(InputDevice.Gamepad, 1)]
+    public void WhoPressesThroughAChestBuysNoOther(InputDevice device, float pause)
+    {
+        Open(person => person.balance[Currency.Gems] = 90);
+        stall.Lead(ShopPlace.Chests);
+        driver.Run(1);
+        driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
+        driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
+        for (var more = 5; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1) Press();
+        Assert.Equal(80, player.resources.gems);
+        driver.Run(1);
+        Press();
+        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
+
+        void Press()
+        {
+            if (device == InputDevice.Mouse) driver.ClickAt(new(680, 655));
+            else if (device == InputDevice.Gamepad) driver.Pad(PadButton.South);
+            else driver.Key(Stage.Input.Key.Enter);
+            driver.Run(pause);
+        }
+    }
+
     private void Open(Action<Person>? change = null)
     {
         server.Change(player.serverUserId, person =>

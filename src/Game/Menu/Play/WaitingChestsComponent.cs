@@ -22,7 +22,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     public WaitingChestsComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
+        (kind, isGift, layout, padding) = (ButtonKind.Bare, true, new LineLayout(true, 0), 0);
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");

@@ -16,6 +16,7 @@ internal sealed class NextClaim
         foreach (var claim in claims)
         {
             if (claim.isVisible) next ??= claim;
+            claim.isGift = true;
             claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
             claim.SetColor(claim == next ? null : Theme.good);
         }

@@ -45,7 +45,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new AwardTipComponent(task))));
         SetEnabledState(!quest.rewarded);
         if (isReady) return;
-        kind = ButtonKind.Card;
+        (kind, isGift) = (ButtonKind.Card, false);
         SetColor(null);
     }
 }

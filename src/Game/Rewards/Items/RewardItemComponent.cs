@@ -52,7 +52,8 @@ public sealed class RewardItemComponent : ButtonComponent
     {
         this.cargo = cargo;
         Write();
-        SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
+        isGift = state == RewardState.Ready;
+        SetCallback(isGift && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => FindColor(cargo) };
         picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch

@@ -22,6 +22,8 @@ public class BackButtonComponent : ButtonComponent
         behaviour.callback = DoClick;
     }
 
+    public override bool IsMeantAfter(Type? last) => last == GetType();
+
     public void SendClick() => behaviour.HandleTap(window);
 
     public void DoClick() => OnClick();

@@ -69,8 +69,9 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
 
+    /// <summary>Below the button that takes what was in it lies the way into the replay.</summary>
     [Fact]
-    public void WhoeverPressesOnAfterAChestBeginsNoMatch()
+    public void WhoeverPressesOnAfterAChestBeginsNothingElse()
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
@@ -86,10 +87,12 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.ClickAt(chest);
         match.driver.Run(1);
         Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
-        Assert.IsType<OpenChestScreen>(WindowSystem.Current).Hide();
-        match.driver.Run(1);
-        match.driver.ClickAt(chest);
-        match.driver.Run(1);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        for (var more = 3; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1)
+        {
+            match.driver.ClickAt(new(590, 660));
+            match.driver.Run(0.7f);
+        }
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
     }
