@@ -65,6 +65,7 @@ public sealed class ProductComponent : WindowComponent
         button.goods = product.content;
         button.SetText(product.isFree ? "Common|Free" : product.way);
         button.SetColor(product.isFree ? Theme.good : null);
+        button.isGift = product.isFree;
         button.SetCallback(() => product.Buy(button));
     }
 
