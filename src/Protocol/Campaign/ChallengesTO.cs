@@ -81,6 +81,9 @@ public sealed class ChallengesTO : ModelTO
 
         /// <summary>Of the tournament, from 1; 0 for the race over the whole event.</summary>
         public int day;
+
+        /// <summary>The event has days with places of their own, and day 0 stands for all of them together.</summary>
+        public bool isTournament;
         public int position;
         public DropItemResponseTO[]? drops;
         public ChallengeRaceTO.RaceRewardTO[]? rewards;

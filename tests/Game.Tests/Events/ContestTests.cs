@@ -42,7 +42,7 @@ public sealed class ContestTests : NewcomerTest
     {
         server.Change(player.serverUserId, person => person.events =
         [
-            new() { number = Number, firstDay = today, places = [new() { day = 1, points = 120, scores = [120] }, new() { points = 120 }] },
+            new() { number = Number, firstDay = today, places = [new() { points = 120 }, new() { day = 1, points = 120, scores = [120] }] },
         ]);
         Pass(days: 0);
         driver.Click("Meadow tournament");
@@ -53,7 +53,7 @@ public sealed class ContestTests : NewcomerTest
 
         var gold = player.resources.gold;
         Pass(days: 4); // both contests are over, and so is the event
-        foreach (var end in new[] { "day 1 is over", "the race is over" })
+        foreach (var end in new[] { "day 1 is over", "all days together" })
         {
             driver.Run(3);
             Assert.Contains(end, driver.Dump());

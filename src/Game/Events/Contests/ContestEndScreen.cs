@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
-/// <summary>A race is over, or a day of a tournament: the player's place, what it brings, and how all others stand.</summary>
+/// <summary>A race is over, a day of a tournament, or all of them: the player's place, what it brings, and how all others stand.</summary>
 public sealed class ContestEndScreen : Container
 {
     private const float SheetWidth = 720, PictureSize = 92, RewardSize = 76;
@@ -26,7 +26,8 @@ public sealed class ContestEndScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var (title, words, button) = (ui.Text(default, TextRole.Title), ui.Text(default, TextRole.Heading), ui.NextButton("Reveal|Take"));
-        title.SetText(end.day == 0 ? "Event|RaceOver" : "Event|DayOver", Localization.Get((LocalizationKey)$"Event|{end.name}"), end.day);
+        title.SetText(end.day > 0 ? "Event|DayOver" : end.isTournament ? "Event|AllDaysOver" : "Event|RaceOver",
+            Localization.Get((LocalizationKey)$"Event|{end.name}"), end.day);
         title.textAlign = Stage.Drawing.TextAlign.Center;
         words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);
         button.SetCallback(() => Hide());

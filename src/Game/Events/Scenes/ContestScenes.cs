@@ -53,6 +53,19 @@ internal static class ContestScenes
         return menu;
     }
 
+    /// <summary>After its last day.</summary>
+    [GalleryScene("screens/event/tournament-end")]
+    public static Node ShowEndOfAllDays(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(new()
+        {
+            name = "Meadow", picture = "event/tournament", isTournament = true, position = OwnPlace, rewards = prizes, topPlayers = MakeLadder(),
+            drops = [new() { slots = prizes[2].rewards }],
+        }));
+        return menu;
+    }
+
     private static Node Show(Pictures pictures, ChallengeTO progress, ChallengesResponseTO.ChallengeItemTO rules)
     {
         DatabaseManager.LoadIfNeeded();

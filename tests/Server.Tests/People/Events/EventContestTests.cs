@@ -70,6 +70,16 @@ public sealed class EventContestTests
         DropItemResponseTO[] Take() => life.player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = Number }).drops!;
     }
 
+    [Fact]
+    public void TheLastDayEndsBeforeAllDaysTogether()
+    {
+        Fight();
+        life.PassDays(2);
+        Fight();
+        life.PassDays(2);
+        Assert.Equal([1, 3, 0], challenges.raceResults!.Select(end => end.day));
+    }
+
     /// <summary>Whoever isn't a person has fought on each of them, too.</summary>
     [Fact]
     public void AllDaysTogetherAreTheSumForTheSameNeighbours()

@@ -5,11 +5,13 @@ namespace Server.People;
 /// <summary>How the contests of events end. Only matches lead on there: nobody buys a place.</summary>
 internal static class Competing
 {
-    /// <summary>Places are given as soon as nobody can get points any more, also to who is away.</summary>
+    /// <summary>
+    /// Places are given as soon as nobody can get points any more, also to who is away. Each day of a tournament comes before all of them together.
+    /// </summary>
     public static void EndContests(this Turn turn)
     {
         foreach (var progress in turn.person.events)
-            foreach (var place in progress.places.Where(place => !place.isOver))
+            foreach (var place in progress.places.Where(place => !place.isOver).OrderBy(place => place.day == 0))
                 if (turn.economy.FindEvent(progress.number) is { } rules)
                     End(turn, new(new(rules, progress.firstDay), place.day), place);
     }

@@ -41,6 +41,7 @@ internal static class ContestRecords
         name = contest.days.rules.name,
         picture = contest.days.rules.picture,
         day = end.seat.day,
+        isTournament = contest.days.rules.tournament != null,
         position = end.place,
         drops = [new() { slots = Cargoes.Of(turn, rules.GetPrize(end.place)) }],
         rewards = ShowPrizes(turn, contest),
