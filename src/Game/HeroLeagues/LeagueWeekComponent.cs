@@ -25,8 +25,9 @@ internal sealed class LeagueWeekComponent : WindowComponent
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);
         if (hero.heroLeague.data!.leagueId is var next && next != end.leagueId)
-            words.Add(new TextComponent { role = TextRole.Small, color = next > end.leagueId ? Theme.goodInk : null, maxLines = 1, bestFit = true })
-                .SetText("HeroLeague|Next", Localization.Get(ProfileHeroLeague.GetTitle(next)));
+            words.Add(new TextComponent { role = TextRole.Small, color = next > end.leagueId ? Theme.goodInk : null, maxLines = 2, bestFit = true })
+                .SetText(next > end.leagueId ? "HeroLeague|Next" : end.isOfLastSeason ? "HeroLeague|NextInSeason" : "HeroLeague|NextByRating",
+                    Localization.Get(ProfileHeroLeague.GetTitle(next)));
         foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Align.Center)).SetInfo(cargo);
     }
 }

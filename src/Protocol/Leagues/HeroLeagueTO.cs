@@ -31,6 +31,9 @@ public sealed class HeroLeagueTO : ModelTO
     {
         public int seasonId;
         public int leagueId;
+
+        /// <summary>Another season has begun since, and all strong heroes with a lower rating.</summary>
+        public bool isOfLastSeason;
         public int tokens;
         public int position;
         public bool promoted;

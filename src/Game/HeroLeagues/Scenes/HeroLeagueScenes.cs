@@ -54,6 +54,7 @@ internal static class HeroLeagueScenes
                 previousLeagueInfo = new()
                 {
                     leagueId = index % 5,
+                    isOfLastSeason = index % 2 == 0,
                     position = 1 + 4 * index,
                     tokens = 500 / (index + 1),
                     cargoes = [GiftTable.Make(Currency.Gold, 120 / (index + 1)),

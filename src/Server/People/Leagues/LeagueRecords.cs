@@ -65,6 +65,8 @@ internal static class LeagueRecords
     {
         seasonId = end.week,
         leagueId = end.league,
+        isOfLastSeason = Calendar.GetSeason(Calendar.GetFirstDay(end.week, turn.economy.heroLeagues.days), turn.economy.seasonPass.seasonDays)
+            < turn.server.season,
         tokens = end.tokens,
         position = end.place,
         drops = [],

@@ -106,6 +106,19 @@ public sealed class HeroLeagueTests
         Assert.Null(league.previousLeagueInfo);
     }
 
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(28, true)]
+    public void ALowerLeagueAfterAGoodPlaceHasItsReason(int days, bool isOfLastSeason)
+    {
+        Open(life);
+        life.Change(person => person.heroes[0].eloRating = 300);
+        life.Play();
+        life.PassDays(days);
+        var end = league.previousLeagueInfo!;
+        Assert.Equal((isOfLastSeason, isOfLastSeason), (end.isOfLastSeason, league.leagueId < end.leagueId));
+    }
+
     [Fact]
     public void ADefeatCanBeForgivenOnceInARow()
     {
