@@ -19,8 +19,9 @@ internal static class SeasonRoads
     public static void RequestData(Action<bool> callback)
         => TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData(_ => callback(isKnown)));
 
-    /// <summary>All rewards that can be taken.</summary>
-    public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady());
+    /// <summary>All rewards that can be taken, and the free points of the day.</summary>
+    public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady())
+        .Concat(AdsManager.IsFreeView(FreeUse.PassPoints) ? AdsManager.GetCargoes(FreeUse.PassPoints) : []);
 
     /// <summary>What lies there for everybody and still has to be reached.</summary>
     public static IEnumerable<CargoTO> GetAhead() => rating.GetAhead().Concat(pass.road.GetAhead());

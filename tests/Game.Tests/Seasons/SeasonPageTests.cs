@@ -42,7 +42,7 @@ public sealed class SeasonPageTests : NewcomerTest
         while (WindowSystem.Find<OpenChestScreen>() != null) PressOn();
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<SeasonPassScreen>());
-        Assert.Contains("Rewards that wait for you:\u00a02", driver.Dump());
+        Assert.Contains("Rewards that wait for you:\u00a03", driver.Dump()); // with the free points of the day
     }
 
     [Fact]

@@ -96,6 +96,16 @@ public sealed class ClaimTests
     }
 
     [Fact]
+    public void FreePointsOfTheDayComeWithAllAndCanLeadToAStep()
+    {
+        var step = life.economy.seasonPass.levelPoints;
+        life.Change(person => person.season.passPoints = step - 1);
+        Assert.Single(life.player.Call(Calls.Leagues.TakeAll).drops!);
+        Assert.Equal([0], life.profile.season!.freeTaken!);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.PassPoints }));
+    }
+
+    [Fact]
     public void WhoHasABorderFromTheRoadGetsSomethingElseInTheNextSeason()
     {
         var road = life.economy.ratings.road;

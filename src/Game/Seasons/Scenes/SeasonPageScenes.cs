@@ -16,6 +16,9 @@ namespace VL2.Seasons.Scenes;
 /// <summary>The page of the season for people who are at different places of its roads.</summary>
 internal static class SeasonPageScenes
 {
+    /// <summary>Somebody has taken whatever waited, also the free points of the day.</summary>
+    private const int All = 100;
+
     private static readonly (GiftType type, int id, int value)[] rewards =
         [(GiftType.Gold, 0, 40), (GiftType.Gems, 0, 5), (GiftType.Gold, 0, 60), (GiftType.Card, 0, 5), (GiftType.Chest, 12, 1)];
 
@@ -23,7 +26,7 @@ internal static class SeasonPageScenes
         [(GiftType.Gold, 0, 80), (GiftType.Soul, 0, 5), (GiftType.Gold, 0, 100), (GiftType.Gems, 0, 5), (GiftType.Chest, 13, 1)];
 
     [GalleryScene("screens/season")]
-    public static Node ShowNext(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 100);
+    public static Node ShowNext(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: All);
 
     [GalleryScene("screens/season/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 5, hasPass: true);
@@ -32,7 +35,7 @@ internal static class SeasonPageScenes
     public static Node ShowFirst(Pictures pictures) => Show(pictures, rating: 36, points: 60, taken: 0);
 
     [GalleryScene("screens/season/end")]
-    public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: 100, hasPass: true);
+    public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: All, hasPass: true);
 
     [GalleryScene("screens/season/pass")]
     public static Node ShowPass(Pictures pictures)
@@ -106,7 +109,14 @@ internal static class SeasonPageScenes
         var (pass, passWithLevels) = (Sell(GiftType.EventPass, levels: 0, gems: 120), Sell(GiftType.EventPass, levels: 10, gems: 240));
         Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(GiftType.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
-        player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
+        player.availablePlacement =
+        [
+            new()
+            {
+                name = $"{(int)FreeUse.PassPoints}", countRemaining = taken == All ? 0 : 1,
+                cargoes = [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, 10)],
+            },
+        ];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
         SeasonPassManager.instance.SetData(new()
         {

@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 
@@ -20,6 +21,15 @@ public static class FreeUseCalls
         return Help(turn, request);
     }
 
+    /// <returns>None if there is none today, or no more.</returns>
+    internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
+    {
+        var use = Array.Find(turn.economy.freeUses.all, use => use is { needs: null, reward: not null } && use.codes.Contains((int)kind));
+        if (use == null || CountLeft(turn, use) <= 0) return null;
+        turn.person.today.Use(use);
+        return use.reward;
+    }
+
     /// <summary>What is left of them today. They go by the first of their numbers.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
@@ -28,10 +38,13 @@ public static class FreeUseCalls
            select new ProfileResponseTO.PlacementDataTO
            {
                name = $"{use.codes[0]}",
-               countRemaining = use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue,
+               countRemaining = CountLeft(turn, use),
                cargoes = use.reward == null ? [] : Cargoes.Of(turn, use.reward),
            },
     ];
+
+    private static int CountLeft(Turn turn, FreeUses.Use use)
+        => use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
 
     /// <summary>For those that are a help themselves.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
