@@ -50,6 +50,7 @@ public static partial class DataText
             // what players see in battles
             "energy" => (Mana.GetUISkillCost(value), "0.#"),
             "stars" => (CountStars(value), "0.#"),
+            "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
             _ => (value, "0.#"),
         };
         return found.Groups["whole"].Success ? Tell(number)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using KX.Content;
 using Stage.Texts;
 using VL2.Database;
@@ -47,6 +49,34 @@ public class SkillDescriptionTests
             foreach (var (text, levels) in skills)
                 Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^%]+→[^%]+$", DataText.Write(text, step.First, step.Second)));
         }
+    }
+
+    /// <summary>These cost the most and come last: "1,000 → 1,003" would look like nothing.</summary>
+    [Fact]
+    public void EachStepOfTheOwnTreeAndOfGearIsSeenInItsNumber()
+    {
+        var things = DatabaseManager.GetFiltered<PassiveSkillInfo>()
+            .Select(skill => (skill.description, levels: skill.factorLevels.Select(level => new object[] { level })))
+            .Concat(DatabaseManager.GetFiltered<HeroInventoryCustomRulesInfo>()
+                .Select(kind => (kind.description, kind.customRules.Select(level => (object[])level.rules))));
+        foreach (var (text, levels) in things)
+            Assert.All(levels.Zip(levels.Skip(1), (now, next) => DataText.Write(text, now, next)), told =>
+            {
+                var numbers = Regex.Match(told, @"([\d.]+\d|\d)\u00a0→\u00a0([\d.]+\d|\d)").Groups;
+                Assert.True(Read(numbers[2]) >= 1.05f * Read(numbers[1]), told);
+            });
+
+        static float Read(Group number) => float.Parse(number.Value, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Those that texts of the own tree and of gear multiply: seconds until 700 soldiers have set out, and energy in five minutes.</summary>
+    [Fact]
+    public void AmountsOfABattleFollowFromItsRecords()
+    {
+        var battle = DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!;
+        Assert.Equal(58, 700 / battle.common.unitsInRow * battle.units.rowsOffset / battle.units.speed);
+        Assert.All(DatabaseManager.GetFiltered<HeroInfo>(),
+            hero => Assert.Equal(12, 5 * 60 * hero.passiveEnergyPerSecond / hero.maxSkillEnergy * 10));
     }
 
     /// <summary>Only what happens each second may have a tenth.</summary>

@@ -28,7 +28,7 @@ public sealed class LoreTests : NewcomerTest
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 23", driver.Dump());
-        Assert.Contains("Where 100 recruits came, 101 come now", driver.Dump());
+        Assert.Contains("In a battle with 700 recruits, 7 more come", driver.Dump());
     }
 
     [Fact]
