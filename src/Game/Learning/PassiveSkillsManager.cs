@@ -53,7 +53,7 @@ public static class PassiveSkillsManager
             var before = tiers.LastOrDefault();
             var nodes = Build(graph, text => text.Split(':') is [var skill, var level] ? Find(before, int.Parse(skill), int.Parse(level)) : null);
             if (nodes.Length == 0) continue;
-            tiers.Add(new(graph.tier, before, nodes, graph.reward));
+            tiers.Add(new(graph.tier, before, nodes, graph.reward) { more = graph.more ?? [] });
             tiers[^1].PlaceByLinks();
         }
         return [.. tiers];

@@ -19,6 +19,9 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     /// <summary>The player's own tree costs less now than they had paid for it.</summary>
     public bool? skillsRebalance;
 
+    /// <summary>A part of that tree which they have finished ends with more now.</summary>
+    public bool? isForTree;
+
     /// <summary>It was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;
 

@@ -29,6 +29,9 @@ public sealed class PassiveSkillTO : ModelTO
         public int rewardRunes;
         public Chest? rewardChest;
         public CargoTO? reward;
+
+        /// <summary>What comes with it.</summary>
+        public CargoTO[]? more;
         public Node[]? nodes;
     }
 

@@ -115,6 +115,7 @@ internal static class GrownTrees
         {
             tier = firstPart + level - 1,
             reward = new() { type = (int)GiftType.Chest, chest = new Chest { id = 11 + int.Min(level, 3), count = 1 } },
+            more = [firstPart + level == 3 ? GiftTable.Make(GiftType.Border, 14, 1) : GiftTable.Make(GiftType.Avatar, 128 + firstPart + level, 1)],
             nodes = [.. nodes.Select(node =>
                 new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{level}", toSLs = [.. node.next.Select(next => $"{(int)next}:{level}")] })],
         });

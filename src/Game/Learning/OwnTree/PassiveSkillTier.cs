@@ -13,6 +13,9 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
 {
     public int number { get; } = number;
     public CargoTO? reward { get; } = reward;
+
+    /// <summary>What comes with it.</summary>
+    public CargoTO[] more { get; init; } = [];
     public LocalizationKey title => $"Learning|Tier|{number}";
 
     public bool isOpen => before?.isComplete != false;

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Learning;
 
@@ -14,7 +15,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     private const float RewardSize = 66, Sign = 7;
     private const int Unfolding = 2;
 
-    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Sign) };
     private readonly PanelComponent sign = new() { padding = Sign };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
 
@@ -26,7 +27,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         layout = new LineLayout(true, 0);
         var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
         head.Add(title.Height(RewardSize).Align(Align.Stretch, Align.Start));
-        head.Add(sign.Align(Align.Center)).Add(reward);
+        head.Add(sign.Align(Align.Center)).Add(rewards);
         head.Add(new Group()); // there the page has its arrows
         board = Add(new PassiveSkillGraphComponent().Grow());
     }
@@ -48,10 +49,11 @@ internal sealed class PassiveTierComponent : WindowComponent
         sign.active = tier.reward != null;
         if (tier.reward == null) return;
         var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Shown;
-        reward.SetInfo(tier.reward, state, () => tier.TakeReward(reward, hasWorked =>
+        CargoTO[] all = [tier.reward, .. tier.more];
+        rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => tier.TakeReward(reward, hasWorked =>
         {
             if (hasWorked) onTaken?.Invoke();
-        }));
+        })));
     }
 
     /// <summary>

@@ -32,5 +32,6 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
         void ShowSenders() => WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass(senders), _ => onEnd());
     }
 
-    private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance == true ? Localization.Get("Parcel|CheaperTree") : drop.reason;
+    private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance == true ? Localization.Get("Parcel|CheaperTree")
+        : drop.isForTree == true ? Localization.Get("Parcel|RicherTree") : drop.reason;
 }

@@ -27,6 +27,7 @@ public static class TreeTable
         {
             tier = index + 1,
             reward = Cargoes.Of(economy, part.tier.reward)[0],
+            more = Cargoes.Of(economy, part.tier.reward)[1..],
             nodes = [.. part.skills.Select(skill
                 => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
         })],

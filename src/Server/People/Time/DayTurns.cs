@@ -14,6 +14,7 @@ internal static class DayTurns
         turn.EndContests();
         PassDays(turn);
         turn.RefundTree();
+        turn.BringTreeLooks();
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.Hear(turn.server.rulebook.contentMark, turn.person.clock);
         turn.OpenLetters();

@@ -79,6 +79,16 @@ public sealed class OwnTreeTests
         Assert.Empty(life.profile.drops!);
     }
 
+    /// <summary>Since there was less to take when they took it.</summary>
+    [Fact]
+    public void WhoHasFinishedAPartGetsWhatItsRewardHasMoreNow()
+    {
+        life.Change(person => person.tree.taken = [1, 2]);
+        var brought = life.profile.drops!.Where(drop => drop.isForTree == true).SelectMany(drop => drop.slots!).ToArray();
+        Assert.Equal([GiftType.Avatar, GiftType.Border], brought.Select(cargo => (GiftType)cargo.type));
+        Assert.DoesNotContain(life.profile.drops!, drop => drop.isForTree == true);
+    }
+
     [Fact]
     public void ASkillThatLeavesTheTreeIsForgottenForItsRunes()
     {
