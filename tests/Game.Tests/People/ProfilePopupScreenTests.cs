@@ -101,7 +101,8 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [InlineData(2)]
     public void NobodySeesTheirOwnBagTwice(int heroes)
     {
-        server.Change(player.serverUserId, person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);
+        server.Change(player.serverUserId,
+            person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         BagsScreen.Open(player, player.GetHeroItem(1)!);

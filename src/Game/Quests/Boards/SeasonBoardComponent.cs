@@ -18,7 +18,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
     {
         body.Add(done).SetText("Quests|SeasonDone");
-        body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest, "Quests|NewIn");
+        body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
         header.Insert(1, locked.Align(Align.Center));
     }
 

@@ -10,7 +10,7 @@ internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
-    /// <param name="hasMore">Whoever has the pass and its friends is asked for one thing more each day.</param>
+    /// <param name="hasMore">Premium and the season's pass bring one quest more each.</param>
     public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
         quests =

@@ -19,7 +19,7 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/full")]
     public static Node ShowFull(Pictures pictures) => Show(pictures, giftsTaken: 1);
 
-    /// <summary>The day asks for one thing more of whoever has the friend of the house.</summary>
+    /// <summary>Somebody has premium and the season's pass.</summary>
     [GalleryScene("screens/quests/four")]
     public static Node ShowFour(Pictures pictures)
     {
