@@ -232,6 +232,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void ACardGrowsWhereItIsChosen()
     {
         GiveCopies(0, gold: 0);
+        var price = player.skills.GetSkillById(ForcedMarch)!.nextLevel!.gold;
         Open(Marshal);
         driver.Click("Improve");
         Assert.Contains("Copies still missing: 4", driver.Dump());
@@ -239,7 +240,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.DoesNotContain("\"Forced March\" level 1 can grow", driver.Dump());
         driver.Click("Improve");
         Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
-        GiveCopies(5, gold: 60);
+        GiveCopies(5, gold: price + 10);
         Assert.Contains("\"Forced March\" level 1 can grow", driver.Dump());
         driver.Click("Go on");
         driver.Run(3);
@@ -247,7 +248,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal((10, 5), (player.resources.gold, player.resources.runes));
         Assert.False(WindowSystem.Current!.OnKey(Key.U, repeated: true)); // whoever holds the key pays only once
         driver.Key(Key.U);
-        Assert.Contains("Copies still missing: 11", driver.Dump());
+        Assert.Contains($"Copies still missing: {player.skills.GetSkillById(ForcedMarch)!.nextLevel!.cards - 1}", driver.Dump());
     }
 
     /// <summary>Nobody pays for a match that they don't see.</summary>

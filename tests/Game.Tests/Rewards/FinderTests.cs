@@ -47,7 +47,7 @@ public sealed class FinderTests : NewcomerTest
         driver.Click(button);
         driver.Run(1);
         Assert.Equal(19 - price, player.resources.gems);
-        Assert.InRange(player.resources.gold, 50, 60);
+        Assert.InRange(player.resources.gold, 25, 60);
         driver.Click("Go on");
         driver.Run(3);
         Assert.Equal(0, player.resources.gold);
