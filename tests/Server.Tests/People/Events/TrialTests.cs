@@ -114,6 +114,9 @@ public sealed class TrialTests
 
         Lose(2);
         Assert.Equal((5, 12), (trial.resetPriceGems, trial.victoryPriceGems));
+        life.Change(person => person.events[0].passPoints += 50); // enough for all that there is
+        Assert.Equal(0, trial.victoryPriceGems);
+        life.Change(person => person.events[0].passPoints -= 50);
         gems = 4;
         Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
         gems = 17;

@@ -75,8 +75,10 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
-    /// <summary>In gems; 0 if nobody is asked for any yet, or the victory would bring nothing new.</summary>
-    private int GetPriceOfVictory(Trial trial) => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0 ? 0 : rules.victory;
+    /// <summary>In gems; 0 if nobody is asked for any yet, or the victory would bring nothing new, or only points that lead to nothing.</summary>
+    private int GetPriceOfVictory(Trial trial)
+        => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0
+            || !new EventPoints { id = days.rules.number }.HasUse(turn, hero: null) ? 0 : rules.victory;
 
     private HeroChallengeTO Show(Trial trial, int place) => new()
     {
