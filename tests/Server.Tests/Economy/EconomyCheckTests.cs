@@ -22,7 +22,7 @@ public sealed class EconomyCheckTests
     [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50", "With other people levels can mean 28%, and 2% are fair")]
     [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]",
         "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]
-    [InlineData("cards.json", "{ \"copies\": 300, \"gold\": 1100, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
+    [InlineData("cards.json", "{ \"copies\": 300, \"gold\": 1200, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
     [InlineData("accountTree.json", "\"Unit_Speed\" }", "\"Unit_Speed\", \"after\": [\"Unit_Attack\"] }", "Nothing leads to Unit_Speed")]
     [InlineData("heroes.json", "\"clientId\": 8", "\"clientId\": 9", "There is no 9, or another line is about it too")]
     [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"",

@@ -148,9 +148,9 @@ public sealed class MatchComposerTests
     /// <summary>Whoever tries a new hero meets others who are new as well.</summary>
     [Theory]
     [InlineData(0, 0, 1, 1, "0 0 0")]
-    [InlineData(150, 150, 16, 3, "21 16 6")]
+    [InlineData(150, 150, 14, 3, "17 14 4")]
     [InlineData(1200, 900, 30, 5, "36 32 13")]
-    [InlineData(500, 0, 1, 4, "0 0 0")]
+    [InlineData(400, 0, 1, 4, "0 0 0")]
     public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel, string learned)
     {
         var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
