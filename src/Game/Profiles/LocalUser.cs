@@ -56,6 +56,9 @@ public abstract class LocalUser : UserProfile
     /// <summary>Of looks for soldiers that they haven't found all pieces of.</summary>
     public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
+
+    /// <summary>What of the rewards in the <see cref="ServerTables"/> is only gold for the player.</summary>
+    public SurplusTO surplus { get; private set; } = new();
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
     public ProfileUserStorage userStorage { get; }
@@ -183,6 +186,14 @@ public abstract class LocalUser : UserProfile
     public void SetQuests(QuestsResponseTO data, int version = 0) => Set(quests, data, version, QuestsChanged);
 
     public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(metaQuests, data, version, MetaQuestsChanged);
+
+    /// <summary>What shows any road has to look anew.</summary>
+    internal void SetSurplus(SurplusTO surplus)
+    {
+        if (!RecordNews.IsNews(this.surplus, surplus)) return;
+        this.surplus = surplus;
+        foreach (var road in new[] { HeroesChanged, PassiveSkillsChanged, ChallengesChanged, BinDataChanged }) RaiseCallback(road);
+    }
 
     /// <param name="changes">To be told if it is news. The first stands for the section.</param>
     private void Set<T>(ISetInfo<T> section, T info, int version, params ReadOnlySpan<CallbackEventType> changes)

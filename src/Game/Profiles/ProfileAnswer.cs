@@ -50,6 +50,7 @@ internal static class ProfileAnswer
             profile.forge.SetData(answer.forge);
             return isNews;
         }),
+        new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
         // What they have done. Equipment is new to those who don't remember having seen it.
         new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),

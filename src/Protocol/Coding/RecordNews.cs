@@ -14,6 +14,8 @@ public static class RecordNews
         if (known == null || told == null || known.GetType() != told.GetType()) return true;
         if (known is IList before && told is IList now)
             return before.Count != now.Count || Enumerable.Range(0, now.Count).Any(i => IsNews(before[i], now[i]));
+        if (known is IDictionary first && told is IDictionary second)
+            return first.Count != second.Count || first.Keys.Cast<object>().Any(key => !second.Contains(key) || IsNews(first[key], second[key]));
         var members = known is IConvertible ? [] : RecordShape.Of(known.GetType()).members;
         if (members.Length == 0) return !known.Equals(told);
         return Array.Exists(members, member => IsNews(member.field, member.field.GetValue(known), member.field.GetValue(told)));

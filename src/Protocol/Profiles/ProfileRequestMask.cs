@@ -49,6 +49,7 @@ public enum ProfileRequestMask : long
     PurchasedCampaigns = 1L << 41,
     HeroInventory = 1L << 42,
     UserStorage = 1L << 43,
+    Surplus = 1L << 44,
 }
 
 public static class ProfileRequestMaskExt

@@ -75,6 +75,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public PlacementDataTO[]? availablePlacement;
     public StreakDataTO[]? streakData;
     public int[]? purchasedCampaigns;
+    public SurplusTO? surplus;
 
     void IAfterRead.OnRead() => currencies ??= CurrencyTO.List(gold, gems, runes, spareParts);
 

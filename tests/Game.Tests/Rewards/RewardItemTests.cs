@@ -51,6 +51,30 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("freeze", driver.Dump());
     }
 
+    /// <summary>At once, whatever the tables say.</summary>
+    [Fact]
+    public void WhatThePlayerCantUseIsGold()
+    {
+        var (souls, copies) = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1));
+        ServerTables.instance.chests.data = new()
+        {
+            chestConfigs = [new() { clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, cards = new() { min = 10, max = 10 } }],
+        };
+        var road = new HeroTrophyRoad(new() { points = 50, ranks = [new() { rewards = [new() { cargoFreeTaken = true }, new()] }] },
+            new() { ranks = [new() { steps = [new() { cargoFree = souls }, new() { cargoFree = souls }] }] });
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Surplus,
+            surplus = new() { gold = new() { [GiftTable.GetKey(souls)] = 10, [GiftTable.GetKey(copies)] = 2 } },
+        });
+        Assert.Equal(new CurrencyTO(Currency.Gold, 50), Assert.Single(road.GetReady()).currency);
+        Assert.Same(souls, road.ranks[0].steps[0].GetReward(withPass: false)); // taken while it was of use
+        driver.Click(Show(CraftManager.MakeCargo(GiftType.Chest, 13, 1)));
+        driver.Settle();
+        Assert.Contains("\"120–220\"", driver.Dump().Replace(TextComponent.Hyphen, "–"));
+        Assert.DoesNotContain("\"10\"", driver.Dump());
+    }
+
     [Fact]
     public void AChestTellsWhatItCanHold()
     {

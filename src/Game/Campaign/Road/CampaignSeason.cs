@@ -21,10 +21,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int mostStars => campaign.mostStars;
 
-    public RewardTO[] chests => data.rewards ?? [];
+    public RewardTO[] chests => Show(data.rewards);
 
     /// <summary>A part beside each chest, for those who have bought it.</summary>
-    public RewardTO[] treasure => data.paidRewards ?? [];
+    public RewardTO[] treasure => Show(data.paidRewards);
 
     public bool hasTreasure => own?.hasPaid == true;
 
@@ -85,6 +85,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     });
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
+
+    /// <summary>As they are for the player.</summary>
+    private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => IsTaken(reward) || reward.cargo == null ? reward
+        : new() { id = reward.id, stars = reward.stars, cargo = SocialUtils.player.surplus.Replace(reward.cargo) })];
 
     private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {

@@ -3,6 +3,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Online;
@@ -15,14 +16,15 @@ namespace VL2.Heroes;
 /// <summary>How near a card is to its next level, and the button that brings it there.</summary>
 public sealed class ActionButtonsComponent : WindowComponent
 {
-    private const float RuneSize = 20;
+    private const float GainSize = 20;
     private const Key UpgradeKey = Key.U;
     private const PadButton UpgradePadButton = PadButton.West;
 
     private readonly CardProgressComponent progress = new();
     private readonly CostButtonComponent upgradeButton = new();
     private readonly Group gain = new() { layout = new LineLayout(false, 4) };
-    private readonly TextComponent runes = new() { role = TextRole.Small };
+    private readonly ImageComponent gainSign = new();
+    private readonly TextComponent gainCount = new() { role = TextRole.Small };
     private readonly KeyPrompt prompt = new(UpgradeKey, UpgradePadButton);
     private ProfileSkill skill = null!;
 
@@ -32,8 +34,8 @@ public sealed class ActionButtonsComponent : WindowComponent
         var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         way.Add(progress);
         way.Add(gain.Align(Align.Center));
-        gain.Add(new ImageComponent { picture = "icon/rune" }.Size(RuneSize, RuneSize).Align(Align.Center));
-        gain.Add(runes);
+        gain.Add(gainSign.Size(GainSize, GainSize).Align(Align.Center));
+        gain.Add(gainCount);
         var place = Add(new Group());
         place.Add(upgradeButton);
         place.Add(prompt.Margin((-10, -12, 0, 0)).Align(Align.Start, Align.Start));
@@ -55,7 +57,9 @@ public sealed class ActionButtonsComponent : WindowComponent
         if (skill.nextLevel is not { } next) return;
         upgradeButton.kind = skill.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([new() { currency = new(Currency.Gold, next.gold) }]);
-        runes.SetValue(next.runes, "+{0}");
+        var runes = SocialUtils.player.surplus.Replace(CraftManager.MakeCargo(GiftType.Runes, 0, next.runes));
+        gainSign.picture = GameResourcesManager.Get(runes).GetIcon(IconSize.Small);
+        gainCount.SetValue(CraftManager.GetGiftValue(runes), "+{0}");
     }
 
     /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>

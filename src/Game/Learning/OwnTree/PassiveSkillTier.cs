@@ -9,13 +9,13 @@ namespace VL2.Learning;
 
 /// <summary>A part of the player's own tree. It opens when all of the part before it has been learned, and at its end lies a reward.</summary>
 /// <param name="number">From 1.</param>
-public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, PassiveSkillNode[] nodes, CargoTO? reward) : PassiveSkillGraph(nodes)
+public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, PassiveSkillNode[] nodes, CargoTO? prize) : PassiveSkillGraph(nodes)
 {
     public int number { get; } = number;
-    public CargoTO? reward { get; } = reward;
+    public CargoTO? reward => prize == null ? null : Show(prize);
 
     /// <summary>What comes with it.</summary>
-    public CargoTO[] more { get; init; } = [];
+    public CargoTO[] more { get => Array.ConvertAll(field, Show); init; } = [];
     public LocalizationKey title => $"Learning|Tier|{number}";
 
     public bool isOpen => before?.isComplete != false;
@@ -28,4 +28,7 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
         request = answer => NetworkManager.AcquirePassiveSkillsTierReward(number, answer),
         drops = data => data.drops,
     }.Start(onEnd);
+
+    /// <summary>As it is for the player.</summary>
+    private CargoTO Show(CargoTO part) => isRewardTaken ? part : SocialUtils.player.surplus.Replace(part);
 }

@@ -33,7 +33,9 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     /// <summary>Rewards that can be taken now.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
-    public CargoTO? GetReward(bool withPass) => withPass ? data.cargoPass : data.cargoFree;
+    /// <summary>As it is for the player.</summary>
+    public CargoTO? GetReward(bool withPass)
+        => (withPass ? data.cargoPass : data.cargoFree) is { } reward ? IsTaken(withPass) ? reward : SocialUtils.player.surplus.Replace(reward) : null;
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 

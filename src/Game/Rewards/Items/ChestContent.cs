@@ -12,13 +12,16 @@ internal static class ChestContent
     {
         /// <summary>How much of what can be in it for the player. What isn't always there can be missing.</summary>
         /// <remarks>Shards have the number of their rarity as their id.</remarks>
-        public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player) =>
-        [
-            Of(GiftType.Gold, chest.gold, GetGoldFactor(player)), Of(GiftType.Gems, chest.gems),
-            (GiftType.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
-            Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
-            .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
-        ];
+        public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player)
+        {
+            var gold = Of(GiftType.Gold, chest.gold, GetGoldFactor(player));
+            var useful = new List<(GiftType type, int id, int min, int max)>();
+            foreach (var thing in GetThings(chest))
+                if (player.surplus.GetGold(CraftManager.MakeCargo(thing.type, thing.id, 1)) is > 0 and var worth)
+                    (gold.min, gold.max) = (gold.min + worth * thing.min, gold.max + worth * thing.max);
+                else useful.Add(thing);
+            return [gold, .. useful];
+        }
 
         /// <summary>Those that the player doesn't have yet, and can find in it.</summary>
         public DeckCard[] GetNewCards(LocalUser player) =>
@@ -27,6 +30,14 @@ internal static class ChestContent
                 .Where(card => player.skills.GetSkillById(card) == null).Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>(),
         ];
     }
+
+    private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest) =>
+    [
+        Of(GiftType.Gems, chest.gems),
+        (GiftType.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
+        Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
+        .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
+    ];
 
     private static (GiftType type, int id, int min, int max) Of(GiftType type, ChestResourceConfig? range, float factor = 1)
         => range == null ? (type, 0, 0, 0)

@@ -1,11 +1,14 @@
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows one of the season's roads. Each season can have other rewards there.</summary>
+/// <summary>
+/// Knows one of the season's roads. Each season can have other rewards there, and some of them become gold when the player can't use them any more.
+/// </summary>
 public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
 {
-    private int askedFor;
+    private (int season, SurplusTO surplus) askedFor;
 
     /// <param name="callback">Hears whether the server has told them.</param>
     public static void RequestData(Action<bool>? callback = null) => instance.Ask(callback);
@@ -14,8 +17,8 @@ public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEvent
 
     protected override void Refresh()
     {
-        if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
-        askedFor = season.seasonId;
-        RequestData(hasCome => askedFor = hasCome ? askedFor : 0);
+        if (profile.challenges.GetBattlePass() is not { } season || askedFor == (season.seasonId, profile.surplus)) return;
+        askedFor = (season.seasonId, profile.surplus);
+        RequestData(hasCome => askedFor = hasCome ? askedFor : default);
     }
 }

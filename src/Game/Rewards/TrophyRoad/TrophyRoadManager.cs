@@ -38,9 +38,10 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     /// <param name="step">From 0.</param>
     public CargoTO GetReward(int step)
     {
-        var (reward, border) = (steps[step].reward!, steps[step].reward!.items![0].border);
-        return reward.alternateItems is [var other, ..] && !IsTaken(step) && border != null && profile.availableAvatarBorders.Contains(border.id)
-            ? other : reward.items![0];
+        var reward = steps[step].reward!;
+        if (IsTaken(step)) return reward.items![0];
+        var isAgain = reward.items![0].border is { } border && profile.availableAvatarBorders.Contains(border.id);
+        return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items[0]);
     }
 
     /// <param name="step">From 0.</param>

@@ -20,6 +20,9 @@ public class GiftKind(GiftType type)
     /// <summary>The number of the hero, chest or whatever it is.</summary>
     public virtual int GetId(CargoTO cargo) => 0;
 
+    /// <summary>Which one of these, such as a skin of a hero.</summary>
+    public virtual int GetVariant(CargoTO cargo) => 0;
+
     public virtual int GetValue(CargoTO cargo) => 0;
 
     /// <param name="subId">Of which activity tokens are.</param>

@@ -103,6 +103,12 @@ public static class GiftTable
 
     public static GiftKind Get(CargoTO cargo) => Get((GiftType)cargo.type);
 
+    /// <summary>The same for all that brings the same thing, however many of it.</summary>
+    public static string GetKey(CargoTO cargo) => $"{cargo.type}:{Get(cargo).GetId(cargo)}:{Get(cargo).GetVariant(cargo)}";
+
+    /// <summary>1 for what can't be counted.</summary>
+    public static int CountPieces(CargoTO cargo) => Get(cargo).hasAmount ? Get(cargo).GetValue(cargo) : 1;
+
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
     /// <param name="subId">Of which activity tokens are.</param>
     public static CargoTO Make(GiftType type, int id, int value, int subId = 0)

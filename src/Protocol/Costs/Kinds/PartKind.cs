@@ -51,6 +51,8 @@ internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(ty
 
     public override int GetId(CargoTO cargo) => part(cargo) is { } gift ? Read(id, gift) : 0;
 
+    public override int GetVariant(CargoTO cargo) => part(cargo) is { } gift ? Read(variant, gift) : 0;
+
     public override int GetValue(CargoTO cargo)
         => part(cargo) is not { } gift ? 0 : value?.Invoke(gift) ?? Read(count ?? variant, gift);
 

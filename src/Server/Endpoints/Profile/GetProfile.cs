@@ -94,6 +94,7 @@ public static class GetProfile
             country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
         }),
         (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
+        (Surplus, People.Cargoes.reads, (turn, profile) => profile.surplus = SurplusRecords.Of(turn)),
         (Ads,
             [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen), nameof(Person.statistic),
                 .. People.Cargoes.reads],

@@ -1,0 +1,18 @@
+namespace VL2.ServerApi;
+
+/// <summary>
+/// Things for which the player has no use any more. Roads and chests are the same for everybody in the tables that the game knows of them: whoever shows
+/// a reward from there asks here what it is for the player.
+/// </summary>
+public sealed class SurplusTO : ModelTO
+{
+    /// <summary>What comes instead of a piece of each, by the <see cref="GiftTable.GetKey">key</see> of the thing.</summary>
+    public Dictionary<string, int>? gold;
+
+    /// <summary>For one piece; 0 for what they can use.</summary>
+    public int GetGold(CargoTO thing) => gold?.GetValueOrDefault(GiftTable.GetKey(thing)) ?? 0;
+
+    /// <returns>Gold in place of what they can't use, and everything else as it is.</returns>
+    public CargoTO Replace(CargoTO reward)
+        => GetGold(reward) is > 0 and var worth ? GiftTable.Make(Currency.Gold, worth * GiftTable.CountPieces(reward)) : reward;
+}

@@ -1,0 +1,43 @@
+using System.Runtime.CompilerServices;
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>
+/// Tells the game what would be only gold for somebody of all that lies in the tables that are the same for everybody. These are large, and games read them
+/// once.
+/// </summary>
+internal static class SurplusRecords
+{
+    private static readonly ConditionalWeakTable<EconomyData, (string key, Belonging some, int hero)[]> shared = [];
+
+    public static SurplusTO Of(Turn turn)
+    {
+        var surplus = new SurplusTO { gold = [] };
+        foreach (var (key, some, hero) in shared.GetValue(turn.economy, economy => [.. GetShared(economy).DistinctBy(thing => thing.key)]))
+            if (hero == 0 || turn.person.FindHero(hero) != null)
+                if (People.Cargoes.Of(turn, [some], hero) is [{ currency: { clientId: (int)Currency.Gold, count: var gold } }])
+                    surplus.gold[key] = gold / some.count;
+        return surplus;
+    }
+
+    private static IEnumerable<(string key, Belonging some, int hero)> GetShared(EconomyData economy)
+    {
+        var steps = economy.heroes.road.SelectMany(rank => rank.steps).ToArray();
+        return
+        [
+            .. from hero in economy.heroes.all from step in steps from thing in Name([.. step.free, .. step.pass], hero.clientId) select thing,
+            .. economy.ratings.road.SelectMany(step => Name([.. step.reward, .. step.again])),
+            .. economy.seasonPass.levels.SelectMany(level => Name([.. level.free, .. level.pass])),
+            .. economy.accountTree.parts.SelectMany(part => Name(part.tier.reward)),
+            .. economy.campaign.souvenirs.SelectMany(souvenir => Name([souvenir.skin])),
+            .. economy.campaign.treasures.SelectMany(treasure => treasure.rewards.SelectMany(reward => Name(reward))),
+            .. economy.chests.all.SelectMany(chest => Name([.. chest.content, new Copies { count = chest.copies }])),
+        ];
+    }
+
+    private static IEnumerable<(string key, Belonging some, int hero)> Name(IEnumerable<Belonging> things, int hero = 0)
+        => from some in things where some is not Gold && some.count > 0 select (GiftTable.GetKey(some.Show(hero)), some, hero);
+}

@@ -1,0 +1,42 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>The roads of heroes stand in a table that is the same for everybody.</summary>
+public sealed class SurplusTests
+{
+    private readonly Life life = new();
+
+    /// <summary>One hero needs nothing more, and the other one everything.</summary>
+    [Fact]
+    public void WhoeverCanUseNothingSeesTheGoldThatComes()
+    {
+        var (grown, road) = (1, life.economy.heroes.road);
+        life.Do(turn =>
+        {
+            foreach (var hero in turn.person.heroes) (hero.roadPoints, hero.passes) = (road[^1].steps[^1].points, [1, 2, 3]);
+            var top = turn.person.FindHero(grown)!;
+            top.level = life.economy.heroes.topLevel;
+            var deck = top.GetCards(turn.server.records);
+            foreach (var card in turn.person.cards.Where(card => deck.Contains(card.clientId))) card.level = life.economy.cards.topLevel;
+        });
+        var things = new List<(int hero, GiftType type)>();
+        foreach (var hero in life.player.Call(Calls.Heroes.GetAll).heroes!.Where(hero => hero.unlocked))
+            foreach (var (rank, part) in hero.trophyRoad!.ranks!.Index())
+                foreach (var (step, place) in part.steps!.Index())
+                    foreach (var withPass in new[] { false, true })
+                    {
+                        var shown = life.profile.surplus!.Replace((withPass ? place.cargoPass : place.cargoFree)!);
+                        var came = life.player.Call(Calls.Leagues.TakeForHero,
+                            new() { heroId = hero.clientId, rank = rank + 1, stepIndex = [step], withPass = withPass }).drops![0].slots!;
+                        Assert.All(came, drop => Assert.Equal(shown.type, drop.type));
+                        Assert.Equal(shown.currency, came[0].currency);
+                        things.Add((hero.clientId, (GiftType)shown.type));
+                    }
+        Assert.DoesNotContain((grown, GiftType.Soul), things);
+        Assert.DoesNotContain((grown, GiftType.Card), things);
+        Assert.Contains((2, GiftType.Soul), things);
+        Assert.Contains((2, GiftType.Card), things);
+    }
+}
