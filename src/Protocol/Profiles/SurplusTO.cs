@@ -1,8 +1,8 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Things for which the player has no use any more. Roads and chests are the same for everybody in the tables that the game knows of them: whoever shows
-/// a reward from there asks here what it is for the player.
+/// Things for which the player has no use any more. The tables that the game has of roads and chests are the same for everybody: whoever shows a
+/// reward from there asks here what it is for the player.
 /// </summary>
 public sealed class SurplusTO : ModelTO
 {

@@ -1,5 +1,6 @@
 using Server;
 using Server.Economy;
+using Server.Endpoints;
 using Server.People;
 using Tools.Players.Habits;
 using VL2.Database;
@@ -33,6 +34,7 @@ internal sealed class Player
     public Player(GameServer server, PlayerKind kind, int seed)
     {
         (this.server, this.kind, chance, wardrobe) = (server, kind, new Random(seed), new(server.records));
+        (rewards, promises) = (new(this), new());
         var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret });
         (id, token) = (answer.userId, answer.token!);
         Do(Calls.Profile.SetLanguage, new SetLanguageTO());
@@ -53,6 +55,11 @@ internal sealed class Player
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
     public Wardrobe wardrobe { get; }
+
+    /// <summary>What they see of rewards that lie on roads and in chests.</summary>
+    public RewardTables rewards { get; }
+
+    public Promises promises { get; }
 
     /// <summary>All heroes, the best liked first.</summary>
     public int[] favourites { get; }
@@ -100,12 +107,30 @@ internal sealed class Player
 
     /// <summary>Does something that the game would offer now, so the server must agree.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO?
-        => Ask<TAnswer>(call, request);
+        => Read<TAnswer>(Send(call, request));
 
     /// <summary>Does something that changes them.</summary>
     public void Do(Call call, ModelTO? request = null)
     {
-        Ask<ModelTO>(call, request);
+        Send(call, request);
+        seen = null;
+    }
+
+    /// <summary>Takes or buys something of which the game has shown what it is.</summary>
+    public void Take(IEnumerable<CargoTO?> shown, Call call, ModelTO? request = null)
+    {
+        var things = rewards.Open(shown);
+        promises.Check(call, things, Send(call, request));
+        seen = null;
+    }
+
+    /// <summary>Turns a wheel of an event.</summary>
+    public void Spin<TRequest>(CargoTO?[] fields, Call<TRequest, RouletteDropItemResponseListTO> call, TRequest request) where TRequest : ModelTO
+    {
+        var things = Array.ConvertAll(fields, field => rewards.Open([field]));
+        var answer = Send(call, request);
+        var stops = Read<RouletteDropItemResponseListTO>(answer).drops!.Select(drop => int.Parse(drop.rewardGroupId!));
+        promises.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
         seen = null;
     }
 
@@ -113,15 +138,22 @@ internal sealed class Player
     public void LookAgain() => seen = null;
 
     /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
-    public void Buy(Call call, ModelTO request)
+    /// <param name="shown">What it brings, as the game has shown it.</param>
+    public void Buy(Call call, ModelTO request, params IEnumerable<CargoTO?> shown)
     {
         var before = new Dictionary<Currency, int>(person.balance);
-        Do(call, request);
+        Take(shown, call, request);
         foreach (var (currency, count) in before)
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
-    public void Buy(ProductTO product) => Buy(Calls.Shop.Buy, new BuyFairTO { id = product.id });
+    /// <summary>Each answer tells anew what lies there: what was bought just before can have changed it.</summary>
+    public void Buy(ProductTO product)
+    {
+        var turn = new Turn(server, person);
+        Buy(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 },
+            ProductRecords.Of(turn, Shelf.Find(product.id)!.GetProduct(turn, product.id, 1)!).content!);
+    }
 
     /// <summary>What they can buy at a place of the market.</summary>
     public IEnumerable<ProductTO> GetProducts(ShopPlace place)
@@ -134,12 +166,15 @@ internal sealed class Player
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
 
-    private TAnswer Ask<TAnswer>(Call call, ModelTO? request)
+    /// <returns>The answer.</returns>
+    private string Send(Call call, ModelTO? request)
     {
         var text = server.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
-        var answer = JSON.Deserialize<ResponseData<TAnswer>>(text)!;
-        return answer.error == null ? answer.data! : throw new InvalidOperationException($"{call.path} was refused: {answer.error.text}");
+        var error = JSON.Deserialize<ResponseData<ModelTO>>(text)!.error;
+        return error == null ? text : throw new InvalidOperationException($"{call.path} was refused: {error.text}");
     }
+
+    private static TAnswer Read<TAnswer>(string answer) => JSON.Deserialize<ResponseData<TAnswer>>(answer)!.data!;
 
     /// <summary>Not at a copy: making one for each look would take longer than all that they do.</summary>
     private Person Look()

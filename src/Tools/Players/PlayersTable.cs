@@ -68,6 +68,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
         wishes.Print();
         opponents.Print();
         events.Print();
+        PromisesTable.Print(town);
     }
 
     private static string DescribeSeason(Player[] players)

@@ -35,7 +35,10 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
 
     /// <summary>As it is for the player.</summary>
     public CargoTO? GetReward(bool withPass)
-        => (withPass ? data.cargoPass : data.cargoFree) is { } reward ? IsTaken(withPass) ? reward : SocialUtils.player.surplus.Replace(reward) : null;
+    {
+        var reward = withPass ? data.cargoPass : data.cargoFree;
+        return reward == null || IsTaken(withPass) ? reward : SocialUtils.player.surplus.Replace(reward);
+    }
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 

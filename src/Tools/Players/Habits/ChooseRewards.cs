@@ -15,7 +15,11 @@ internal sealed class ChooseRewards : Habit
             var rules = player.FindEvent(days.rules.number)!;
             BuyPass(player, days, rules);
             while (FindNext(player, days) is { } next)
-                player.Do(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = days.rules.number, nodeId = next });
+            {
+                var nodes = player.FindEvent(days.rules.number)!.graph!.levels!.SelectMany(level => level.nodes!);
+                player.Take([nodes.First(node => node.id == next).cargo], Calls.Events.TakeNode,
+                    new TakeChallengeGraphCargoTO { challengeId = days.rules.number, nodeId = next });
+            }
         }
     }
 
@@ -31,6 +35,6 @@ internal sealed class ChooseRewards : Habit
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
         var (free, gems) = (days.rules.graph!.GetPlaces().Count(place => !place.node.pass), days.rules.pass!.CountOf<Gems>());
         if (player.person.ReadProgress(days).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems)
-            player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
+            player.Buy(pass);
     }
 }

@@ -17,6 +17,7 @@ internal sealed class GrowTree : Habit
             player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = part.level });
         }
         for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)
-            if (!player.person.tree.taken.Contains(tier)) player.Do(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = tier });
+            if (!player.person.tree.taken.Contains(tier))
+                player.Take(player.rewards.OfTier(tier), Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = tier });
     }
 }

@@ -10,7 +10,8 @@ internal sealed class ImproveCards : Habit
 
     public override void Follow(Player player)
     {
-        while (Find(player) is { } card) player.Buy(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card.clientId, level = card.level + 1 });
+        while (Find(player) is { } card)
+            player.Buy(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card.clientId, level = card.level + 1 }, player.rewards.OfCardLevel(card));
     }
 
     private static OwnedCard? Find(Player player)

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -6,6 +7,14 @@ internal sealed class OpenChests : Habit
 {
     public override void Follow(Player player)
     {
-        if (player.person.chests.Count > 0) player.Do(Calls.Rewards.OpenAllCargoes);
+        if (player.person.chests.Count == 0) return;
+        var (rewards, hasSeason) = (player.rewards, player.person.HasOpened(player.economy, FeatureId.Season));
+        player.Take(
+        [
+            .. player.person.chests.Select(chest => GiftTable.Make(GiftType.Chest, (int)chest, 1)),
+            .. hasSeason ? rewards.OfRating() : [],
+            .. hasSeason ? RewardTables.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, player.person.season.passPoints) : [],
+            .. player.heroes.SelectMany(hero => rewards.OfHero(hero)),
+        ], Calls.Rewards.OpenAllCargoes);
     }
 }

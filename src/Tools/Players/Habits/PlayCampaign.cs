@@ -29,6 +29,7 @@ internal sealed class PlayCampaign : Habit
             player.Conquer(map, stars);
         if (!player.isEvening) return;
         foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
-            player.Do(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = conquest.number, id = CampaignChestTO.All });
+            player.Take(player.rewards.OfCampaign(conquest.number), Calls.Rewards.OpenCampaignChest,
+                new CampaignChestTO { seasonId = conquest.number, id = CampaignChestTO.All });
     }
 }

@@ -21,7 +21,8 @@ internal sealed class SpinSmallWheel : Habit
                 });
             while (player.person.eventTokens.GetValueOrDefault(number) >= wheel.tokens
                 && player.person.ReadProgress(days).won.Count < wheel.fields.Length - wheel.exclusions)
-                player.Do(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = number, spinAmount = 1 });
+                player.Spin([.. player.FindEvent(number)!.smallWheel!.items!.Select(field => field.cargo)], Calls.Events.Spin,
+                    new SpinRouletteRequestTO { liveActivityId = number, spinAmount = 1 });
         }
     }
 }

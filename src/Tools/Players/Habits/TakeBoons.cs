@@ -11,6 +11,9 @@ internal sealed class TakeBoons : Habit
         if (person.premium.since == 0 && person.chests.Count > 0)
             player.Buy(player.GetProducts(ShopPlace.Premium).First(boon => boon.price is []));
         if (person.mine.taken < person.mine.CountDug(person.activeDays))
-            player.Do(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = player.Call(Calls.Rewards.GetMines).mines![0].id });
+        {
+            var mine = player.Call(Calls.Rewards.GetMines).mines![0];
+            player.Take(mine.dailyRewards![0].rewards!, Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mine.id });
+        }
     }
 }

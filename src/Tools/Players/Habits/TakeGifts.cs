@@ -9,26 +9,35 @@ internal sealed class TakeGifts : Habit
     public override void Follow(Player player)
     {
         if (player.person.welcomeTaken.Count < Math.Min(player.person.activeDays, player.economy.gifts.welcome.Length))
-            player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Placements.Welcome });
-        if (player.person.articlesTaken.Count == 0)
-            foreach (var article in player.economy.library.articles)
-                player.Do(Calls.Rewards.TakePlacement,
-                    new ChallengesTO.RewardPlacementRequestTO { placementName = $"{Placements.Article}{article.number}" });
-        TakeFirstLooks(player);
+            player.Take(Look(player, ProfileRequestMask.DailyBonuses).streakData![0].items!
+                .Where(gift => gift is { isAvailable: true, isCollected: false }).SelectMany(gift => gift.cargoes!),
+                Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Placements.Welcome });
+        if (player.person.articlesTaken.Count == 0) TakePlacements(player, Placements.Article);
+        if (player.isEvening && player.person.modesSeen.Count < player.economy.modes.all.Length) TakePlacements(player, Placements.Mode);
         while (player.person.dailyChests.IsOpen(player.person.today.number))
-            player.Do(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
+        {
+            var gifts = player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;
+            player.Take([gifts.items![gifts.index].cargo], Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
+        }
         foreach (var use in player.economy.freeUses.all)
             if (use is { needs: null, reward.needs: null } && !player.person.today.freeUses.ContainsKey(use.codes[0]))
-                for (var i = 0; i < use.timesADay; i++) player.Do(Calls.Rewards.UseFree, new AdVideoTO { srcId = use.codes[0] });
+                for (var i = 0; i < use.timesADay; i++)
+                    player.Take(Find(player, $"{use.codes[0]}").SelectMany(place => place.cargoes!), Calls.Rewards.UseFree,
+                        new AdVideoTO { srcId = use.codes[0] });
     }
 
-    private static void TakeFirstLooks(Player player)
+    private static void TakePlacements(Player player, string name)
     {
-        if (!player.isEvening || player.person.modesSeen.Count == player.economy.modes.all.Length) return;
-        var free = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Ads }).availablePlacement!;
-        foreach (var place in free.Where(place => place.name!.StartsWith(Placements.Mode, StringComparison.Ordinal)))
-            player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = place.name });
+        foreach (var place in Find(player, name))
+            player.Take(place.cargoes!, Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = place.name });
     }
+
+    /// <summary>Those whose names begin so.</summary>
+    private static ProfileResponseTO.PlacementDataTO[] Find(Player player, string name)
+        => Array.FindAll(Look(player, ProfileRequestMask.Ads).availablePlacement!, place => place.name!.StartsWith(name, StringComparison.Ordinal));
+
+    private static ProfileResponseTO Look(Player player, ProfileRequestMask section)
+        => player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)section });
 
     private static bool IsWorthDoubling(Player player)
     {

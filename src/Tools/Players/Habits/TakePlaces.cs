@@ -8,7 +8,9 @@ internal sealed class TakePlaces : Habit
     public override void Follow(Player player)
     {
         if (player.heroes.Any(hero => hero.leagueEnds.Count > 0)) player.Do(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO());
-        foreach (var end in player.person.contestEnds.ToArray())
-            player.Do(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = end.number });
+        if (player.person.contestEnds.Count == 0) return;
+        var ends = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Challenges }).challenges!.raceResults!;
+        foreach (var end in ends)
+            player.Take(end.drops![0].slots!, Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = (int)end.challengeId });
     }
 }

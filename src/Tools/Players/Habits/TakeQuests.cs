@@ -8,26 +8,35 @@ internal sealed class TakeQuests : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var quest in player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!)
-            if (!quest.rewarded && quest.progress >= quest.maxProgress) player.Do(Calls.Quests.Take, new IdTO { id = quest.id });
+        foreach (var quest in GetQuests(player))
+            if (!quest.rewarded && quest.progress >= quest.maxProgress)
+                player.Take([GetQuests(player).First(now => now.id == quest.id).cargo], Calls.Quests.Take, new IdTO { id = quest.id });
 
-        var tasks = Look(player);
-        foreach (var task in (MetaQuestsTO.MetaQuestTO[])[.. tasks.dailyQuests!, .. tasks.weeklyQuests!, .. tasks.achievements!])
+        foreach (var task in GetTasks(player))
             if (!task.rewarded && task.progress >= task.maxProgress)
-                player.Do(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = (int)task.id, type = task.type });
+                player.Take(GetTasks(player).First(now => (now.id, now.type) == (task.id, task.type)).rewards!, Calls.Quests.TakeTask,
+                    new MetaQuestClaimRewardTO { id = (int)task.id, type = task.type });
 
-        tasks = Look(player);
-        Walk(player, tasks.dailyGloryPath!, tasks.dailyTokens, MetaQuestType.DAILY);
-        Walk(player, tasks.weeklyGloryPath!, tasks.weeklyTokens, MetaQuestType.WEEKLY);
+        Walk(player, MetaQuestType.DAILY, tasks => (tasks.dailyGloryPath!, tasks.dailyTokens));
+        Walk(player, MetaQuestType.WEEKLY, tasks => (tasks.weeklyGloryPath!, tasks.weeklyTokens));
+    }
+
+    // What one brings can make another one worth only gold, so they look again before each.
+
+    private static QuestsResponseTO.QuestTO[] GetQuests(Player player) => player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!;
+
+    private static MetaQuestsTO.MetaQuestTO[] GetTasks(Player player)
+    {
+        var tasks = Look(player);
+        return [.. tasks.dailyQuests!, .. tasks.weeklyQuests!, .. tasks.achievements!];
     }
 
     private static MetaQuestsTO Look(Player player)
         => player.Call(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (int)MetaQuestsRequestMask.Full });
 
-    private static void Walk(Player player, MetaQuestsTO.GloryPathStepTO[] road, int tokens, MetaQuestType type)
+    private static void Walk(Player player, MetaQuestType type, Func<MetaQuestsTO, (MetaQuestsTO.GloryPathStepTO[] road, int tokens)> find)
     {
-        foreach (var (index, step) in road.Index())
-            if (!step.claimed && tokens >= step.tokens)
-                player.Do(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = index, type = type });
+        while (find(Look(player)) is var (road, tokens) && Array.FindIndex(road, step => !step.claimed && tokens >= step.tokens) is >= 0 and var next)
+            player.Take([road[next].cargo], Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = next, type = type });
     }
 }

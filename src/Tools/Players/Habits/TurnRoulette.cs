@@ -9,6 +9,6 @@ internal sealed class TurnRoulette : Habit
     {
         if (player.person.today.roulette.isTaken) return;
         var won = player.Call(Calls.Shop.SpinRoulette).index;
-        player.Do(Calls.Shop.EndRoulette, new IdTO { id = won });
+        player.Take([player.Call(Calls.Shop.BeginRoulette).cargoes![won]], Calls.Shop.EndRoulette, new IdTO { id = won });
     }
 }

@@ -13,9 +13,10 @@ internal sealed class TurnWheel : Habit
         {
             var fair = player.FindEvent(days.rules.number)!;
             foreach (var quest in fair.quests!.Where(quest => !quest.rewarded && quest.progress >= quest.maxProgress))
-                player.Do(Calls.Events.TakeQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
+                player.Take(quest.rewards!, Calls.Events.TakeQuest,
+                    new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
             if (days.GetPhase(player.person.today.number) == ChallengePhase.Active && HasFreeTurn(player))
-                player.Do(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
+                player.Spin(GetFields(fair), Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
             Turn(player, fair);
         }
     }
@@ -23,11 +24,14 @@ internal sealed class TurnWheel : Habit
     /// <summary>Whoever comes back in the evening may have had it.</summary>
     private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
+    private static CargoTO?[] GetFields(ChallengeItemTO fair) => [.. fair.wheel!.rewards!.Select(field => field.cargo)];
+
     /// <summary>As often as the tokens are enough for.</summary>
     private static void Turn(Player player, ChallengeItemTO fair)
     {
         foreach (var price in fair.wheel!.price!.OrderByDescending(price => price.count))
             while (player.GetBalance(Currency.LiveActivityToken) >= price.costTO!.currency.count)
-                player.Buy(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = fair.id, spinAmount = price.count });
+                player.Spin(GetFields(player.FindEvent(fair.id)!), Calls.Events.Spin,
+                    new SpinRouletteRequestTO { liveActivityId = fair.id, spinAmount = price.count });
     }
 }

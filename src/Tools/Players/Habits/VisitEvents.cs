@@ -14,7 +14,8 @@ internal sealed class VisitEvents : Habit
         foreach (var days in player.GetEvents().Where(days => days.rules.road != null).ToArray())
         {
             BuyPass(player, days);
-            player.Do(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
+            player.Take(RewardTables.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
+                Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
             BuyGoods(player, days);
         }
     }
@@ -24,10 +25,9 @@ internal sealed class VisitEvents : Habit
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
-        foreach (var (id, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
-            .Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
-            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(id))
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
+        foreach (var (good, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
+            .Select(one => (one, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
+            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(good.id)) player.Buy(good);
     }
 
     private static void BuyPass(Player player, EventDays days)
@@ -35,7 +35,6 @@ internal sealed class VisitEvents : Habit
         var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
         if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;
         if (!player.person.season.hasPass || player.GetBalance(Currency.Gems) < price.CountOf<Gems>()) return;
-        var pass = player.FindEvent(days.rules.number)!.pass!;
-        player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
+        player.Buy(player.FindEvent(days.rules.number)!.pass!);
     }
 }

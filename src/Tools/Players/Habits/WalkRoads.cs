@@ -11,8 +11,11 @@ internal sealed class WalkRoads : Habit
         var season = player.person.season;
         foreach (var (index, step) in player.economy.ratings.road.Index())
             if (season.bestRating >= step.rating && !season.roadTaken.Contains(index))
-                player.Do(Calls.Leagues.Take, new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
-        if (player.isEvening) player.Do(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
+                player.Take([player.rewards.OfRating()[0]], Calls.Leagues.Take,
+                    new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
+        if (player.isEvening)
+            player.Take(RewardTables.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, season.passPoints), Calls.Events.TakeAllSteps,
+                new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
         foreach (var hero in player.heroes.ToList()) WalkRoad(player, hero);
     }
 
@@ -27,7 +30,7 @@ internal sealed class WalkRoads : Habit
                    select step.Index,
             ];
             if (steps.Length > 0)
-                player.Do(Calls.Leagues.TakeForHero,
+                player.Take(player.rewards.OfHero(player.person.FindHero(hero.clientId)!, rank: index + 1), Calls.Leagues.TakeForHero,
                     new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
         }
     }

@@ -18,7 +18,7 @@ internal sealed class WinByRules : Habit
         foreach (var group in GetGroups(player))
             foreach (var (place, challenge) in group.challenges!.Index())
                 if (challenge.steps![0].status == (byte)CustomRulesStatus.TakeAwait)
-                    player.Do(Calls.Events.TakeFromRules, new CustomRulesTakeRewardTO { id = group.id, index = place });
+                    player.Take([challenge.steps[0].drop], Calls.Events.TakeFromRules, new CustomRulesTakeRewardTO { id = group.id, index = place });
     }
 
     private static List<ChallengeGroupItem> GetGroups(Player player)

@@ -1,0 +1,37 @@
+using System.Text.Json;
+using VL2.ServerApi;
+
+namespace Tools.Players;
+
+/// <summary>Holds what somebody was shown before they took or bought it against what came.</summary>
+internal sealed class Promises
+{
+    /// <summary>How many things have turned out to be gold, by the call that brought it and by what they were.</summary>
+    public Dictionary<string, int> broken { get; } = [];
+
+    /// <param name="answer">Of the call.</param>
+    public void Check(Call call, CargoTO[] shown, string answer)
+    {
+        using var document = JsonDocument.Parse(answer);
+        var came = FindDrops(document.RootElement.GetProperty("data")).ToArray();
+        if (!Array.Exists(came, IsGold)) return;
+        foreach (var thing in shown)
+            if (!IsGold(thing) && !Array.Exists(came, drop => IsSame(thing, drop)))
+                broken[$"{call.path} {(GiftType)thing.type}"] = broken.GetValueOrDefault($"{call.path} {(GiftType)thing.type}") + 1;
+    }
+
+    private static bool IsGold(CargoTO cargo) => cargo.currency.clientId == (int)Currency.Gold;
+
+    /// <summary>What has no number was left to chance.</summary>
+    private static bool IsSame(CargoTO thing, CargoTO drop)
+        => thing.IsTypeEquals(drop) && GiftTable.Get(thing).GetId(thing) is var id && (id == 0 || id == GiftTable.Get(drop).GetId(drop));
+
+    /// <summary>Wherever an answer has them.</summary>
+    private static IEnumerable<CargoTO> FindDrops(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.Object => element.EnumerateObject().SelectMany(part
+            => part.Name == nameof(DropItemResponseTO.slots) ? JSON.Deserialize<CargoTO[]>(part.Value.GetRawText()) ?? [] : FindDrops(part.Value)),
+        JsonValueKind.Array => element.EnumerateArray().SelectMany(FindDrops),
+        _ => [],
+    };
+}

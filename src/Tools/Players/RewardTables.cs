@@ -1,0 +1,109 @@
+using Server;
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Tools.Players;
+
+/// <summary>
+/// What the game shows somebody of the rewards that wait for them on roads, and of what is in chests. It knows these from tables that are the same
+/// for everybody, and from its player's profile what of that is only gold for them.
+/// </summary>
+internal sealed class RewardTables(Player player)
+{
+    private readonly Lazy<HeroResponseTO> heroes = new(() => player.Call(Calls.Heroes.GetAll));
+    private readonly Lazy<TrophyRoadSeasonRewardsTrackTO> road = new(() => player.Call(Calls.Leagues.GetRoad));
+    private readonly Lazy<CampaignSeasonDataTO> campaigns = new(() => player.Call(Calls.Campaign.GetSeasons));
+    private readonly Lazy<PassiveSkillsTO> trees = new(() => player.Call(Calls.Skills.GetTree));
+    private readonly Lazy<ChestsConfigTO> chests = new(() => player.Call(Calls.Rewards.GetChests));
+
+    private (int version, SurplusTO surplus) known = (-1, new());
+
+    private Person person => player.person;
+
+    public CargoTO[] OfRating() => Show(from step in road.Value.seasonRewards!.Index()
+                                        where person.season.bestRating >= step.Item.rating && !person.season.roadTaken.Contains(step.Index)
+                                        let reward = step.Item.reward!
+                                        let isAgain = reward.alternateItems is [_, ..] && person.borders.Contains(reward.items![0].border!.id)
+                                        select (isAgain ? reward.alternateItems : reward.items)![0]);
+
+    /// <param name="rank">For everybody on this one; 0 for all, and for those who have their passes.</param>
+    public CargoTO[] OfHero(OwnedHero hero, int rank = 0)
+    {
+        var ranks = heroes.Value.heroes!.First(line => line.clientId == hero.clientId).trophyRoad!.ranks!;
+        return Show(from part in ranks.Index()
+                    let number = part.Index + 1
+                    where rank == 0 || rank == number
+                    from step in part.Item.steps!.Index()
+                    where hero.roadPoints >= step.Item.points
+                    let place = HeroRoad.GetNumber(number, step.Index)
+                    from reward in new[]
+                    {
+                        hero.roadTaken.Contains(place) ? null : step.Item.cargoFree,
+                        rank > 0 || !hero.passes.Contains(number) || hero.passTaken.Contains(place) ? null : step.Item.cargoPass,
+                    }
+                    select reward);
+    }
+
+    public CargoTO[] OfCampaign(int number)
+    {
+        var (land, progress) = (campaigns.Value.seasons!.First(land => land.id == number), person.campaign);
+        var stars = Conquest.GetAll(new Turn(player.server, person)).First(conquest => conquest.number == number).stars;
+        return Show([.. Find(land.rewards!, progress.opened.GetValueOrDefault(number, [])),
+            .. progress.treasures.TryGetValue(number, out var taken) ? Find(land.paidRewards!, taken) : []]);
+
+        IEnumerable<CargoTO?> Find(CampaignSeasonDataTO.RewardTO[] rewards, HashSet<int> taken)
+            => rewards.Where((reward, step) => stars >= reward.stars && !taken.Contains(step)).Select(reward => reward.cargo);
+    }
+
+    /// <summary>What the treasure of a land brings at once.</summary>
+    public CargoTO[] OfTreasure(Conquest conquest) => Show(campaigns.Value.seasons!.First(land => land.id == conquest.number).paidRewards!
+        .Where(reward => conquest.stars >= reward.stars).Select(reward => reward.cargo));
+
+    public CargoTO[] OfTier(int tier)
+        => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.more!.Prepend(graph.reward)));
+
+    /// <summary>What the next level of a card brings beside it.</summary>
+    public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftTable.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
+
+    /// <summary>The road of the season, or of an event.</summary>
+    public static CargoTO[] OfSteps(ChallengeItemTO road, int points)
+    {
+        var (reached, left) = (road.steps!.Where(step => points >= step.points).ToArray(), road.postStepCargoTaken);
+        CargoTO?[] all =
+        [
+            .. reached.Where(step => !step.cargoFreeTaken).Select(step => step.cargoFree),
+            .. reached.Where(step => road.havePass && !step.cargoPassTaken).Select(step => step.cargoPass),
+            left.cargoFreeRemainCount > 0 ? road.postStepReward!.cargoFree : null,
+            road.havePass && left.cargoPassRemainCount > 0 ? road.postStepReward!.cargoPass : null,
+        ];
+        return [.. all.OfType<CargoTO>()];
+    }
+
+    /// <summary>Chests are opened at once, so what is in them stands for them.</summary>
+    public CargoTO[] Open(IEnumerable<CargoTO?> rewards)
+        => [.. rewards.OfType<CargoTO>().SelectMany(reward => reward.chest == null ? [reward] : OfChest(reward.chest.id))];
+
+    /// <summary>What is always in it.</summary>
+    private CargoTO[] OfChest(int kind)
+    {
+        var league = person.GetLeague(player.economy.ratings);
+        var chest = chests.Value.chestConfigs!.First(chest => chest.clientId == kind && chest.league == league);
+        return Show(
+        [
+            GiftTable.Make(GiftType.Card, 0, chest.cards!.min), GiftTable.Make(GiftType.Soul, 0, chest.souls!.min),
+            GiftTable.Make(Currency.Runes, chest.runes!.min), GiftTable.Make(GiftType.Glyph, 0, chest.glyphs!.min),
+            .. chest.shards!.Select((shards, rarity) => GiftTable.Make(GiftType.ArtifactShard, rarity, shards.min)),
+        ]);
+    }
+
+    /// <summary>As they are for the player.</summary>
+    private CargoTO[] Show(IEnumerable<CargoTO?> rewards)
+    {
+        var all = rewards.OfType<CargoTO>().ToArray();
+        if (all.Length == 0) return all;
+        if (known.version != person.version)
+            known = (person.version, player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Surplus }).surplus!);
+        return [.. all.Where(reward => GiftTable.CountPieces(reward) > 0).Select(known.surplus.Replace)];
+    }
+}
