@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Text.Json;
 using Server.Store;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -10,9 +11,14 @@ namespace Server.People;
 /// </summary>
 public sealed class PartVersions
 {
+    /// <summary>
+    /// A part of the balance that is one by itself: what is shown to somebody can depend on it, while gold comes and goes with nearly every call.
+    /// </summary>
+    public const string Runes = "balance.runes";
+
     /// <summary>The parts of a document are the fields of a person.</summary>
     private static readonly FrozenDictionary<string, int> places
-        = typeof(Person).GetFields().Index().ToFrozenDictionary(field => field.Item.Name, field => field.Index);
+        = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
     /// <summary>Of somebody who has just been read nobody knows what was different before, not even where nothing is written now.</summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
@@ -25,8 +31,10 @@ public sealed class PartVersions
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var place = places.GetValueOrDefault(reader.GetString()!, -1);
+            var name = reader.GetString()!;
+            var place = places.GetValueOrDefault(name, -1);
             reader.Read();
+            if (name == nameof(Person.balance)) sums[places[Runes]] = CountRunes(reader);
             var begin = (int)reader.TokenStartIndex;
             reader.Skip();
             if (place >= 0) sums[place] = (int)Checksum.Of(0, document[begin..(int)reader.BytesConsumed]);
@@ -36,6 +44,18 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
-    /// <param name="names">Of fields.</param>
+    /// <param name="names">Of fields, or <see cref="Runes"/>.</param>
     public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
+
+    /// <param name="balance">Stands where it begins, and stays there.</param>
+    private static int CountRunes(Utf8JsonReader balance)
+    {
+        while (balance.Read() && balance.TokenType == JsonTokenType.PropertyName)
+        {
+            var isFound = balance.ValueTextEquals(nameof(Currency.Runes));
+            balance.Read();
+            if (isFound) return balance.GetInt32();
+        }
+        return 0;
+    }
 }

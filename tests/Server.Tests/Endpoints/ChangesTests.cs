@@ -88,6 +88,11 @@ public sealed partial class ChangesTests
         Assert.Equal(2, changes.profile.avatarIndex);
         Assert.Null(changes.fair ?? changes.quests ?? (ModelTO?)changes.tasks);
         Assert.Null(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!.profile);
+
+        Change(person => person.balance[Currency.Gold] += 10);
+        changes = Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes!;
+        Assert.Equal((long)(ProfileRequestMask.None | ProfileRequestMask.Resources), changes.profile!.updateMask);
+        Assert.Null(changes.fair ?? changes.quests ?? (ModelTO?)changes.tasks);
     }
 
     /// <summary>The first answer may have got lost.</summary>

@@ -9,7 +9,7 @@ public static class Cargoes
     /// <summary>By these fields rewards are shown to a person: whatever tells of rewards reads them.</summary>
     public static readonly string[] reads =
     [
-        nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), nameof(Person.balance),
+        nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
         nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.trophies), nameof(Person.wardrobe),
         nameof(Person.skinPieces), nameof(Person.gearKinds), nameof(Person.forge), nameof(Person.glyphs), nameof(Person.shards),
         nameof(Person.season), nameof(Person.campaign),
