@@ -37,7 +37,7 @@ public sealed class MerchantTests : NewcomerTest
                 reveal.Hide();
                 driver.Run(1);
             }
-            Assert.Contains(left > 1 ? "A good choice" : "All sold", driver.Dump());
+            Assert.Contains(left > 1 ? "A good choice" : "That's all", driver.Dump());
         }
         PassDay();
         PassDay();
