@@ -16,14 +16,15 @@ public static class ChestsManager
     /// <summary>All drops are shown as one, with one sum at the end. During a match they wait for the main menu.</summary>
     /// <param name="source">Where things fly from.</param>
     /// <param name="callback">Hears once that everything was seen, at once if there is nothing.</param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null)
+    /// <param name="isBought">Whoever has paid for a chest sees it open, and doesn't press on at its price by habit.</param>
+    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool isBought = false)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback));
-        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat : !entry.isPassing)) Reveal(chests, entries, callback);
+        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat || isBought : !entry.isPassing)) Reveal(chests, entries, callback);
         else
         {
             source?.motion.Hop(); // a small chest opens on the spot

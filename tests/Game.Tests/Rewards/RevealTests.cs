@@ -99,7 +99,10 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
-    /// <summary>Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more.</summary>
+    /// <summary>
+    /// Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more. Whoever has paid for
+    /// them wants to see them.
+    /// </summary>
     [Fact]
     public void SmallPrizesAreGivenInPassing()
     {
@@ -118,6 +121,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Open(chest: 11, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         Open(chest: 11, Make(Currency.Gold, 700), Make(GiftType.Card, 1, 3));
+        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
+        WindowSystem.Find<OpenChestScreen>()!.HideAtOnce();
+        ChestsManager.OpenChestCustom([new() { chestId = 11, slots = [Make(Currency.Gold, 7)] }], isBought: true);
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
