@@ -48,6 +48,9 @@ public sealed class BattleDropTO : ModelTO
 
         /// <summary>The same people have let each other win too often today.</summary>
         Gift,
+
+        /// <summary>The player has fought too many battles of campaigns today that won no new star.</summary>
+        Repeat,
     }
 
     /// <summary>What has become of the boosters that came along. Slots count from 0, in the order in which they stand in the record.</summary>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings. Every match counts that somebody plays for more than practice, without a daily limit.</summary>
+/// <summary>What a match brings. Every match counts that somebody plays for more than practice; a few kinds have a daily limit.</summary>
 public sealed class Matches
 {
     /// <summary>When somebody leaves a match that is younger, the rating falls only for who has left, and it brings the others no victory.</summary>
@@ -18,6 +18,9 @@ public sealed class Matches
 
     /// <summary>Such a match counts so often a day between the same people.</summary>
     public required int giftsADay;
+
+    /// <summary>So many battles of campaigns a day bring something that win no new star. Some are over in half a minute.</summary>
+    public required int repeatsADay;
     public required Result win;
 
     /// <summary>A part of what victories over others bring, which comes only with each hero's first ones of the day.</summary>

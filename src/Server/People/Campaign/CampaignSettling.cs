@@ -61,9 +61,10 @@ internal static class CampaignSettling
     /// <summary>The person can fight there.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
-        var answer = new CampaignResponseTO { drop = turn.Settle(battle.ToMatch(turn)) };
+        var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= turn.person.campaign.stars.GetValueOrDefault(battle.map);
+        var answer = new CampaignResponseTO { drop = turn.Settle(battle.ToMatch(turn), isRepeat) };
         turn.person.campaign.Note(battle);
-        if (battle is { won: true, skirmish: 0 }) AddStars(turn, battle, answer);
+        if (!isRepeat) AddStars(turn, battle, answer);
         return answer;
     }
 
@@ -102,7 +103,6 @@ internal static class CampaignSettling
     {
         var stars = turn.person.campaign.stars;
         var before = stars.GetValueOrDefault(battle.map);
-        if (battle.difficulty <= before) return;
         var lands = CountOpenLands(turn);
         stars[battle.map] = battle.difficulty;
         if (CountOpenLands(turn) > lands) turn.Offer(Economy.Offers.Occasion.NewLand);

@@ -13,14 +13,16 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
 {
     public bool isFought => noSpoils == NoSpoils.Unknown;
 
-    public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own)
+    /// <param name="isRepeat"><inheritdoc cref="Settling.Settle(Turn, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
+    public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isUnfought = isTooShort || own.win && IsUnopposed(match);
         var isGift = !isUnfought && IsGivenTooOften(turn, match, own);
         var noSpoils = isGift ? NoSpoils.Gift
             : isUnfought || HasOnlyWaited(match, own) ? NoSpoils.TooLittle
-            : GivesUpTooOften(turn, match, own) ? NoSpoils.GivenUp : NoSpoils.Unknown;
+            : GivesUpTooOften(turn, match, own) ? NoSpoils.GivenUp
+            : isRepeat && RepeatsTooOften(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
         var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
         return new(noSpoils, isDecided, own.win && (isUnfought || isGift) && IsLetDown(turn, match));
@@ -51,6 +53,11 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         var rules = turn.economy.matches;
         return !own.win && HasLeft(own) && match.GetTime() / 1000 < rules.earlySeconds && ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
     }
+
+    /// <summary>
+    /// Nobody else is needed there, and a program can fight such battles at once for all the hours in which nobody has played.
+    /// </summary>
+    private static bool RepeatsTooOften(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 
     /// <summary>None of the people who were beaten has played.</summary>
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);

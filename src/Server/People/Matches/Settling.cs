@@ -25,7 +25,8 @@ public static class Settling
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
-    public static BattleDropTO Settle(this Turn turn, HistoryItem match)
+    /// <param name="isRepeat">It belongs to a campaign, and wins no new star there.</param>
+    public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
         var drop = new BattleDropTO { heroId = own.heroClientId };
@@ -38,7 +39,7 @@ public static class Settling
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
         SeasonEnd.MoveOn(turn, match.startBattleTime);
 
-        var play = FairPlay.Judge(turn, match, own);
+        var play = FairPlay.Judge(turn, match, own, isRepeat);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
         if (own.isRated && play.isDecided) Rate(turn, hero, own.win);
         Note(turn, hero, own);

@@ -34,6 +34,9 @@ public sealed class Today
     /// <summary>How many matches they have given up early themselves.</summary>
     public int givenUpEarly;
 
+    /// <summary>How many battles of campaigns they have fought without a new star.</summary>
+    public int repeats;
+
     /// <summary>Takes one of the free helps, as long as there are any.</summary>
     public void Use(FreeUses.Use use)
     {

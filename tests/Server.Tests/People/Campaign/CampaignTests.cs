@@ -96,6 +96,19 @@ public sealed class CampaignTests
         }
     }
 
+    /// <summary>Else a program that wins the same battle twice a minute would earn more in a night than others in months.</summary>
+    [Fact]
+    public void WithoutANewStarOnlySomeBattlesADayBringAnything()
+    {
+        Fight(0, stars: 1);
+        var repeats = Enumerable.Range(0, life.economy.matches.repeatsADay + 1).Select(i => Fight(0, stars: 1, won: i % 2 == 0).drop!).ToArray();
+        Assert.All(repeats[..^1], drop => Assert.NotEqual(0, drop.experience));
+        Assert.Equal((0, BattleDropTO.NoSpoils.Repeat), (repeats[^1].experience, repeats[^1].noSpoils));
+        Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
+        life.PassDays(1);
+        Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
+    }
+
     /// <summary>A battle that the server has seen.</summary>
     private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
