@@ -90,11 +90,7 @@ public abstract partial class LayoutWindow
         }
         else
         {
-            if (!isWritingAbove)
-            {
-                lastUsed = WindowInput.Selected ?? lastUsed;
-                WindowInput.Select(null);
-            }
+            if (!isWritingAbove) WindowInput.Select(null);
             OnWindowInactive();
         }
     }

@@ -112,6 +112,17 @@ public class NavigationTests
     }
 
     [Fact]
+    public void KeysGoOnBesideWhatGoesWhileItIsSelected()
+    {
+        Show("D");
+        driver.Key(Key.Tab);
+        WindowInput.Selected!.active = false;
+        driver.Run(0.1f);
+        driver.Key(Key.Enter); // shows where the selection is now
+        Assert.Equal("C", WindowInput.Selected!.name);
+    }
+
+    [Fact]
     public void AWindowThatShowsAnotherAtOnceLeavesTheSelectionToIt()
     {
         var below = Show();

@@ -19,6 +19,7 @@ internal sealed class KeyRouter
         selected = part;
         before?.OnFocusLost();
         if (part == null) return;
+        if (part.window is { } window) window.lastUsed = part;
         part.OnFocusGained();
         foreach (var parent in part.WithParents().Skip(1)) parent.OnPartSelected(part);
     }
