@@ -25,10 +25,13 @@ internal sealed class NewsListItemComponent : ButtonComponent
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
     }
 
+    public bool isOpen { get; private set; }
+
     public override string description => $"button \"{header.text}\"";
 
     public void SetInfo(NewsResponseItemTO data, bool isOpen, Action onSelect)
     {
+        this.isOpen = isOpen;
         var isSeen = NewsManager.IsSeen(data);
         SetIcon(data.imagePath!);
         header.SetValue(data.header);

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.ServerApi;
 using VL2.UI;
@@ -10,6 +11,8 @@ public sealed partial class NewsScreen : Container
     private NewsResponseItemTO? selected;
 
     private static NewsResponseItemTO[] news => NewsManager.instance.news;
+
+    public override WindowObject? GetNavigationDefault() => FindDown<NewsListItemComponent>(item => item.isOpen);
 
     public override void OnInit()
     {

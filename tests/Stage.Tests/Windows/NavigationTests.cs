@@ -111,15 +111,17 @@ public class NavigationTests
         Assert.Equal((below, "C"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
-    [Fact]
-    public void KeysGoOnBesideWhatGoesWhileItIsSelected()
+    [Theory]
+    [InlineData("D", "C")]
+    [InlineData("C D", "B")] // the nearest one in the next row
+    public void KeysGoOnBesideWhatGoesWhileItIsSelected(string gone, string end)
     {
-        Show("D");
+        var window = Show("D");
         driver.Key(Key.Tab);
-        WindowInput.Selected!.active = false;
+        foreach (var button in window.FindAllDown<ButtonComponent>()) button.active = !gone.Contains(button.name);
         driver.Run(0.1f);
         driver.Key(Key.Enter); // shows where the selection is now
-        Assert.Equal("C", WindowInput.Selected!.name);
+        Assert.Equal(end, WindowInput.Selected!.name);
     }
 
     [Fact]

@@ -47,8 +47,10 @@ internal static class Navigation
 
     /// <summary>What was used last can be gone, such as a button that has sold all there was. Then the player goes on beside it.</summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
-        => window.lastUsed?.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree).SelectMany(Selectable)
-        .FirstOrDefault();
+        => window.lastUsed is not { } gone ? null
+            : gone.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree)
+                .Select(around => Selectable(around).MinBy(part => Vector2.Distance(part.placeOnStage.center, gone.placeOnStage.center)))
+                .FirstOrDefault(nearest => nearest != null);
 
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
