@@ -2,6 +2,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace Stage.Tests.Windows;
 
@@ -34,6 +35,22 @@ public class NavigationTests
             button.name = name;
             button.SetValue(name);
             button.SetCallback(() => pressed?.Invoke(name));
+            return button;
+        }
+    }
+
+    /// <summary>A menu, and beside it a page with something at its top and at its end.</summary>
+    private sealed class Book : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+            => ui.Page("", ui.Row(
+                ui.Column(Button(ui, "one"), Button(ui, "two"), Button(ui, "three"), Button(ui, "four")),
+                ui.Column(Button(ui, "top"), new Group().MinHeight(150), Button(ui, "end"))));
+
+        private static ButtonComponent Button(Ui ui, string name)
+        {
+            var button = ui.Button();
+            button.name = name;
             return button;
         }
     }
@@ -71,6 +88,16 @@ public class NavigationTests
         foreach (var step in steps.Skip(1)) driver.Key(Enum.Parse<Key>(step));
         driver.Key(Key.Enter);
         Assert.Equal([end], pressed);
+    }
+
+    [Fact]
+    public void KeysGoDownAPageAndNotIntoTheMenuBesideIt()
+    {
+        var window = WindowSystem.Show<Book>()!;
+        driver.Settle();
+        WindowInput.Select(window.FindAllDown<ButtonComponent>().Single(button => button.name == "top"));
+        driver.Key(Key.Down);
+        Assert.Equal("end", WindowInput.Selected!.name);
     }
 
     [Fact]

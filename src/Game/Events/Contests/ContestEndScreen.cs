@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Boards;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -36,6 +37,7 @@ public sealed class ContestEndScreen : Container
                 .. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)]));
         var board = new BoardComponent("icon/wind-flag", _ => { });
         board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
+        ui.Module(new BackgroundCloseable());
         ui.Root(new LightComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button))

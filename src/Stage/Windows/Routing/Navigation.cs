@@ -64,8 +64,19 @@ internal static class Navigation
         var (around, aroundNext) = (Scrolls(from), Scrolls(to));
         var seen = aroundNext.Except(around).Aggregate(to.placeOnStage, (place, scroll) => place.Intersect(scroll.placeOnStage));
         if (seen.width <= 0 || seen.height <= 0) return float.PositiveInfinity;
-        var isLeaving = around.Except(aroundNext).Any(scroll => HidesMore(scroll, side));
+        var isLeaving = around.Except(aroundNext).Any(scroll => HidesMore(scroll, side))
+            || (side is NavigationSide.Up or NavigationSide.Down && IsBeside(from, to));
         return Distance(from.placeOnStage, seen, side) + (isLeaving ? Elsewhere : 0);
+    }
+
+    /// <summary>
+    /// Whether the next part belongs to a column beside the first one, such as the menu beside a page. Its rows aren't those of the page.
+    /// </summary>
+    private static bool IsBeside(WindowObject from, WindowObject to)
+    {
+        var column = to.WithParents().TakeWhile(part => !from.WithParents().Contains(part)).LastOrDefault(to).placeOnStage;
+        var (place, middle) = (from.placeOnStage, from.placeOnStage.center.y);
+        return Gap(place.xMin, place.xMax, column.xMin, column.xMax) > 0 && column.yMin < middle && middle < column.yMax;
     }
 
     private static ScrollComponent[] Scrolls(WindowObject part) => [.. part.WithParents().OfType<ScrollComponent>()];
