@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Windows;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -13,6 +14,8 @@ public sealed partial class SkinsChooserScreen : HeroScreen
         this.type = type;
         OnParametersPass(pictures, heroId);
     }
+
+    public override WindowObject? GetNavigationDefault() => FindDown<SkinItemComponent>(item => item.skin is { isWorn: true });
 
     public override void OnHideBegin()
     {
