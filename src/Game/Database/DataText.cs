@@ -38,7 +38,7 @@ public static partial class DataText
         if (found.Groups["way"].Value == "gain") return Tell(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()));
         var field = found.Groups["field"].Value;
         var one = Find(parts, found.Groups["class"].Value, field);
-        var value = field.EndsWith("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
+        var value = field.Contains("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
         var (number, format) = found.Groups["way"].Value switch
         {
             // a factor can be told as how much more or less that is, and a share in percent, as some data has it already

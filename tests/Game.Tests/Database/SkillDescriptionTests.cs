@@ -51,6 +51,20 @@ public class SkillDescriptionTests
         }
     }
 
+    /// <summary>"103 → 206" would be twice as much.</summary>
+    [Fact]
+    public void AShareThatComesOnceMoreGrowsALittle()
+    {
+        var shares = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => Localization.Get(rules.GetDescription()).Contains(":share")).ToList();
+        Assert.NotEmpty(shares);
+        Assert.All(shares, rules =>
+        {
+            var told = DataText.WriteOneMore(rules.GetDescription(), rules.rules, times: 1);
+            var numbers = Regex.Match(told, @"([\d.]*\d) → ([\d.]*\d)").Groups;
+            Assert.InRange(Read(numbers[2]) / Read(numbers[1]), 0.8f, 1.2f);
+        });
+    }
+
     /// <summary>These cost the most and come last: "1,000 → 1,003" would look like nothing.</summary>
     [Fact]
     public void EachStepOfTheOwnTreeAndOfGearIsSeenInItsNumber()
@@ -65,8 +79,6 @@ public class SkillDescriptionTests
                 var numbers = Regex.Match(told, @"([\d.]+\d|\d)\u00a0→\u00a0([\d.]+\d|\d)").Groups;
                 Assert.True(Read(numbers[2]) >= 1.05f * Read(numbers[1]), told);
             });
-
-        static float Read(Group number) => float.Parse(number.Value, CultureInfo.InvariantCulture);
     }
 
     /// <summary>Those that texts of the own tree and of gear multiply: seconds until 700 soldiers have set out, and energy in five minutes.</summary>
@@ -155,4 +167,6 @@ public class SkillDescriptionTests
         };
         Assert.Matches("7.5.seconds.* 50% slower", card.Describe(skill));
     }
+
+    private static float Read(Group number) => float.Parse(number.Value, CultureInfo.InvariantCulture);
 }
