@@ -91,6 +91,18 @@ public sealed class OfferTests
         Assert.Equal([0, 10], life.profile.heroes!.Select(hero => hero.souls));
     }
 
+    [Fact]
+    public void NobodyIsOfferedSoulsForALevelThatOnlyWaitsForGold()
+    {
+        life.Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 1000 };
+            (person.heroes[1].level, person.heroes[1].souls) = (Line(Occasion.HeroLevel).heroLevels - 1, 100);
+        });
+        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = life.profile.heroes![1].clientId });
+        Assert.Null(Find(Occasion.HeroLevel));
+    }
+
     /// <summary>The look of a hero, that of the soldiers, or both for less.</summary>
     [Fact]
     public void OfLooksOnlyThoseAreOfferedThatSomebodyLacks()

@@ -52,11 +52,12 @@ internal static class Offering
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
 
-    /// <summary>Nobody is offered what they can't use.</summary>
+    /// <summary>Nobody is offered what they can't use, or souls for a hero whose next level only waits for gold.</summary>
     private static void Open(Turn turn, Offer line, long until, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
-        if (!Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero)))) return;
+        var hasSouls = hero?.NeedsMore(turn.economy) == false;
+        if (!Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero) && !(hasSouls && some is Souls)))) return;
         if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
         log.open.Add(new() { id = ++log.lastId, number = line.number, hero = hero?.clientId ?? 0, until = until, isSeen = line.isUsual });
     }
