@@ -48,7 +48,8 @@ public static class EndReason
         var names = Name(match, others);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
-        if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect))
+        var beaten = Array.FindAll(others, player => player.defeat is not (DefeatStatus.Surrender or DefeatStatus.Disconnect));
+        if (beaten.Length < others.Length && Array.TrueForAll(beaten, player => player.buildings == 0))
             return Localization.Get("End|NobodyLeft", names);
         var conquest = match.FindMap()!.goal switch
         {

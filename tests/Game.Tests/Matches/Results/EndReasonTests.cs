@@ -66,13 +66,15 @@ public class EndReasonTests
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
     }
 
+    /// <summary>Also after somebody has given up.</summary>
     [Theory]
     [InlineData(ModType.Domination, "All beacons burn for you.")]
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]
     public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
     {
         PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
-            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 }];
+            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 },
+            new() { userId = -2, name = "Ann", defeat = DefeatStatus.Surrender }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
     }
 
