@@ -26,7 +26,7 @@ public sealed class ProductComponent : WindowComponent
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private WindowComponent? face;
-    private bool isFree;
+    private bool shines;
 
     public ProductComponent()
     {
@@ -43,17 +43,17 @@ public sealed class ProductComponent : WindowComponent
         counter.Add(sold.Align(Align.Center));
     }
 
-    /// <summary>What is free shines, so that everybody sees it first.</summary>
+    /// <summary>What is free or earned shines, so that everybody sees it first.</summary>
     protected override void Draw(Painter painter)
     {
-        if (!isFree) return;
+        if (!shines) return;
         var (middle, reach) = (goods.position + goods.size / 2, size.x * Shine);
         painter.DrawSunburst(new(middle.x - reach, middle.y - reach, 2 * reach, 2 * reach), middle, strength: 2);
     }
 
     public void SetInfo(Product product)
     {
-        isFree = product.isFree;
+        shines = product.isFree || product.isEarned;
         ShowGoods(product);
         note.active = product.note != null;
         product.note?.Invoke(note);
