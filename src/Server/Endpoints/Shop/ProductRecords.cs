@@ -14,20 +14,21 @@ internal static class ProductRecords
 
     public static ProductTO Of(Turn turn, Product product, ShopPlace place = ShopPlace.None)
     {
-        var isForSale = product.IsForSale(turn);
+        var (isForSale, reward) = (product.IsForSale(turn), product.reward ?? []);
         CostTO[] tokens = product.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = product.eventNumber, count = product.tokens } }];
         return new()
         {
             id = product.id,
             place = place,
-            content = Cargoes.Of(turn, product.reward ?? [], product.hero, isTaken: !isForSale),
+            content = isForSale || product.isGift
+                ? Cargoes.Of(turn, reward, product.hero, isTaken: !isForSale) : Cargoes.OfThings(turn, reward, product.hero),
             price = [.. product.price.Show(), .. tokens],
             oldPrice = product.oldPrice?.Show(),
             bonus = product.bonus?.Show(),
             bestPrice = product.bestPrice,
             rise = product.rise,
             isSold = !isForSale,
-            hasEnough = !isForSale && !product.isGone && !product.reward!.Any(some => some is Unique),
+            hasEnough = !isForSale && !product.isGone && !reward.Any(some => some is Unique),
             left = product.left,
             levels = product.levels,
             endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, turn.now) : 0,

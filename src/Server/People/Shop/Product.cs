@@ -54,6 +54,9 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>The day on which it is gone, if that is known.</summary>
     public int? endDay;
 
+    /// <summary>People can get it for nothing, now or when it comes again.</summary>
+    public bool isGift => readyAt > 0 || !price.Any() && tokens == 0;
+
     /// <summary>Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.</summary>
     public bool IsForSale(Turn turn)
         => !isGone && (!price.Any() && tokens == 0 || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);

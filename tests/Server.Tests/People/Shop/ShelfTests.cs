@@ -66,6 +66,29 @@ public sealed class ShelfTests
         Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(turn, reward)), JSON.Serialize(turn.Grant(reward).slots)));
     });
 
+    /// <summary>Else they would read that they got three cards, or wait hours for them.</summary>
+    [Fact]
+    public void GiftsThatCameAsGoldStayGold() => life.Do(turn =>
+    {
+        GiveEverything(turn);
+        long[] gifts = [.. from shelf in Shelf.all
+                           where shelf.place == ShopPlace.Today
+                           from product in shelf.GetProducts(turn)
+                           where product.isGift
+                           select product.id];
+        var before = Show();
+        Assert.Contains(before, IsGold);
+        foreach (var id in gifts) turn.Buy(id);
+        while (DailyGifts.Show(turn).index < turn.economy.gifts.daily.chests.Length) DailyGifts.Take(turn, new());
+        Assert.Equal(JSON.Serialize(before), JSON.Serialize(Show()));
+
+        CargoTO[] Show() =>
+        [
+            .. gifts.SelectMany(id => ProductRecords.Of(turn, Shelf.Find(id)!.GetProduct(turn, id, 1)!).content!),
+            .. DailyGifts.Show(turn).items!.Select(item => item.cargo!),
+        ];
+    });
+
     private static (Shelf shelf, long id)[] Find(Turn turn)
         => [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn).Select(product => (shelf, product.id)))];
 
