@@ -113,6 +113,34 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal(before, bag.worn);
     }
 
+    /// <summary>Other artifacts would only take room.</summary>
+    [Fact]
+    public void AnArtifactIsLaidOnlyForACardThatTheHeroTakesAlong()
+    {
+        var card = player.GetHeroItem(Hero)!.skills.GetCard(0)!.clientId;
+        var other = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First(artifact => artifact.IsFor(Hero)
+            && artifact.slotType == ArtifactSlotType.Weapon && !player.GetHeroItem(Hero)!.skills.CanUse(artifact)).clientId;
+        server.Change(player.serverUserId, person =>
+        {
+            person.FindHero(Hero)!.level = 30;
+            person.gear = new() { [other] = 1 };
+        });
+        Lay();
+        Assert.Empty(bag.worn);
+
+        var forged = new ForgedArtifact { clientId = ForgedArtifact.FirstNumber, slotType = ArtifactSlotType.Weapon, card = card, factor = 0.9f };
+        server.Change(player.serverUserId, person => (person.forged, person.gear) = ([forged], new() { [other] = 1, [forged.clientId] = 1 }));
+        Lay();
+        Assert.Equal(forged.clientId, Assert.Single(bag.worn).clientId);
+
+        void Lay()
+        {
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Settle();
+            driver.Click("Pack it well");
+        }
+    }
+
     [Fact]
     public void ThreeBecomeOne()
     {

@@ -89,7 +89,8 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     private void LayWell(ButtonComponent button)
     {
         var before = hero.heroInventory.worn.ToHashSet();
-        hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item));
+        hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item)
+            && (item is not ArtifactInfo artifact || hero.skills.CanUse(artifact)));
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 

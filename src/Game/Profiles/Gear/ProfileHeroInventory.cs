@@ -96,19 +96,18 @@ public sealed class ProfileHeroInventory
         if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
     }
 
-    /// <summary>Lays all that the player has, and that their hero could wear, so that it brings many stars. What no longer fits goes back.</summary>
-    /// <param name="canWear">Of pieces that nobody wears.</param>
-    public void LayWell(Predicate<HeroInventoryItemInfo> canWear)
+    /// <summary>Lays all that the player has, and that helps their hero, so that it brings many stars. What no longer fits goes back.</summary>
+    public void LayWell(Predicate<HeroInventoryItemInfo> helps)
     {
         CancelDrag();
         var pieces = grid.items.Where(item => !item.isPermanent).ToArray();
         HeroInventoryItemInfo[] all =
         [
             .. from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
-               where canWear(item)
+               where helps(item)
                from piece in Enumerable.Repeat(item, CountStored(item.clientId))
                select piece,
-            .. pieces.Select(item => item.info),
+            .. pieces.Select(item => item.info).Where(item => helps(item)),
         ];
         foreach (var item in pieces) grid.Remove(item);
         foreach (var place in GearSearch.Lay(grid, all, HeroInventoryManager.gear))

@@ -29,6 +29,14 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
         => (data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id)?.header : null)
             ?? info?.startSkills.ElementAtOrDefault(slotId);
 
+    /// <summary>Whether an artifact changes anything that the hero takes along, or brings something.</summary>
+    public bool CanUse(ArtifactInfo artifact)
+    {
+        SlotSkillInfo?[] taken = [.. Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill), talent?.skill];
+        return Array.Exists(artifact.rules, rule => rule.addedCard != null
+            || taken.OfType<SlotSkillInfo>().Any(card => rule.GetSkillUpgrades(card).Length > 0 || rule.ReplaceCard(card) != card));
+    }
+
     /// <summary>As matches know the cards.</summary>
     public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)
         .Select(card => card == null ? default : new Matching.SkillChoice(card.clientId, cards.GetSkillById(card.clientId)?.level ?? 1))];
