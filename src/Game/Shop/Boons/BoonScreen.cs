@@ -36,9 +36,9 @@ public sealed partial class BoonScreen : Container
         days.active = rewards.Length > 0;
         days.Fill<RewardItemComponent>(rewards.Length,
             (item, index) => item.SetInfo(rewards[index].reward, rewards[index].state, () => boon.take?.Invoke(take)));
-        brought.active = boon.isRunning || boon.brought.Length > 0;
-        brought.SetInfo(boon.brought);
         take.active = boon.take != null;
+        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button it would read as what a press brings
+        brought.SetInfo(boon.brought);
         if (take.active) boon.NameGift(take);
         ShowSet();
         buy.active = boon.price != null;
