@@ -81,10 +81,10 @@ internal static class ResultScenes
     [GalleryScene("screens/result/server/lost")]
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
-    /// <summary>A battle of a tournament was worth more than any before.</summary>
+    /// <summary>A battle of a tournament was worth more than any before. Beside four heroes there is less room to tell it.</summary>
     [GalleryScene("screens/result/server/tournament")]
     public static Node ClimbInATournament(Pictures pictures)
-        => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, tournament: (7, 4)));
+        => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 50, tournament: (7, 4)));
 
     [GalleryScene("screens/result/server/level")]
     public static Node ReachALevel(Pictures pictures)

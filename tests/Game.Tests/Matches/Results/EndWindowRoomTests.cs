@@ -20,13 +20,27 @@ public sealed class EndWindowRoomTests
         Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 460));
     }
 
-    private static Rect[] FindFighters(string scene, float scale)
+    /// <summary>Beside four heroes the sheet is narrower than the ladder wants to be.</summary>
+    [Fact]
+    public void TheLadderStaysOnItsSheet()
     {
-        var driver = new Driver(1280, 720, scale);
+        var title = Open("screens/result/server/tournament", scale: 1, height: 1000).Find("Tournament. This battle: 138");
+        Assert.True(title.placeOnStage.x > title.FindUp<PanelComponent>()!.placeOnStage.x);
+    }
+
+    private static Driver Open(string scene, float scale, int height = 720)
+    {
+        var driver = new Driver(1280, height, scale);
         Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.TakePad();
         driver.Settle();
         driver.Run(3);
+        return driver;
+    }
+
+    private static Rect[] FindFighters(string scene, float scale)
+    {
+        Open(scene, scale);
         var fighters = WindowSystem.root.FindAllDown<ButtonComponent>()
             .Where(button => button.isActiveInTree && button.description?.StartsWith("fighter", StringComparison.Ordinal) == true);
         return [.. fighters.Select(fighter => fighter.placeOnStage)];

@@ -26,7 +26,7 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
         else if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);
         else goal.SetText("Gain|LeagueFirst");
         ladder = Add(new LadderComponent(climb));
-        this.MaxWidth(Width).MinWidth(Width).Align(Align.Center);
+        this.MaxWidth(Width).Align(Align.Center);
     }
 
     public void CountUp(bool isCounting) => ladder.CountUp(isCounting);
