@@ -6,5 +6,12 @@ public sealed class Levels
     /// <summary>For levels 1, 2, 3 and so on, and then from the beginning.</summary>
     [NeverNone] public required Reward[] rewards;
 
-    public Reward GetReward(int level) => rewards[(level - 1) % rewards.Length];
+    /// <summary>So much comes along for each time that they have begun anew: later levels take longer.</summary>
+    public required Reward more;
+
+    public Reward GetReward(int level)
+    {
+        var (rounds, place) = Math.DivRem(level - 1, rewards.Length);
+        return [.. rewards[place], .. Enumerable.Repeat(more, rounds).SelectMany(some => some)];
+    }
 }
