@@ -17,9 +17,8 @@ internal static class SurplusRecords
     {
         var surplus = new SurplusTO { gold = [] };
         foreach (var (key, some, hero) in shared.GetValue(turn.economy, economy => [.. GetShared(economy).DistinctBy(thing => thing.key)]))
-            if (hero == 0 || turn.person.FindHero(hero) != null)
-                if (People.Cargoes.Of(turn, [some], hero) is [{ currency: { clientId: (int)Currency.Gold, count: var gold } }])
-                    surplus.gold[key] = gold / some.count;
+            if (turn.person.FindHero(hero) is var owner && (hero == 0 || owner != null) && some.CountUseful(turn, owner) == 0)
+                surplus.gold[key] = some.GetGold(turn).count / some.count;
         return surplus;
     }
 
