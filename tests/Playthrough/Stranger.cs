@@ -84,6 +84,7 @@ internal static class Stranger
     /// <summary>For something great there is a screen. Something may also have been earned meanwhile.</summary>
     private static void TakeWhatIsShown(Person person)
     {
+        person.WaitUntil("the server had answered", () => !Loader.isShown); // the game's time is faster than that of the server
         person.Wait(2);
         while (WindowSystem.Current is OpenChestScreen chest)
         {
