@@ -12,7 +12,9 @@ public sealed class SurplusTO : ModelTO
     /// <summary>For one piece; 0 for what they can use.</summary>
     public int GetGold(CargoTO thing) => gold?.GetValueOrDefault(GiftTable.GetKey(thing)) ?? 0;
 
+    /// <param name="isTaken">Then what nobody takes twice, such as a look, is still the thing that it was.</param>
     /// <returns>Gold in place of what they can't use, and everything else as it is.</returns>
-    public CargoTO Replace(CargoTO reward)
-        => GetGold(reward) is > 0 and var worth ? GiftTable.Make(Currency.Gold, worth * GiftTable.CountPieces(reward)) : reward;
+    public CargoTO Replace(CargoTO reward, bool isTaken = false)
+        => GetGold(reward) is > 0 and var worth && (!isTaken || GiftTable.Get(reward).hasAmount)
+            ? GiftTable.Make(Currency.Gold, worth * GiftTable.CountPieces(reward)) : reward;
 }

@@ -104,6 +104,6 @@ internal sealed class RewardTables(Player player)
         if (all.Length == 0) return all;
         if (known.version != person.version)
             known = (person.version, player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Surplus }).surplus!);
-        return [.. all.Where(reward => GiftTable.CountPieces(reward) > 0).Select(known.surplus.Replace)];
+        return [.. all.Where(reward => GiftTable.CountPieces(reward) > 0).Select(reward => known.surplus.Replace(reward))];
     }
 }

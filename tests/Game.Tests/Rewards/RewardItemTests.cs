@@ -55,20 +55,21 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatThePlayerCantUseIsGold()
     {
-        var (souls, copies) = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1));
+        var (souls, copies, border)
+            = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1), GiftTable.Make(GiftType.Border, 4, 1));
         ServerTables.instance.chests.data = new()
         {
             chestConfigs = [new() { clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, cards = new() { min = 10, max = 10 } }],
         };
         var road = new HeroTrophyRoad(new() { points = 50, ranks = [new() { rewards = [new() { cargoFreeTaken = true }, new()] }] },
-            new() { ranks = [new() { steps = [new() { cargoFree = souls }, new() { cargoFree = souls }] }] });
+            new() { ranks = [new() { steps = [new() { cargoFree = border }, new() { cargoFree = souls }] }] });
         SocialUtils.player.SetInfo(new()
         {
             updateMask = (long)ProfileRequestMask.Surplus,
-            surplus = new() { gold = new() { [GiftTable.GetKey(souls)] = 10, [GiftTable.GetKey(copies)] = 2 } },
+            surplus = new() { gold = new() { [GiftTable.GetKey(souls)] = 10, [GiftTable.GetKey(copies)] = 2, [GiftTable.GetKey(border)] = 60 } },
         });
         Assert.Equal(new CurrencyTO(Currency.Gold, 50), Assert.Single(road.GetReady()).currency);
-        Assert.Same(souls, road.ranks[0].steps[0].GetReward(withPass: false)); // taken while it was of use
+        Assert.Same(border, road.ranks[0].steps[0].GetReward(withPass: false)); // they have it from there
         driver.Click(Show(CraftManager.MakeCargo(GiftType.Chest, 13, 1)));
         driver.Settle();
         Assert.Contains("\"120–220\"", driver.Dump().Replace(TextComponent.Hyphen, "–"));

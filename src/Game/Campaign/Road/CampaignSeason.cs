@@ -87,8 +87,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 
     /// <summary>As they are for the player.</summary>
-    private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => IsTaken(reward) || reward.cargo == null ? reward
-        : new() { id = reward.id, stars = reward.stars, cargo = SocialUtils.player.surplus.Replace(reward.cargo) })];
+    private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => reward.cargo == null ? reward
+        : new() { id = reward.id, stars = reward.stars, cargo = SocialUtils.player.surplus.Replace(reward.cargo, IsTaken(reward)) })];
 
     private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {

@@ -30,5 +30,5 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     }.Start(onEnd);
 
     /// <summary>As it is for the player.</summary>
-    private CargoTO Show(CargoTO part) => isRewardTaken ? part : SocialUtils.player.surplus.Replace(part);
+    private CargoTO Show(CargoTO part) => SocialUtils.player.surplus.Replace(part, isRewardTaken);
 }

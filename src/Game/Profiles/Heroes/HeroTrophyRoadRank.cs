@@ -37,7 +37,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     public CargoTO? GetReward(bool withPass)
     {
         var reward = withPass ? data.cargoPass : data.cargoFree;
-        return reward == null || IsTaken(withPass) ? reward : SocialUtils.player.surplus.Replace(reward);
+        return reward == null ? null : SocialUtils.player.surplus.Replace(reward, IsTaken(withPass));
     }
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;

@@ -38,10 +38,9 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     /// <param name="step">From 0.</param>
     public CargoTO GetReward(int step)
     {
-        var reward = steps[step].reward!;
-        if (IsTaken(step)) return reward.items![0];
-        var isAgain = reward.items![0].border is { } border && profile.availableAvatarBorders.Contains(border.id);
-        return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items[0]);
+        var (reward, isTaken) = (steps[step].reward!, IsTaken(step));
+        var isAgain = !isTaken && reward.items![0].border is { } border && profile.availableAvatarBorders.Contains(border.id);
+        return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items![0], isTaken);
     }
 
     /// <param name="step">From 0.</param>

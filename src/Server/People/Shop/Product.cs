@@ -55,11 +55,13 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public int? endDay;
 
     /// <summary>People can get it for nothing, now or when it comes again.</summary>
-    public bool isGift => readyAt > 0 || !price.Any() && tokens == 0;
+    public bool isGift => readyAt > 0 || isFree;
 
     /// <summary>Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.</summary>
     public bool IsForSale(Turn turn)
-        => !isGone && (!price.Any() && tokens == 0 || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
+        => !isGone && (isFree || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
+
+    private bool isFree => !price.Any() && tokens == 0;
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 
