@@ -149,13 +149,17 @@ public class MatchFlowTests
         }
     }
 
-    /// <summary>Only this one counts: beside the game, the land painter may just let a small match begin that another test has ordered.</summary>
+    /// <summary>What works beside the game may still hold it for a moment.</summary>
     [Fact]
     public void NothingRemainsOfAMatchThatWasLeft()
     {
         var match = PlayAndLeave();
-        driver.Run(1);
-        MemoryManager.Cleanup();
+        for (var tries = 0; tries < 50 && match.IsAlive; tries++)
+        {
+            driver.Run(1);
+            MemoryManager.Cleanup();
+            if (match.IsAlive) Thread.Sleep(100);
+        }
         Assert.False(match.IsAlive);
 
         [MethodImpl(MethodImplOptions.NoInlining)] // or a register could still hold it

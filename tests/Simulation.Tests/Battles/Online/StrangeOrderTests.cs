@@ -9,7 +9,7 @@ public class StrangeOrderTests
     public void OrdersForBuildingsOfOthersFillNoLog()
     {
         var battle = new TestMatch { isMultiplayer = true }.Add(0, 0, 1, 10).Add(300, 0, 2, 10).Load();
-        var (target, told) = (battle.gameplay.points[1], new List<string>());
+        var (target, told, thread) = (battle.gameplay.points[1], new List<string>(), Environment.CurrentManagedThreadId);
         for (ushort i = 0; i < 1000; i++)
             battle.network.AddNetworkPackage(new(new(battle.tick + 1, 0, i), target.networkGroup, target.networkId, "Upgrade_RPC",
                 [(byte)0, 1, 0, 0f, 0]), isLocal: true);
@@ -21,7 +21,7 @@ public class StrangeOrderTests
 
         void Note(LogLevel level, string text, Exception? error)
         {
-            if (!text.StartsWith("Not allowed")) return;
+            if (Environment.CurrentManagedThreadId != thread || !text.StartsWith("Not allowed")) return; // others play beside this test
             told.Add(text);
             Assert.Equal(LogLevel.Debug, level); // servers leave it out
         }
