@@ -27,11 +27,12 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        var (packs, shared) = (DatabaseManager.instance.packs, SharedMaps.marks); // at the game's end they may be gone before the work is done
+        // At the game's end these may be gone before the work is done, and the work holds no match in memory that was left.
+        var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, SharedMaps.marks);
         Do(() =>
         {
             match.exact = RulesMark.Current;
-            if (battle.mapHeader.pack is { } pack) PackShelf.Keep(pack);
+            if (pack != null) PackShelf.Keep(pack);
             if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
             packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
@@ -51,7 +52,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     }
 
     /// <summary>Before the program ends.</summary>
-    public void FinishWork() => work.Wait();
+    public void FinishWork() => work.ContinueWith(LogFault, TaskScheduler.Default).Wait();
 
     /// <summary>Those of this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
@@ -71,6 +72,12 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     internal static bool CanMeet(Matching.Result match)
         => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
+
+    /// <summary>The rest of the game ends as it should, whatever has happened here.</summary>
+    private static void LogFault(Task work)
+    {
+        if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
+    }
 
     /// <returns>What the step gives, or nothing when the files don't allow it.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class
