@@ -27,6 +27,8 @@ internal sealed class Partygoer
     /// <summary>Of the last match, from the moment in which this one was ready for it.</summary>
     private TimeSpan wayIntoMatch;
 
+    private GameplayComponent? last;
+
     private Partygoer(GameLoop game) => person = new(game, herald.end) { followsClock = true };
 
     public enum Role
@@ -126,9 +128,9 @@ internal sealed class Partygoer
             conqueror.Play();
             person.Wait(1);
         }
+        last = gameplay;
         person.Leave("Menu|GiveUp");
-        Press("Match|Again");
-        person.WaitUntil("they were back in the room", () => WindowSystem.Current is CustomRoomScreen);
+        Press("Match|Again"); // whoever is the last to ask may be in the next match before the room could be seen
     }
 
     /// <param name="isAsked">Whoever has asked for another one has said that they are ready, though the room may hear it a moment later.</param>
@@ -150,7 +152,8 @@ internal sealed class Partygoer
         return gameplay;
     }
 
-    private static bool HasBegun() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started;
+    private bool HasBegun()
+        => WindowSystem.Find<GameplayScreen>()?.gameplay is { battle.status: Battle.Status.Started } gameplay && gameplay != last;
 
     private void Press(string text) => person.Press(Localization.Get(text));
 }
