@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Map;
@@ -14,6 +15,7 @@ public class LargeMapTests
     public void TheViewGlidesToTheScreenThatIsPlayedOn()
     {
         var match = new PlayedMatch();
+        match.driver.Run(2.5f); // it has drawn back
         var camera = match.gameplay.camera;
         var start = camera.center;
         match.battle.multiscreen.SetOffset(new(-300, 40));
@@ -101,6 +103,29 @@ public class LargeMapTests
         match.driver.Click("icon/chart");
         match.driver.Run(6);
         Assert.NotNull(WindowSystem.Find<CompletedMatchScreen>());
+    }
+
+    [Fact]
+    public void WhoeverWatchesBeginsWithTheirFriendAndSeesWhomTheyPick()
+    {
+        var first = new PlayedMatch("battle/lantern/1");
+        var friend = first.battle.players.players[3].userInfo!.id;
+        var setup = MatchMaker.Repeat(first.battle.setup) with { mode = Battle.Mode.Spectator };
+        var gameplay = new GameplayComponent(first.gameplay.pictures, setup) { friend = friend };
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        gameplay.battle.Start();
+        var (players, frame) = (gameplay.battle.players.players, gameplay.perception.frame);
+        first.driver.Run(1);
+        Assert.Equal(friend, frame.owner!.userInfo!.id);
+        first.driver.Key(Key.Digit6);
+        first.driver.Run(2);
+        Assert.Equal((players[5], players[5]), (frame.owner, gameplay.battle.players.localPlayers.Single()));
+        players[5].Defeat(DefeatStatus.Lose);
+        first.driver.Run(2);
+        Assert.Equal(players[5], frame.owner); // one sees how it ended
+        first.driver.Run(4);
+        Assert.False(frame.owner!.values.dead);
+        Assert.Equal(frame.owner, gameplay.battle.players.localPlayers.Single());
     }
 
     /// <summary>Neither one's own march nor the fights of others.</summary>

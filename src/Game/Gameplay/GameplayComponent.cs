@@ -109,6 +109,16 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>Leads through a recorded match; none in any other.</summary>
     public Replay? replay { get; set; }
 
+    /// <summary>The number of somebody whom the player has come to see. It matters where not all can be seen at once.</summary>
+    public long friend
+    {
+        init
+        {
+            if (battle.battleRoyal != null && Array.Find(battle.players.players, player => player.userInfo?.id == value) is { } found)
+                perception.frame.Begin(found);
+        }
+    }
+
     /// <summary>So many people look on while this match is played.</summary>
     public int spectators => link?.spectators ?? 0;
 

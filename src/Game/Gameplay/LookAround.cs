@@ -31,7 +31,10 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>The player has found out that there is more.</summary>
     public bool isKnown { get; private set; }
 
-    public bool Takes(Key key) => isPossible && (key == Key.Home || Array.Exists(keys, item => item.key == key));
+    /// <summary>In recorded matches the arrow keys lead through time.</summary>
+    private bool usesArrows => root.replay == null;
+
+    public bool Takes(Key key) => isPossible && (key == Key.Home || (usesArrows && Array.Exists(keys, item => item.key == key)));
 
     /// <summary>Shows this place, as far as the battlefield reaches.</summary>
     public void LookAt(Vector2 place)
@@ -76,7 +79,7 @@ public sealed class LookAround(GameplayComponent root)
         if (root.controls is { device: InputDevice.Gamepad } person) return FollowCursor(person.joystick.place);
         var way = pushed;
         foreach (var (key, side) in keys)
-            if (Keyboard.IsDown(key)) way += side;
+            if (usesArrows && Keyboard.IsDown(key)) way += side;
         if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;
         var (mouse, size) = (Pointers.mouse, root.size);
         if (mouse == Vector2.zero && !root.isPointedAt) return way; // it has never moved

@@ -23,6 +23,8 @@ public sealed class ShownFrame(Battle battle)
 
     private float light = 1, sinceEnd;
 
+    private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
+
     /// <summary>Whose frame is on the screen; none where everybody sees the same.</summary>
     public Player? owner { get; private set; }
 
@@ -55,6 +57,13 @@ public sealed class ShownFrame(Battle battle)
         if (choice.Length > 0) chosen = choice[(Array.IndexOf(choice, chosen) + direction + choice.Length) % choice.Length];
     }
 
+    /// <summary>Somebody has come to see this player, and begins there.</summary>
+    public void Begin(Player player)
+    {
+        (owner, chosen) = (player, player);
+        place = FindLit();
+    }
+
     /// <summary>Once in each frame, before anybody looks.</summary>
     internal void Update(float elapsed)
     {
@@ -68,15 +77,18 @@ public sealed class ShownFrame(Battle battle)
 
     private Player Choose(float elapsed)
     {
-        var own = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayerNotBot;
+        var own = isWatched ? null : battle.players.firstLocalPlayerNotBot;
         if (own is { values.dead: false }) return own;
         sinceEnd = chosen is { values.dead: true } ? sinceEnd + elapsed : 0;
-        if (chosen != null && (!chosen.values.dead || sinceEnd < Farewell)) return chosen;
+        if (chosen != null && IsPicked(chosen) && (!chosen.values.dead || sinceEnd < Farewell)) return chosen;
         return FindNearest() ?? chosen ?? own ?? battle.players.players[0];
     }
 
-    /// <summary>Perhaps the view doesn't even have to move.</summary>
+    /// <summary>Who watches others picks whose side they see, and it is no use to show somebody else.</summary>
+    private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
+
+    /// <summary>Who watches their own match again begins with themselves. Later perhaps the view doesn't even have to move.</summary>
     private Player? FindNearest()
-        => owner == null ? others.FirstOrDefault()
+        => owner == null ? others.FirstOrDefault(player => battle.host.profile.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault()
         : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));
 }

@@ -53,10 +53,10 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>To a match that others play, to look on.</summary>
+    /// <summary>To a match that others play, to look on. Whoever comes to a friend sees that friend first.</summary>
     public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
     {
-        var preparation = Prepare(pictures, new());
+        var preparation = Prepare(pictures, new(), wish.userId);
         preparation.Watch(wish, address);
         return preparation;
     }
@@ -67,11 +67,12 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters)
+    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
         var server = LineManager.instance.server.BeginMatch();
         var preparation = new MatchPreparation(server, parameters,
-            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle)
+            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link) { friend = friend }.battle)
         {
             canLoad = match => PackSupply.IsSettled(match.pack)
                 && LandTrial.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),

@@ -13,23 +13,28 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Whose side of a match is shown, with the fog and the secrets that they had. As long as that is everybody's, a press chooses one alone;
-/// then each press adds a player or takes one away, with the whole team where there are teams.
+/// then each press adds a player or takes one away, with the whole team where there are teams. Where each player has a frame of their own, only one
+/// can be seen at a time.
 /// </summary>
 internal sealed class ReplayViewersComponent : WindowComponent
 {
     private readonly Battle battle;
+    private readonly ShownFrame frame;
     private readonly FaceComponent[] faces;
 
     /// <summary>Whose side was shown until they were out. Who goes back in time sees it again.</summary>
     private Player[]? beaten;
 
-    public ReplayViewersComponent(Battle battle)
+    public ReplayViewersComponent(Battle battle, ShownFrame frame)
     {
-        this.battle = battle;
+        (this.battle, this.frame) = (battle, frame);
         (layout, box.align) = (new LineLayout(false, 4), Align.Center);
         faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player, FindPadButton(player))));
         foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
+        if (isOneAtATime) Show([frame.chosen!]);
     }
+
+    private bool isOneAtATime => battle.battleRoyal != null;
 
     /// <returns>Whether there is such a player.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
@@ -39,24 +44,30 @@ internal sealed class ReplayViewersComponent : WindowComponent
     public void Step(int direction)
     {
         var all = battle.players;
-        Player[][] sides = [[], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side))];
-        var now = all.localPlayers.Length == all.players.Length ? 0 : Array.FindIndex(sides, side => side.Contains(all.localPlayers[0]));
+        Player[][] sides = [.. isOneAtATime ? [] : (Player[][])[[]], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side))];
+        var now = !isOneAtATime && all.localPlayers.Length == all.players.Length ? 0 : Array.FindIndex(sides, side => side.Contains(all.localPlayers[0]));
         Show(sides[(now + direction + sides.Length) % sides.Length]);
     }
 
-    /// <summary>Who is beaten sees nothing any more, which in the fog would be a dark screen.</summary>
-    protected override void Update(float elapsed)
+    /// <summary>
+    /// Who is beaten sees nothing any more, which in the fog would be a dark screen. So somebody else is shown, also while nobody sees these buttons.
+    /// </summary>
+    public void Follow()
     {
-        base.Update(elapsed);
         foreach (var face in faces) face.SetEnabledState(!face.player.values.dead);
         var shown = battle.players.localPlayers;
         if (beaten != null && !IsOut(beaten)) Show(beaten);
-        else if (IsOut(shown) && Array.Find(battle.players.players, player => !player.values.dead) is { } next)
+        else if (IsOut(shown) && FindNext() is { } next)
         {
             Show(FindSide(next));
             beaten = shown;
         }
     }
+
+    /// <summary>Whoever is seen in a frame of their own is seen there for a moment longer, and then somebody near.</summary>
+    private Player? FindNext()
+        => !isOneAtATime ? Array.Find(battle.players.players, player => !player.values.dead)
+        : frame.chosen is { values.dead: false } near ? near : null;
 
     /// <summary>Those that lead to the left and to the right stand at both ends.</summary>
     private PadButton FindPadButton(Player player)
@@ -64,6 +75,11 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private void Toggle(Player player)
     {
+        if (isOneAtATime)
+        {
+            Show([player]);
+            return;
+        }
         var all = battle.players;
         var side = FindSide(player);
         var shown = all.localPlayers.Length == all.players.Length ? [] : all.localPlayers;

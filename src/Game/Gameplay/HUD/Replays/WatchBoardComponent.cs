@@ -2,6 +2,8 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
@@ -13,7 +15,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
 {
     private readonly Battle battle;
     private readonly WindowComponent time;
-    private readonly ReplayButton back, arrows;
+    private readonly ReplayButton back, arrows, rules;
     private readonly ReplayViewersComponent viewers;
 
     /// <param name="time">What belongs to the time of the match.</param>
@@ -23,9 +25,11 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         (layout, padding, box.align) = (new LineLayout(false, Theme.smallGap), (12, 8, 12, Hidden + 2), Align.Center);
         back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
         this.time = AddPart(time);
-        viewers = AddPart(new ReplayViewersComponent(battle));
+        viewers = AddPart(new ReplayViewersComponent(battle, hud.gameplay.perception.frame));
         arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O,
             PadButton.West));
+        rules = AddPart(new ReplayButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), "Replay|Rules", () => hud.goal.Toggle(), Key.R,
+            PadButton.North));
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -45,8 +49,8 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     {
         if (time.OnKey(key, repeated)) return true;
         if (key is >= Key.Digit1 and <= Key.Digit9) return viewers.Press(key - Key.Digit1);
-        if (key is not (Key.O or Key.Backspace)) return false;
-        if (!repeated) (key == Key.O ? arrows : back).OnClick();
+        if ((key switch { Key.O => arrows, Key.R => rules, Key.Backspace => back, _ => null }) is not { } button) return false;
+        if (!repeated) button.OnClick();
         return true;
     }
 
@@ -55,10 +59,14 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     {
         if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
         else if (button == PadButton.West) arrows.OnClick();
+        else if (button == PadButton.North) rules.OnClick();
         else if (button == PadButton.Back) back.OnClick();
         else return false;
         return true;
     }
+
+    /// <summary>Goes on while it is hidden, too.</summary>
+    public void FollowMatch() => viewers.Follow();
 
     protected override void Update(float elapsed)
     {

@@ -37,5 +37,6 @@ internal sealed class WatchBoardVisibilityController : WindowComponent
         idleTime = isTouched || battle.status != Battle.Status.Started ? 0 : idleTime + Frame.UnscaledDeltaTime;
         lastMouse = Pointers.mouse;
         board.SetShown(idleTime < idleDuration);
+        board.FollowMatch();
     }
 }
