@@ -14,6 +14,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>Seconds from one upload to the next.</summary>
     private const float UploadPause = 60;
 
+    /// <summary>So long the window may stay for it when the game ends.</summary>
+    private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
+
     private static readonly ConcurrentQueue<(string name, (string key, string value)[] parameters)> atStart = [];
     private static volatile Listener? listener;
 
@@ -69,6 +72,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 
     protected override void OnDestroy()
     {
+        listener?.buffer.SendLast(patienceAtEnd);
         Close();
         atStart.Clear(); // the next start has steps of its own
     }

@@ -14,6 +14,9 @@ namespace VL2.User;
 /// <summary>How the game sounds and looks on this device.</summary>
 internal sealed class DeviceSettingsComponent : SettingsComponent
 {
+    /// <summary>The window is smaller than the display because the game has made it so.</summary>
+    private const string RoomKey = "Settings.LeavesRoom";
+
     private readonly WindowObject otherSettings;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();
@@ -29,11 +32,11 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         vibration.AddCallback(() =>
         {
             PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true);
-            AnalyticsManager.SendEvent(settings.vibration ? "settings_vibration_on" : "settings_vibration_off");
+            AnalyticsManager.SendEvent(settings.vibration ? "settings_vibration_off" : "settings_vibration_on"); // it is about to change
         });
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);
         var resolution = Choice(Settings.GetResolutionList, s => ref s.resolutionIndex);
-        fullScreen.AddCallback(() => LeaveRoomAround(resolution));
+        fullScreen.AddCallback(() => FitResolution(resolution));
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
@@ -61,10 +64,16 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         vibration.active = Pad.any.canBeFelt;
     }
 
-    /// <summary>Whoever is about to leave the full screen wants a smaller window, not one as large as the display.</summary>
-    private void LeaveRoomAround(VariantsComponent resolution)
+    /// <summary>
+    /// Whoever is about to leave the full screen wants a smaller window, not one as large as the display. On the way back they have again what they
+    /// had there: a smaller picture would only be coarse.
+    /// </summary>
+    private void FitResolution(VariantsComponent resolution)
     {
         var whole = Settings.scales.Count - 1;
-        if (settings.fullscreen && resolution.currentIndex == whole) resolution.Select(whole - 1);
+        var leavesRoom = settings.fullscreen && resolution.currentIndex == whole;
+        if (leavesRoom) resolution.Select(whole - 1);
+        else if (!settings.fullscreen && PlayerPrefs.GetBool(RoomKey, false) && resolution.currentIndex == whole - 1) resolution.Select(whole);
+        PlayerPrefs.SetBool(RoomKey, leavesRoom);
     }
 }

@@ -11,24 +11,22 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
 {
     private readonly Lock gate = new();
     private StreamWriter? writer;
-    private Task flushing = Task.CompletedTask;
+    private Task writing = Task.CompletedTask, flushing = Task.CompletedTask;
     private volatile bool isClosed;
 
-    /// <summary>Writes on another thread. An event that the disk doesn't take is lost, and nothing else.</summary>
-    public Task Append(TracoraEventData data) => Task.Run(() =>
+    /// <summary>Writes on another thread, in the order in which things happen. An event that the disk doesn't take is lost, and nothing else.</summary>
+    public Task Append(TracoraEventData data)
     {
-        lock (gate)
-            Try(() =>
-            {
-                if (isClosed) return;
-                writer ??= Open();
-                writer.Write($"{data.Encode()}\n");
-                writer.Flush();
-            });
-    });
+        lock (gate) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
+    }
 
     /// <summary>Sends all that is kept. Whoever asks while that still goes on waits for the same upload.</summary>
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
+
+    /// <summary>
+    /// The game ends, and whoever doesn't come back would never tell how. So the last lines are sent now, if that doesn't take longer than this.
+    /// </summary>
+    public void SendLast(TimeSpan patience) => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
     /// <summary>Nothing may be told any more, so nothing is kept either.</summary>
     public void Forget()
@@ -48,6 +46,18 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
             isClosed = true;
             CloseFile();
         }
+    }
+
+    private void Write(TracoraEventData data)
+    {
+        lock (gate)
+            Try(() =>
+            {
+                if (isClosed) return;
+                writer ??= Open();
+                writer.Write($"{data.Encode()}\n");
+                writer.Flush();
+            });
     }
 
     private StreamWriter Open()

@@ -45,4 +45,19 @@ public sealed class TracoraTests : IDisposable
             await buffer.FlushLines();
         }
     }
+
+    /// <summary>Whoever stops there never starts again, and their last steps are what an owner wants to know.</summary>
+    [Fact]
+    public void TheLastLinesAreSentBeforeTheGameEnds()
+    {
+        var heard = "";
+        using var buffer = new TracoraFileBuffer(folder, lines =>
+        {
+            heard += Encoding.ASCII.GetString(lines);
+            return Task.FromResult<HttpStatusCode?>(HttpStatusCode.OK);
+        });
+        for (var i = 0; i < 9; i++) buffer.Append(TracoraEventData.Create("velmora", $"step{i}", []));
+        buffer.SendLast(TimeSpan.FromSeconds(20));
+        Assert.Equal(Enumerable.Range(0, 9).Select(i => $"step{i}"), heard.Trim().Split('\n').Select(line => TracoraEventData.Decode(line)!.Event));
+    }
 }

@@ -143,6 +143,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private PlayedMatch TakeDown()
     {
         (match, victory) = MatchesManager.instance.EndGame(battle, armies);
+        foreach (var person in screen.gameplay.people) BattleReport.TellKeys(person.hotkeys);
         if (answers?.match is { } item) match.Follow(item);
         return match;
     }

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Profiles;
@@ -8,6 +9,12 @@ namespace VL2.Matches;
 /// <summary>Tells how a battle has ended: so whoever wants to know it sees which maps, heroes and cards win.</summary>
 internal static class BattleReport
 {
+    /// <summary>Which keys were used and how often, once for a match: an event for each press would be hundreds.</summary>
+    public static void TellKeys(Hotkeys keys)
+    {
+        if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));
+    }
+
     public static void Tell(PlayedMatch match)
     {
         if (match.me is not { isKnown: true } me) return;

@@ -85,6 +85,7 @@ public sealed partial class WaitingScreen : Container
     {
         base.OnInit();
         preparation.Changed += OnChanged;
+        PerformanceTracking.instance.OnConnectedToMatch(); // a battle on this machine begins to load at once
         Get<BackButtonComponent>()!.active = CanMoveBack();
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
@@ -141,7 +142,6 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
-        if (state == State.Loading) PerformanceTracking.instance.OnConnectedToMatch();
         if (state == State.Loading && map is { } known) OwnSeat.SeeFrom(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left)

@@ -28,8 +28,13 @@ public sealed class Hotkeys(PlayerInput person)
         InputAction.EmotionSleep,
     ];
 
+    private readonly Dictionary<InputAction, int> uses = [];
+
     /// <summary>For the whole match.</summary>
     internal static readonly InputAction[] matchActions = [InputAction.FastRestart, InputAction.Defeat];
+
+    /// <summary>How often each was used in this match, the most used first.</summary>
+    public IEnumerable<KeyValuePair<InputAction, int>> mostUsed => uses.OrderByDescending(use => use.Value);
 
     internal static float GetPercent(InputAction action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
@@ -45,6 +50,7 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void Do(InputAction action)
     {
+        uses[action] = uses.GetValueOrDefault(action) + 1;
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
         else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
