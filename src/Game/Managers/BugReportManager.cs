@@ -17,6 +17,15 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private readonly HashSet<string> sentList = [];
     private string[] preparedData = [];
 
+    /// <summary>What has gone wrong since the start, and where, each once.</summary>
+    public string[] faults
+    {
+        get
+        {
+            lock (sentList) return [.. sentList];
+        }
+    }
+
     private static string file => Path.Combine(DataFolder.Path, "loading.txt");
 
     public static void SendProgress(string iterationName)

@@ -16,6 +16,8 @@ internal sealed class ProfileEvents(UserProfile profile)
 
     public void Remove(CallbackEventType type, Action<UserProfile> listener) => listeners.Unregister(type, listener);
 
+    public int Count(CallbackEventType type) => listeners.Count(type);
+
     public void Raise(CallbackEventType type)
     {
         changes.Add(type);

@@ -60,6 +60,8 @@ public class UserProfile
 
     public void RemoveCallback(CallbackEventType type, Action<UserProfile> listener) => events.Remove(type, listener);
 
+    public int CountCallbacks(CallbackEventType type) => events.Count(type);
+
     public void RaiseCallback(CallbackEventType type) => events.Raise(type);
 
     /// <summary>Takes over what everybody may know of somebody.</summary>

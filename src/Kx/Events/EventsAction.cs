@@ -17,6 +17,8 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
         CallbackTable.Unregister(gone.handle);
     }
 
+    public int Count(TKey key) => events.GetValueOrDefault(key, []).Length;
+
     /// <summary>Calls them in the order in which they have come, and each once, even if it listens to several of these.</summary>
     public void Call(T news, params ReadOnlySpan<TKey> keys)
     {

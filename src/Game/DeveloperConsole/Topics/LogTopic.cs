@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Managers;
 
 namespace VL2.DeveloperConsole.Topics;
 
@@ -7,6 +8,14 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class LogTopic
 {
     private LogLevel filter = Log.lowest ?? LogLevel.Debug;
+
+    /// <summary>Lines of the log can hold what people have written. So a server only hears which faults there were, and where.</summary>
+    [Command("Send all log to server")]
+    public string Send()
+    {
+        AnalyticsManager.SendEvent("log", ("version", $"{ProductInfo.VERSION}"), ("faults", string.Join('\n', BugReportManager.instance.faults)));
+        return "Sent";
+    }
 
     [Command("Prints current log state")]
     public string State() => Log.lowest is { } lowest ? $"Status: {lowest}" : "Disabled";

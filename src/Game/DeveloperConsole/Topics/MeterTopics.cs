@@ -38,10 +38,10 @@ internal sealed class FramesTopic(CommandLine console)
     [Command("Setup target frame rate", button = "Performance/Set Target FPS")]
     public void Target(int value) => Application.targetFrameRate = int.Max(0, value);
 
-    [Command("Turn On FPS counter")]
+    [Command("Turn On FPS counter", button = "Performance/FPS ON")]
     public void On() => Show(true);
 
-    [Command("Turn Off FPS counter")]
+    [Command("Turn Off FPS counter", button = "Performance/FPS OFF")]
     public void Off() => Show(false);
 
     [Command("Turn On/Off FPS counter", button = "Performance/FPS SWITCH")]

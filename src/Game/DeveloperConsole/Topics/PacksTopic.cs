@@ -1,6 +1,9 @@
 using System.Globalization;
+using KX.Engine;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
@@ -9,6 +12,12 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class PacksTopic
 {
     private const float Kilobyte = 1024;
+    private const string End = "================================\n";
+
+    /// <summary>What was loaded at some moments, to compare them: each by its name, shortly and in full.</summary>
+    private readonly OrderedDictionary<string, (string brief, string full)> kept = [];
+
+    private static string file => Path.Combine(DataFolder.Path, "bundle_runtime_log.txt");
 
     private static IEnumerable<MapHeader> loaded => DatabaseManager.GetFiltered<MapHeader>(map => map.pack != null)
         .Concat(DatabaseManager.instance.packs.inUse).DistinctBy(map => map.pack!.mark).OrderBy(map => map.name, StringComparer.Ordinal);
@@ -23,6 +32,36 @@ internal sealed class PacksTopic
     [Command("Print loaded assets by bundle")]
     public string PrintInfo(string bundleName) => loaded.FirstOrDefault(map => map.name == bundleName) is { } map ? Describe(map, fullInfo: true)
         : throw new FormatException($"`{bundleName}` is not loaded. `ab printloaded` names all that are");
+
+    /// <summary>A name that was given before keeps what it has.</summary>
+    [Command("Save current bundle info with size")]
+    public void SaveState(string tag) => kept.TryAdd(tag, (PrintActiveSize(fullInfo: false), PrintActiveSize(fullInfo: true)));
+
+    [Command("Print saved bundles")]
+    public string Print() => Print(info => info.brief);
+
+    [Command("Print Full info")]
+    public string PrintFull() => Print(info => info.full);
+
+    [Command("Save data to file")]
+    public string SaveToFile()
+    {
+        File.WriteAllText(file, Print());
+        return $"File `{file}` has been written.";
+    }
+
+    /// <summary>Maps that the player has here stay. Others are read again when somebody needs them.</summary>
+    [Command("Unload all bundles and call GC")]
+    public string UnloadAll()
+    {
+        if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");
+        var count = DatabaseManager.instance.packs.LetGo();
+        GC.Collect();
+        return $"{count} unloaded";
+    }
+
+    private string Print(Func<(string brief, string full), string> choose)
+        => string.Concat(kept.Select(state => $"{state.Key}\n\n{choose(state.Value)}\n{End}\n"));
 
     private static string Describe(MapHeader map, bool fullInfo)
     {

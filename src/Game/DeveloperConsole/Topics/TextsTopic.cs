@@ -8,10 +8,14 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("uiwindowslocalization", "uiwl")]
 internal sealed class TextsTopic
 {
+    /// <summary>Those of the game belong to its version. An owner's own have a mark.</summary>
+    [Command("Prints current version id")]
+    public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.inGame?.mark is { } mark ? $" {mark}" : "")}";
+
     [Command("Turns test mode on for localization testing", button = "UIWL/TESTMODE ON")]
     public void TestModeOn() => Show(keys: true);
 
-    [Command("Turns test mode off")]
+    [Command("Turns test mode off", button = "UIWL/TESTMODE OFF")]
     public void TestModeOff() => Show(keys: false);
 
     [Command("Get Localization by Key")]

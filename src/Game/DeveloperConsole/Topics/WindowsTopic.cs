@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
@@ -22,6 +23,11 @@ internal sealed class WindowsTopic(CommandLine console)
     [Command("Print window states")]
     public string State() => string.Join('\n', WindowSystem.Windows.Select(window
         => $"{window.name} ({window.GetType().Name}), {window.state}, {window.activeState}"));
+
+    /// <summary>What changes in the player's profile is told to these.</summary>
+    [Command("Print events state")]
+    public string Events() => string.Join('\n', Enum.GetValues<CallbackEventType>()
+        .Select(type => $"Key: {type}, Events: {SocialUtils.player.CountCallbacks(type)}"));
 
     [Command("Hide window by type")]
     public void Hide(string type) => Find(type)?.Hide();
