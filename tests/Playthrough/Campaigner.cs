@@ -31,6 +31,7 @@ internal static class Campaigner
         person.Press(Localization.Get("Campaign|GoOn"));
         person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
         Person.PressKey("space");
+        person.Press(Localization.Get("Film|Skip"));
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         for (var battles = 1; new CampaignSeason(campaign).readyChests == 0; battles++)
         {

@@ -53,6 +53,7 @@ internal static class Stranger
     {
         person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
         Person.PressKey("space");
+        person.Press(Localization.Get("Film|Skip"));
         person.Press(Localization.Get("Map|NewRoofs"));
         person.Press(Localization.Get("Campaign|Go"));
         var lost = person.WaitForBattle();

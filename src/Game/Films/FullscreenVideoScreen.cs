@@ -4,15 +4,24 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.UI;
 
 namespace VL2.Films;
 
-/// <summary>Shows a film on the whole screen. Any press leads out of it.</summary>
+/// <summary>Shows a film on the whole screen. The first press only shows the way out: nobody misses the story by touching a key.</summary>
 public sealed class FullscreenVideoScreen : Container
 {
+    private const float ButtonTime = 3;
+
     private readonly double start = Frame.RealTime;
+    private ButtonComponent skip = null!;
+
+    /// <summary>Until the button goes again.</summary>
+    private float left;
+
     private Pictures pictures = null!;
     private Film film = null!;
     private Action? onClose;
@@ -28,7 +37,7 @@ public sealed class FullscreenVideoScreen : Container
     {
         base.OnInit();
         Get<FilmView>()!.Ended += Close;
-        BackgroundClicked += Skip;
+        BackgroundClicked += ShowSkip;
         foreach (var shot in film.shots.DistinctBy(shot => shot.land)) ShotView.Prepare(pictures, shot, WindowSystem.screen.width);
     }
 
@@ -47,17 +56,43 @@ public sealed class FullscreenVideoScreen : Container
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (!repeated) Skip();
+        if (!repeated) Press(key is Key.Escape or Key.Enter or Key.Space);
         return true;
     }
 
     public override bool OnPadButton(PadButton button)
     {
-        Skip();
+        Press(button is PadButton.South or PadButton.East or PadButton.Start);
         return true;
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new FilmView(pictures, film));
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(new FilmView(pictures, film));
+        skip = ui.Root(ui.Button("Film|Skip", "icon/arrow")).Align(Align.End, Align.End).Margin(Theme.gap);
+        (skip.showOnStart, skip.skipsNavigation) = (false, true);
+        skip.SetCallback(Skip);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        left -= elapsed;
+        if (left <= 0 && skip.isVisible) skip.Hide();
+    }
+
+    /// <param name="leadsOn">A key by which people go on anywhere.</param>
+    private void Press(bool leadsOn)
+    {
+        if (leadsOn && left > 0) Skip();
+        else ShowSkip();
+    }
+
+    private void ShowSkip()
+    {
+        left = ButtonTime;
+        skip.SetShown(true);
+    }
 
     private void Skip()
     {

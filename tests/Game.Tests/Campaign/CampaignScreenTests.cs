@@ -176,7 +176,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AFilmIsShownBeforeTheFirstLookAtTheLandUntilAnyKeyIsPressed()
+    public void AFilmIsShownBeforeTheFirstLookAtTheLandUntilItIsSkipped()
     {
         foreach (var (seen, _) in player.binDataRaw.Find("Films.Seen.").ToArray()) player.binDataRaw.Set("Films.Seen." + seen, 0);
         Win(0);
@@ -185,7 +185,7 @@ public class CampaignScreenTests : NewcomerTest
             var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
             driver.Run(1);
             Assert.Equal(visit == 0, WindowSystem.Current is FullscreenVideoScreen);
-            if (visit == 0) driver.Key(Stage.Input.Key.Space);
+            for (var press = 0; visit == 0 && press < 2; press++) driver.Key(Stage.Input.Key.Space);
             driver.Run(3);
             Assert.Same(screen, WindowSystem.Current);
             Assert.Equal(AIComplexity.Normal, SeenVictories.Get(campaign, 0));

@@ -59,6 +59,7 @@ public sealed class MapFilmsTests : NewcomerTest
     {
         Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
         driver.Key(Key.Space);
+        driver.Key(Key.Space);
         driver.Run(4);
     }
 }

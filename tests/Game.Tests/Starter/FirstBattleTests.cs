@@ -47,7 +47,7 @@ public sealed class FirstBattleTests : NewcomerTest
         driver.Click(Localization.Get("Campaign|GoOn"));
         driver.Run(2);
         Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
-        driver.Key(Key.Space);
+        SkipFilm();
         driver.Run(2);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
         var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
@@ -70,7 +70,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Begin();
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Run(2);
-        driver.Key(Key.Space); // the film of the land
+        SkipFilm(); // of the land
         driver.Run(2);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
         Assert.True(FirstBattle.isDue);
@@ -126,5 +126,13 @@ public sealed class FirstBattleTests : NewcomerTest
         FirstBattle.Begin(pictures, () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures)));
         driver.Run(4);
         Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    /// <summary>The first press only shows that one can.</summary>
+    private void SkipFilm()
+    {
+        driver.Key(Key.Space);
+        Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
+        driver.Key(Key.Space);
     }
 }
