@@ -6,7 +6,7 @@ namespace VL2.Gameplay;
 /// <summary>Leads the eye: the view comes near to something that everybody should see now, wherever they look, and draws back afterwards.</summary>
 public sealed class Gaze(MapCamera camera)
 {
-    private const float Calm = 2.2f, Rest = 0.002f;
+    private const float Calm = 2.2f, Rest = 0.002f, FirstCloseness = 1.2f;
 
     private float closeness = 1;
     private bool isMoving;
@@ -21,6 +21,9 @@ public sealed class Gaze(MapCamera camera)
     public void Lead(Vector2 place, float closeness) => (this.place, this.closeness, isMoving) = (place, closeness, true);
 
     public void Release() => (place, closeness) = (null, 1);
+
+    /// <summary>A battle begins near its middle, and the view draws back from there.</summary>
+    public void DrawBack() => (camera.closeness, isMoving) = (FirstCloseness, true);
 
     internal void Update(float elapsed)
     {

@@ -35,7 +35,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Invite(Room room, long userId)
     {
         if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
-        else LineManager.instance.server.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
+        else room.InviteToWatch(userId);
     }
 
     /// <summary>After a battle the same one comes once more.</summary>

@@ -109,6 +109,9 @@ public sealed class Room
 
     public void SendInvite(long userId, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
 
+    /// <summary>Everybody in the room can ask others to come and look on.</summary>
+    public void InviteToWatch(long userId) => line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
+
     public void InviteBot(AIComplexity complexity, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
 

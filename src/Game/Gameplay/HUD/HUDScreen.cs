@@ -59,6 +59,7 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a frame of one's own is near enough
     }
 
     /// <summary>In the corner that the boards leave free.</summary>

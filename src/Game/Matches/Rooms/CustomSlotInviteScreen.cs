@@ -43,7 +43,9 @@ public sealed class CustomSlotInviteScreen : Container
         })]);
         var friends = new PresentFriendsComponent(friend => !room.Has(friend.serverUserId),
             friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
-        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), friends, ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
+        var self = ui.Button("Room|SitHere", "icon/helmet");
+        self.SetCallback(() => Choose(() => room.MoveToSlot(room.userId, index)));
+        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), ui.Centered(self), friends, ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
             ui.Text("Room|Here", TextRole.Small), ui.Text("Room|Elsewhere", TextRole.Small));
         ui.Module(new BackgroundCloseable());
     }

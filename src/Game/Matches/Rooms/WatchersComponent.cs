@@ -20,6 +20,7 @@ internal sealed class WatchersComponent : WindowComponent
     };
     private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly ButtonComponent change = new() { label = { role = TextRole.Badge } };
+    private readonly ButtonComponent invite = new() { label = { role = TextRole.Badge } };
     private Room room = null!;
 
     public WatchersComponent()
@@ -27,7 +28,10 @@ internal sealed class WatchersComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         line.Add(title.Grow().Align(Align.Center));
+        line.Add(invite);
         line.Add(change);
+        invite.SetText("Room|InviteWatcher");
+        invite.SetCallback(() => WindowSystem.Show<WatcherInviteScreen>(screen => screen.OnParametersPass(room)));
         Add(names);
         change.SetCallback(Change);
         change.excuse = () => Tips.Explain(change, "Room|AllTaken", room.hostName);
@@ -42,6 +46,7 @@ internal sealed class WatchersComponent : WindowComponent
         title.active = watchers.Length > 0;
         title.SetText("Room|Watchers", watchers.Length);
         change.Grow(title.active ? 0 : 1);
+        invite.Grow(title.active ? 0 : 1);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
         change.SetEnabledState(!isWatching || room.FindFreeSlot() >= 0);
         names.active = watchers.Length > 0;

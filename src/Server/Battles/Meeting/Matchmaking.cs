@@ -13,6 +13,9 @@ internal sealed class Matchmaking
     /// <summary>So long those who want to play again wait for each other before anybody can come, in milliseconds.</summary>
     private const long TimeForRematch = 6000;
 
+    /// <summary>The same for friends, who want nobody else: one of them may still look at what the last match has brought.</summary>
+    private const long TimeForFriend = 15_000;
+
     /// <summary>Whoever has been let down so often in one search plays with computer players, rather than to try it with others for ever.</summary>
     private const int MostLetdowns = 2;
 
@@ -74,7 +77,7 @@ internal sealed class Matchmaking
 
     /// <summary>Friends go together. Whose friend is still on the way, or has left, meets nobody else meanwhile.</summary>
     private static bool WaitsForFriend(Seeker[] party, long now)
-        => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForRematch);
+        => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
 
     /// <summary>
     /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they
@@ -101,7 +104,7 @@ internal sealed class Matchmaking
             && (one.rematch == other.rematch || !IsReserved(one, now) && !IsReserved(other, now));
 
     /// <summary>For those of their last match, who may still want to play again.</summary>
-    private static bool IsReserved(Seeker seeker, long now) => seeker.rematch != 0 && now - seeker.since < TimeForRematch;
+    private static bool IsReserved(Seeker seeker, long now) => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
 }
 
 /// <summary>Somebody who looks for a match.</summary>

@@ -93,7 +93,10 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public Color paleInk => interactable ? ink.WithAlpha(0.9f) : ink;
 
     public override bool takesPointer => true;
-    public override bool isSelectable => interactable;
+
+    /// <summary>Whoever plays without a pointer also finds those that can say why they are disabled.</summary>
+    public override bool isSelectable => interactable || excuse != null;
+
     public override string? description
         => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
 

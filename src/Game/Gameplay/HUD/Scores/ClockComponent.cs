@@ -16,6 +16,10 @@ namespace VL2.Gameplay.HUD;
 internal sealed class ClockComponent : WindowComponent
 {
     private const float Side = 58, Line = 6, TimeEnds = 10;
+
+    /// <summary>So far from the fuse stands how fast the match will be.</summary>
+    private const float Outside = 15;
+
     private const int Corners = 48;
 
     private static readonly TextStyle number = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
@@ -42,6 +46,7 @@ internal sealed class ClockComponent : WindowComponent
         whole = left;
         Add(secondsLeft);
         Add(speed);
+        foreach (var phase in phases) Add(new Label { style = small, text = Write(phase.speed), position = Around(phase.cooldown, Outside), color = Theme.chalk });
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
     }
@@ -80,8 +85,10 @@ internal sealed class ClockComponent : WindowComponent
     {
         if (timeScale == shownSpeed) return;
         shownSpeed = timeScale;
-        speed.text = timeScale == 1 ? "" : string.Create(Localization.numbers, $"x{timeScale:#.##}");
+        speed.text = timeScale == 1 ? "" : Write(timeScale);
     }
+
+    private static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
 
     /// <summary>From its burning end to the top, where it ends.</summary>
     private void DrawFuse(Painter painter)
@@ -92,10 +99,10 @@ internal sealed class ClockComponent : WindowComponent
     }
 
     /// <summary>Where the fuse burns when so many seconds are left.</summary>
-    private Vector2 Around(float seconds)
+    private Vector2 Around(float seconds, float outside = 0)
     {
         var (sin, cos) = MathF.SinCos((1 - seconds / whole) * MathF.Tau);
-        return center + new Vector2(sin, -cos) * (Side - Line - 3) / 2;
+        return center + new Vector2(sin, -cos) * ((Side - Line - 3) / 2 + outside);
     }
 
     /// <summary>The last seconds are heard, and at the end the fuse reaches the powder.</summary>

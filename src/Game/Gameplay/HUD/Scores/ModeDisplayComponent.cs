@@ -36,8 +36,12 @@ internal sealed class ModeDisplayComponent : WindowComponent
         hintElements.Clear();
         if (battle.HasWinMode(ModType.KingOfTheHill)) hintElements.Add(new KingOfTheHillHintElement(hud.hints, battle));
         if (battle.mapHeader.goal == MapHeader.Goal.TakeOne) hintElements.Add(new TakeOneHintElement(hud));
+        var people = hud.people.Count == 0 ? battle.players.players : [.. hud.people.Select(person => person.player)];
+        if (beacons != null)
+            foreach (var side in battle.players.teams)
+                if (Array.Find(side, people.Contains) is { } one)
+                    hintElements.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
         if (hud.people is not [{ player: var player }]) return; // of several nobody would know who is meant
-        if (beacons != null) hintElements.Add(new DominationHintElement(hud.hints, beacons, player));
         if (battle.parameters.common.mode == Mode.COOP) hintElements.Add(new AllyHintElement(hud.hints, player));
     }
 

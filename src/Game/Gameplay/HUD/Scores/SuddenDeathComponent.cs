@@ -11,6 +11,9 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Tells that a match has lasted too long and how it will end. The last seconds before that are counted.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
+    /// <summary>So many seconds before the match goes on they are counted.</summary>
+    private const float LastOfPause = 3;
+
     private readonly SuddenDeathModule? module;
     private readonly AnnouncementComponent announcement;
     private readonly CounterItemComponent counter = new(90);
@@ -49,13 +52,15 @@ internal sealed class SuddenDeathComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var (tells, counts) = (module?.IsSuddenDeathPreview() == true, module?.IsSuddenDeathCounter() == true);
+        var tells = module?.IsSuddenDeathPreview() == true;
+        var endsPause = tells && module!.GetPreviewPhaseTime() <= LastOfPause;
+        var counts = endsPause || module?.IsSuddenDeathCounter() == true;
         var beginsToTell = tells && !announcement.isVisible;
         if (beginsToTell) Sound.Play("match/bell");
         if (beginsToTell || (counts && !counter.active)) found = null;
         announcement.SetShown(tells);
         counter.active = counts;
-        if (counter.active) counter.SetCounterValue(module!.GetTime());
+        if (counter.active) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.keyGameplayTooltip);
