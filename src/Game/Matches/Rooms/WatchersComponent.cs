@@ -30,7 +30,6 @@ internal sealed class WatchersComponent : WindowComponent
         line.Add(title.Grow().Align(Align.Center));
         line.Add(invite);
         line.Add(change);
-        invite.SetText("Room|InviteWatcher");
         invite.SetCallback(() => WindowSystem.Show<WatcherInviteScreen>(screen => screen.OnParametersPass(room)));
         Add(names);
         change.SetCallback(Change);
@@ -47,6 +46,8 @@ internal sealed class WatchersComponent : WindowComponent
         title.SetText("Room|Watchers", watchers.Length);
         change.Grow(title.active ? 0 : 1);
         invite.Grow(title.active ? 0 : 1);
+        invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside their number the eye is enough
+        invite.SetIcon(title.active ? "icon/eye" : default);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
         change.SetEnabledState(!isWatching || room.FindFreeSlot() >= 0);
         names.active = watchers.Length > 0;

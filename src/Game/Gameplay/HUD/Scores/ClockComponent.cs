@@ -5,6 +5,7 @@ using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules;
 
@@ -49,6 +50,7 @@ internal sealed class ClockComponent : WindowComponent
         foreach (var phase in phases) Add(new Label { style = small, text = Write(phase.speed), position = Around(phase.cooldown, Outside), color = Theme.chalk });
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
+        if (phases.Length > 0) this.Margin((Outside, 0, 0, 0)); // they lie in its last third
     }
 
     /// <summary>Of the one who would win now.</summary>

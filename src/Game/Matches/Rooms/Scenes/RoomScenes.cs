@@ -100,6 +100,14 @@ internal static class RoomScenes
         return land;
     }
 
+    [GalleryScene("screens/room/watcher")]
+    public static Node AskToWatch(Pictures pictures)
+    {
+        var land = ShowNew(pictures);
+        WindowSystem.Show<WatcherInviteScreen>(screen => screen.OnParametersPass(shown!));
+        return land;
+    }
+
     /// <summary>What is special in a match among friends, with the rules of tournaments.</summary>
     [GalleryScene("screens/room/options")]
     public static Node ChooseRules(Pictures pictures)
