@@ -42,10 +42,15 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
                 press = presses.Name(question, pressed),
                 price = pressed?.price == null ? null : JSON.Serialize(pressed.price),
             };
-        var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
-        if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, End), this);
-        else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-        else Coroutines.Run(Hear<T>(question, Ask(question), isNew: true, End), this);
+        Begin();
+
+        void Begin()
+        {
+            var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
+            if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
+            else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
+            else Coroutines.Run(Hear<T>(question, Ask(question), isNew: true, Begin, End), this);
+        }
 
         void End(ResponseData<T> answer)
         {
@@ -75,7 +80,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
             : call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
-    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action<ResponseData<T>>? callback)
+    /// <param name="repeat">Asks once more, after a kept reply that can't be read. As long as it's there, the server would say that it still
+    /// holds.</param>
+    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>>? callback)
     {
         var start = Frame.RealTime;
         var reading = Read<T>(asked);
@@ -86,6 +93,12 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (reply.isLost) offline.OnSilence();
         if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
         else cache.Forget(question);
+        if (answer == null && reply.isKept)
+        {
+            offline.answers.Drop(question);
+            repeat();
+            yield break;
+        }
         answer ??= Explain<T>(question, reply);
         callback?.Invoke(answer);
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);

@@ -24,6 +24,8 @@ public sealed class OfflineAnswers
 
     public void SetPlayer(long userId) => stored.SetPlayer(userId);
 
+    public void ForgetPlayer() => stored.ForgetPlayer();
+
     public void Keep(Question question, Reply reply)
     {
         if (!question.call.onlyReads || question.call.isPassing) return;
@@ -32,6 +34,9 @@ public sealed class OfflineAnswers
 
     /// <summary>What the server has answered to exactly this question before.</summary>
     public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
+
+    /// <summary>It can't be read, and would never be replaced as long as the server says the same.</summary>
+    public void Drop(Question question) => stored.Drop(question.call);
 
     /// <summary>Speaks for a server that says nothing. Null if there is nothing to say.</summary>
     /// <param name="isAlone">There is no server now. As long as there is one, only what it has answered to exactly this question counts.</param>

@@ -7,6 +7,9 @@ namespace VL2.Online;
 /// <param name="isLost">Nobody has answered at all.</param>
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
+    /// <summary>It has come earlier, and was on the disk since.</summary>
+    public bool isKept { get; init; }
+
     public static readonly Reply noConnection = Failed("No Connection");
 
     public static Reply Failed(string why, bool isLost = false)

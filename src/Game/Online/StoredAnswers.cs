@@ -35,6 +35,13 @@ public sealed class StoredAnswers
         PlayerPrefs.SetString(playerKey, $"{userId}");
     }
 
+    /// <summary>Whoever comes next, also without the server, finds nothing of the one who has been here.</summary>
+    public void ForgetPlayer()
+    {
+        PlayerPrefs.DeleteBelow(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
+        PlayerPrefs.DeleteKey(playerKey);
+    }
+
     /// <summary>But none that is longer than any sound one: each start of the game would read it, also those on other servers.</summary>
     public void Keep(Call call, string request, Reply reply)
     {
@@ -44,7 +51,10 @@ public sealed class StoredAnswers
 
     /// <summary>Null if the last answer was to another request.</summary>
     public Reply? Find(Call call, string request)
-        => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request ? new(text, tag) : null;
+        => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request
+            ? new(text, tag) { isKept = true } : null;
+
+    public void Drop(Call call) => PlayerPrefs.DeleteKey(KeyOf(call));
 
     private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
 

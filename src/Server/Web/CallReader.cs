@@ -1,9 +1,12 @@
 using System.Globalization;
 using System.Net;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
+using Server.Endpoints;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -14,6 +17,11 @@ namespace Server.Web;
 /// </summary>
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options, Underway underway)
 {
+    private const string Tag = "E-Tag";
+
+    /// <summary>In bytes. No two answers to somebody have the same by chance.</summary>
+    private const int TagLength = 16;
+
     private const int LongestPress = 64;
 
     public async Task Answer(HttpContext context)
@@ -32,9 +40,20 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         var head = ReadHead(context);
         var address = head.visitor.address;
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, underway, longest));
+        if (EndpointTable.Find(head.path) is { call.onlyReads: true } && IsKnown(context, answer)) return;
         using var place = underway.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer);
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+    }
+
+    /// <summary>Gives the answer a name. A game that has kept one with the same name doesn't get it once more.</summary>
+    private static bool IsKnown(HttpContext context, string answer)
+    {
+        var tag = Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(answer.AsSpan())).AsSpan(0, TagLength));
+        context.Response.Headers[Tag] = tag;
+        if (context.Request.Headers[Tag] != tag) return false;
+        context.Response.StatusCode = StatusCodes.Status304NotModified;
+        return true;
     }
 
     /// <param name="longest">In bytes.</param>

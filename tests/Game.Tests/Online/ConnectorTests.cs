@@ -126,6 +126,16 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
     }
 
+    /// <summary>As long as the game has it, the server would say that it still holds.</summary>
+    [Fact]
+    public void AKeptAnswerThatCannotBeReadIsAskedForAnew()
+    {
+        AnUnchangedAnswerIsNotSentAgain();
+        OfflineManager.instance.answers.Keep(new("http://server.test", Reading, server.questions[^1].text, "mine"), new("{\"data\":{\"mi", "first"));
+        Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
+        Assert.Equal(["first", null], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")).TakeLast(2));
+    }
+
     [Fact]
     public void SecretsReachNeitherTheLogNorTheStore()
     {

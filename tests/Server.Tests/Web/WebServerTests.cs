@@ -2,6 +2,7 @@ using System.Net;
 using System.Text;
 using Server.Store;
 using Server.Web;
+using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
@@ -36,5 +37,29 @@ public sealed class WebServerTests : IDisposable
         using var answer = await client.SendAsync(request);
         Assert.Equal(expected, answer.StatusCode);
         Assert.Equal(expected == HttpStatusCode.OK, (await answer.Content.ReadAsStringAsync()).Contains("\"error\":null"));
+    }
+
+    /// <summary>Most of what a game asks at its start says the same as the last time.</summary>
+    [Fact]
+    public async Task WhatAGameHasKeptIsNotSentAgain()
+    {
+        var token = new Player(heart).token;
+        var (first, tag) = await Ask(Calls.Skills.GetPrices, null);
+        Assert.True(first.Length > 1000);
+        Assert.Equal(("", tag), await Ask(Calls.Skills.GetPrices, tag));
+        Assert.Equal((first, tag), await Ask(Calls.Skills.GetPrices, "another"));
+        Assert.Null((await Ask(Calls.Skills.Forget, null)).tag);
+
+        async Task<(string text, string? tag)> Ask(Call call, string? known)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, $"http://localhost:{web.port}/{call.path}");
+            request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
+            request.Headers.Add("token", token);
+            if (known != null) request.Headers.Add("E-Tag", known);
+            using var answer = await client.SendAsync(request);
+            var text = await answer.Content.ReadAsStringAsync();
+            Assert.Equal(text == "" ? HttpStatusCode.NotModified : HttpStatusCode.OK, answer.StatusCode);
+            return (text, answer.Headers.TryGetValues("E-Tag", out var tags) ? tags.Single() : null);
+        }
     }
 }
