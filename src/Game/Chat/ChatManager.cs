@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using KX.Content;
 using KX.Engine;
 using Stage.Sounds;
 using VL2.Managers;
@@ -116,10 +117,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Asks a friend to talk.</summary>
+    /// <summary>Asks a friend to talk, or says yes to them.</summary>
     public void Call(string room)
     {
-        voice.Start(room);
+        var isAway = Get(room).companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
+        if (isAway && !voice.IsRequested(room)) TellOfCall(room, "Notifications|Away");
+        else voice.Start(room);
         Changed?.Invoke();
     }
 
@@ -156,6 +159,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (server.isWelcome) outbox.Update();
         voice.Update();
+        if (!voice.waitsInVain || voice.room is not { } room) return;
+        voice.Stop(room);
+        TellOfCall(room, "Notifications|Unanswered");
+        Changed?.Invoke();
     }
 
     /// <summary>Nobody else would close the microphone.</summary>
@@ -209,12 +216,18 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         var isRefused = message.msg == ChatCommand.VoiceStop && !isOwn && voice.room == message.room && !voice.isTalking;
         voice.Hear(message.room!, message.msg, isOwn);
-        if (isRefused && Get(message.room!).companion is { } friend)
-            NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex),
-                "Voice|Declined"));
+        if (isRefused) TellOfCall(message.room!, "Voice|Declined");
         if (message.msg == ChatCommand.VoiceStart && !isOwn && voice.IsRequested(message.room!)) Ring(message);
         else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
             NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
+    }
+
+    /// <summary>What has become of it.</summary>
+    private void TellOfCall(string room, LocalizationKey news)
+    {
+        if (Get(room).companion is not { } friend) return;
+        var sender = new NotificationSender(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);
+        NotificationsManager.AddNew(new NotificationText(sender, news));
     }
 
     /// <summary>The talk that is open shows by itself who calls.</summary>

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
@@ -212,6 +213,20 @@ public sealed class ChatTests : NewcomerTest
         NotificationsManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("can't talk right now", driver.Dump());
+    }
+
+    [Fact]
+    public void NobodyWaitsForEverForAFriendWhoDoesNotAnswer()
+    {
+        ChatScreen.Open(room);
+        ChatManager.instance.Call(room);
+        for (var start = Frame.RealTime; Frame.RealTime < start + VoiceChat.TimeToAnswer;) Run(0.02f);
+        Assert.Equal(room, voice.room);
+        Run(3);
+        Assert.Null(voice.room);
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Settle();
+        Assert.Contains("hasn't answered", driver.Dump());
     }
 
     [Fact]

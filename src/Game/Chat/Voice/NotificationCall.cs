@@ -6,13 +6,11 @@ namespace VL2.Chat;
 /// <summary>A friend wants to talk. A yes leads to what they write to each other, where the call is.</summary>
 internal sealed class NotificationCall : NotificationAcceptable
 {
-    private const float TimeToAnswer = 30;
-
     public NotificationCall(ChatMsg request)
         : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Notifications|Call")
     {
         room = request.room!;
-        lifetime = lifetimeMax = TimeToAnswer;
+        lifetime = lifetimeMax = VoiceChat.TimeToAnswer;
     }
 
     public string room { get; }

@@ -18,6 +18,12 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <summary>Held while one speaks.</summary>
     public const Key TalkKey = Key.F2;
 
+    /// <summary>Seconds for which a call rings.</summary>
+    public const float TimeToAnswer = 30;
+
+    /// <summary>Those that an answer needs on its way.</summary>
+    private const float WayBack = 2;
+
     /// <summary>Softer than this is silence.</summary>
     private const float Silence = 0.01f;
 
@@ -29,6 +35,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     private readonly float[] heard = new float[SpeechCodec.FrameLength], played = new float[SpeechCodec.FrameLength];
     private SpeechCodec codec = new();
     private int heardLength;
+    private double askedAt;
     private Speaking own, other;
 
     private enum CallState { Nothing, Asked, Asking, Talking }
@@ -40,6 +47,9 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
 
     /// <summary>Both have wanted it.</summary>
     public bool isTalking => Is(room, CallState.Talking);
+
+    /// <summary>Nobody has answered the player's call, and nobody will.</summary>
+    public bool waitsInVain => Is(room, CallState.Asking) && Frame.RealTime > askedAt + TimeToAnswer + WayBack;
 
     /// <summary>The player doesn't want to hold a key.</summary>
     public bool isAlwaysOn { get; set; }
@@ -133,7 +143,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
         if (calls.TryGetValue(room, out var call)) return call;
         return calls[room] = new SimpleFsm<CallState, CallStep, string>(CallState.Nothing)
             .AddTransition(CallState.Nothing, CallState.Asked, CallStep.FriendAsks)
-            .AddTransition(CallState.Nothing, CallState.Asking, CallStep.Want, room => say(this.room = room, ChatCommand.VoiceStart))
+            .AddTransition(CallState.Nothing, CallState.Asking, CallStep.Want, Ask)
             .AddTransition(CallState.Asked, CallState.Talking, CallStep.Want, Accept)
             .AddTransition(CallState.Asked, CallState.Nothing, CallStep.AcceptedElsewhere)
             .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAccepts)
@@ -143,6 +153,12 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
             .AddTransition(CallState.Talking, CallState.Nothing, CallStep.End, _ => this.room = null)
             .SetStateEnterHandler(CallState.Talking, Open)
             .SetStateExitHandler(CallState.Talking, _ => device?.Close());
+
+        void Ask(string room)
+        {
+            (this.room, askedAt) = (room, Frame.RealTime);
+            say(room, ChatCommand.VoiceStart);
+        }
 
         void Accept(string room) => say(room, ChatCommand.VoiceAccept);
     }
