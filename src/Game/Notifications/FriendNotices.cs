@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells the player who wants to be their friend, and who has said yes.</summary>
+/// <summary>Tells the player who wants to be their friend, and who has said yes or no.</summary>
 public sealed class FriendNotices : BaseManager<FriendNotices>
 {
     public override void OnCreate()
@@ -11,6 +11,8 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
         FriendsManager.onAsked += person => NotificationsManager.AddNew(new NotificationFriendRequest(person));
         FriendsManager.onAccepted += person =>
             NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendAccept"));
+        FriendsManager.onDeclined += person =>
+            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendDecline"));
         FriendsManager.onChanged += ForgetAnswered;
     }
 

@@ -34,4 +34,23 @@ public sealed class FriendNoticesTests : NewcomerTest
         driver.Run(1);
         Assert.Empty(NotificationsManager.GetList());
     }
+
+    /// <summary>Whoever has taken their question back knows that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHasAskedHearsThatTheOtherDoesNotWantTo(bool isTakenBack)
+    {
+        var (ann, told) = (server.Invite(), new List<long>());
+        FriendsManager.onDeclined += person => told.Add(person.serverUserId);
+        FriendsManager.Add(ann);
+        driver.Run(1);
+        if (isTakenBack) FriendsManager.Remove(ann);
+        else server.Send(player.serverUserId, new FriendRemoval { from = ann });
+        driver.Run(1);
+        FriendsManager.Refresh();
+        driver.Run(1);
+        Assert.Null(FriendsManager.Find(ann));
+        Assert.Equal(isTakenBack ? [] : [ann], told);
+    }
 }

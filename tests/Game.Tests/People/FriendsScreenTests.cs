@@ -50,6 +50,17 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void ASilentServerDoesNotSayThatNobodyIsThere()
+    {
+        Open();
+        server.interrupt = _ => """{"error":{"code":2,"key":"TooManySearches"}}""";
+        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        driver.Run(1);
+        driver.Find("Too fast. Wait a moment, then search on.");
+        Assert.DoesNotContain("Nobody here is called that", driver.Dump());
+    }
+
+    [Fact]
     public void WhoHasAskedBecomesAFriendByOnePress()
     {
         server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));

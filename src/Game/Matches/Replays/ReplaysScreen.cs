@@ -98,7 +98,8 @@ public sealed partial class ReplaysScreen : Container
         if (shown.Update()) Refresh();
         if (loadingMatch is not { IsCompleted: true } loaded) return;
         loadingMatch = null;
-        if (loaded.GetAwaiter().GetResult() is { } script)
+        if (loaded.IsCanceled) Tell("Errors|TIMEOUT");
+        else if (loaded.GetAwaiter().GetResult() is { } script)
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script, from));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
@@ -150,11 +151,11 @@ public sealed partial class ReplaysScreen : Container
     {
         if (!search.interactable || !long.TryParse(field.text, out var matchId)) return;
         search.SetDisabled();
-        ServerReplayStorage.Find(matchId, match =>
+        ServerReplayStorage.Find(matchId, (match, error) =>
         {
             if (!isOnScreen) return;
             search.SetEnabled();
-            if (match == null) Tell("Errors|NOT_FOUND");
+            if (match == null) Tell(error?.GetLocalizationKey() ?? "Errors|NOT_FOUND");
             else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
             else Watch(match, from);
         });

@@ -18,16 +18,18 @@ public static class ServerReplayStorage
     /// <summary>Those of the week in which the highest ratings were beaten.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
-    /// <summary>None if nobody remembers such a match.</summary>
-    public static void Find(long matchId, Action<PlayedMatch?> onFound)
-        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null));
+    /// <summary>None if nobody remembers such a match, or if the server doesn't tell it: then there is an error.</summary>
+    public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
+        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null, answer.error));
 
+    /// <summary>None if its record is damaged or gone. The task is cancelled if the server says nothing.</summary>
     public static Task<MatchScript?> LoadReplay(long matchId)
     {
         var answer = new TaskCompletionSource<MatchScript?>();
         NetworkManager.GetReplayRPCs(matchId, history =>
         {
-            if (history.data?.pack is { } pack) Coroutines.Run(PackSupply.Read(pack, _ => answer.SetResult(Read(history.data))));
+            if (history.error is { code: ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR }) answer.SetCanceled();
+            else if (history.data?.pack is { } pack) Coroutines.Run(PackSupply.Read(pack, _ => answer.SetResult(Read(history.data))));
             else answer.SetResult(Read(history.data));
         });
         return answer.Task;

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -49,9 +50,11 @@ public sealed partial class FriendsScreen : Container
     private void Search(string name)
     {
         if (name == "") Show(null);
-        else FriendsManager.Search(name, people =>
+        else FriendsManager.Search(name, (people, error) =>
         {
-            if (!IsDestroyed && search.text.Trim() == name) Show(people);
+            if (IsDestroyed || search.text.Trim() != name) return;
+            nobody.SetText(error?.GetLocalizationKey() ?? "Friends|Nobody");
+            Show(people);
         });
     }
 

@@ -23,6 +23,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     private readonly Dictionary<long, UserProfile> known = [];
 
+    /// <summary>With them the player has ended it themselves.</summary>
+    private readonly HashSet<long> left = [];
+
     /// <summary>What the server has heard last of the player.</summary>
     private OnlineState toldState;
     private MultiplayerManager server => LineManager.instance.server;
@@ -35,6 +38,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     /// <summary>Somebody whom the player has asked has said yes.</summary>
     public static event Action<UserProfile>? onAccepted;
+
+    /// <summary>Somebody whom the player has asked has said no.</summary>
+    public static event Action<UserProfile>? onDeclined;
 
     /// <summary>Friends, who has asked, and who was asked.</summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
@@ -51,20 +57,27 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     /// <summary>Asks somebody, or says yes to them.</summary>
     public static void Add(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
-        => NetworkManager.FriendAdd(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+    {
+        instance.left.Remove(userId);
+        NetworkManager.FriendAdd(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+    }
 
     /// <summary>Ends a friendship, takes a question back, or says no to one.</summary>
     public static void Remove(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
-        => NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+    {
+        instance.left.Add(userId);
+        NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+    }
 
     /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
-    public static void Search(string name, Action<UserProfile[]> callback)
+    /// <param name="callback">Hears who was found, or why nobody could be looked for.</param>
+    public static void Search(string name, Action<UserProfile[], Error?> callback)
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
     {
         var person = new UserProfile();
         person.SetInfo(item);
         return person;
-    })]));
+    })], answer.error));
 
     /// <summary>Asks the server for all of them anew.</summary>
     public static void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
@@ -100,12 +113,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();
+        left.Clear();
         onChanged?.Invoke(); // whoever still asks is told of anew
         Refresh();
         return base.InitializeAfterAuth(callback);
     }
 
-    protected override void OnDestroy() => (onChanged, onAsked, onAccepted) = (null, null, null);
+    protected override void OnDestroy() => (onChanged, onAsked, onAccepted, onDeclined) = (null, null, null, null);
 
     private static void OnAnswer(ResponseData<ModelTO> answer, Action? onSuccess, Action<Error>? onFailed)
     {
@@ -116,6 +130,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     internal void Take(FriendListTO.FriendItem[] list)
     {
         var before = known.ToDictionary(person => person.Key, person => person.Value.friendConnectionType);
+        var asked = known.Values.Where(person => person.friendConnectionType == FriendConnection.AtoB).ToArray();
         foreach (var gone in before.Keys.Except(list.Select(item => item.userId))) known.Remove(gone);
         foreach (var item in list) known.GetOrCreateValue(item.userId).SetInfo(item);
         onChanged?.Invoke();
@@ -125,6 +140,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
             if (person is { isFriendToMe: true, isFriend: false } && earlier == FriendConnection.None) onAsked?.Invoke(person);
             if (person.isFriend && earlier == FriendConnection.AtoB) onAccepted?.Invoke(person);
         }
+        foreach (var person in asked)
+            if (known.GetValueOrDefault(person.serverUserId) is null or { friendConnectionType: FriendConnection.None }
+                && !left.Remove(person.serverUserId)) onDeclined?.Invoke(person);
     }
 
     private void OnStates(ChatOnStateList news)
