@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using KX.Engine;
 using Stage.Texts;
 
 namespace VL2.Managers;
@@ -15,6 +16,10 @@ public sealed partial class Settings
     /// <summary>The code of the language as it is stored, such as "en".</summary>
     [JsonInclude, JsonPropertyOrder(1)]
     internal string? language { get; private set; }
+
+    /// <summary>When the player has changed them last by hand, in milliseconds since 1970. 0 for who never has, or long ago.</summary>
+    [JsonInclude, JsonPropertyOrder(2)]
+    internal long changed { get; set; }
 
     public string ToJson()
     {
@@ -42,6 +47,7 @@ public sealed partial class Settings
     /// <summary>They come from whichever server the player visits. At one picture a second nobody would find home from there.</summary>
     private void KeepToLimits()
     {
+        changed = Math.Min(changed, WallClock.UtcNow.ToUnixTimeMilliseconds()); // or they would win for ever
         fpsLimit = int.Clamp(fpsLimit, GetFPSValues()[0], GetFPSValues()[^1]);
         (musicVolume, sfxVolume) = (float.Clamp(musicVolume, 0, 1), float.Clamp(sfxVolume, 0, 1));
         voiceChatVolume = float.Clamp(voiceChatVolume, 0, 1);

@@ -36,10 +36,18 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         settings = known ?? new Settings().Default();
         if (!PlayerPrefs.GetBool(VibrationChosenKey, false)) settings.vibration = true;
         settings.Apply();
-        if (known == null) Save();
+        if (known == null) Store();
     }
 
+    /// <summary>The player has changed something by hand.</summary>
     public void Save()
+    {
+        settings.changed = WallClock.UtcNow.ToUnixTimeMilliseconds();
+        Store();
+    }
+
+    /// <summary>They are as the player wants them, wherever that was.</summary>
+    public void Store()
     {
         var text = settings.ToJson();
         PlayerPrefs.SetString(SettingsKey, text);

@@ -12,13 +12,21 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
-    /// <summary>Now the language may change too.</summary>
+    /// <summary>
+    /// Now the language may change too. Each server where the player has been keeps a copy, and many are old: what they have changed last counts.
+    /// Somebody else finds their own settings here.
+    /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var settings = UsersManager.instance.settings;
-        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own) settings.CopyFrom(own);
+        var isOther = profile.serverUserId != 0 && SettingsOwner.Follow(profile.serverUserId);
+        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own && (isOther || own.changed >= settings.changed))
+        {
+            settings.CopyFrom(own);
+            settings.changed = own.changed;
+        }
         settings.Apply();
-        UsersManager.instance.Save();
+        UsersManager.instance.Store();
         return base.InitializeAfterAuth(callback);
     }
 
