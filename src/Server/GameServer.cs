@@ -112,6 +112,7 @@ public sealed class GameServer : IDisposable
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.SendAway;
         Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("Nobody looks who is removed");
+        if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(people, end.Token)).LogFaults("Nobody looks for words that let people in");
         presence.Begin();
     }
 

@@ -1,3 +1,4 @@
+using Server.Accounts;
 using Server.Notices;
 using Server.Social;
 using Server.Usage;
@@ -24,4 +25,7 @@ public sealed class Owner
 
     /// <summary>They can't play here any more.</summary>
     public NamedPeople removed { get; init; } = new();
+
+    /// <summary>They let people back in who have forgotten their password.</summary>
+    public GivenWords words { get; init; } = new();
 }

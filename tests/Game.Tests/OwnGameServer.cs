@@ -4,6 +4,7 @@ using System.Text;
 using KX.Content;
 using KX.Engine;
 using Server;
+using Server.Accounts;
 using Server.Economy;
 using Server.People;
 using Server.Store;
@@ -36,6 +37,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
+
+    /// <summary>By these its owner lets people back in.</summary>
+    public GivenWords words { get; init; } = new();
 
     /// <summary>By how much its clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
@@ -155,7 +159,10 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
             content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)),
             content == null ? records.Value : null, content: content,
-            owner: new() { wantsAccounts = wantsAccounts, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null });
+            owner: new()
+            {
+                wantsAccounts = wantsAccounts, words = words, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null,
+            });
         server.boards.Get(season: 0, person: 0).Wait();
         return server;
     }

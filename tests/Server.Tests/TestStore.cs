@@ -26,12 +26,13 @@ internal static class TestStore
         => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
 
     /// <summary>Servers that have the same people.</summary>
-    public static GameServer[] OpenServers(int count)
+    /// <param name="findOwner">Of each server, if they want anything special.</param>
+    public static GameServer[] OpenServers(int count, Clock? clock = null, Func<int, Owner?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<NearNeighbours>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
-        return [.. Enumerable.Range(0, count).Select(_ => new GameServer(database == null ? memory : Open(database, tables), economy: economy,
-            records: SeededMatch.records, neighbours: database == null ? new NearNeighbours(all) : FindNeighbours(database, tables)))];
+        return [.. Enumerable.Range(0, count).Select(i => new GameServer(database == null ? memory : Open(database, tables), clock, economy,
+            SeededMatch.records, database == null ? new NearNeighbours(all) : FindNeighbours(database, tables), owner: findOwner?.Invoke(i)))];
     }
 
     private static Neighbours FindNeighbours(string database, string tables)

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Notifications;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.UI.Popups;
 using static VL2.Profiles.CallbackEventType;
@@ -25,13 +26,16 @@ public sealed class AccountComponent : WindowComponent
         number.SetCallback(CopyNumber);
         var farewell = ui.Button("Account|Delete");
         farewell.SetCallback(Farewell.Ask);
+        var logOut = ui.Button("Account|LogOut");
+        logOut.SetCallback(LogOut.Ask);
+        logOut.active = ChosenServer.access != null;
         Add(ui.Panel(ui.Column(
             ui.Columns(NarrowestHalf, player, number.Align(Align.End, Align.Center)),
             ui.Columns(NarrowestCard,
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
                 Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>())),
-            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), farewell.Align(Align.End)))));
+            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
         ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)

@@ -26,7 +26,8 @@ public sealed partial class NetworkManager
         }, callback);
 
     /// <summary>For servers that know their players by names of their own choice.</summary>
-    public static void Auth(string email, string password, Action<ResponseData<AuthResponseTO>>? callback)
+    /// <param name="isNewcomer">They have said that they are new there. Otherwise nobody becomes somebody else by a slip in their name.</param>
+    public static void Auth(string email, string password, bool isNewcomer, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
         Auth(new()
@@ -35,6 +36,21 @@ public sealed partial class NetworkManager
             email = email,
             password = ConvertToClientPassHash(password, email),
             isPasswordShort = password.Length < Constants.ShortestPassword,
+            isNewcomer = isNewcomer,
+        }, callback);
+    }
+
+    /// <summary>For who has forgotten their password, and has got a word from whoever runs the server.</summary>
+    public static void Recover(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
+    {
+        email = email.Trim();
+        Auth(new()
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL,
+            email = email,
+            word = word.Trim(),
+            newPassword = ConvertToClientPassHash(newPassword, email),
+            isPasswordShort = newPassword.Length < Constants.ShortestPassword,
         }, callback);
     }
 

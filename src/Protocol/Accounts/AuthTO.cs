@@ -18,6 +18,14 @@ public sealed class AuthTO : ModelTO
     public string? newPassword;
 
     /// <summary>
+    /// In place of a password that they have forgotten: whoever runs the server has told it to them. It opens once, and only with a new password.
+    /// </summary>
+    public string? word;
+
+    /// <summary>Whether they say that they are new there. Older games don't ask them, and whoever the server doesn't know is new then.</summary>
+    public bool? isNewcomer;
+
+    /// <summary>
     /// The password that is to be kept has fewer letters than <see cref="Constants.ShortestPassword"/>. Only the game knows that: passwords travel
     /// as hashes.
     /// </summary>

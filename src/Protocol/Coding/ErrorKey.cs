@@ -11,6 +11,7 @@ public enum ErrorKey
     CantSave,
     CodeEnded,
     CodeOver,
+    EnterAsBefore,
     Fetched,
     MapFaulty,
     Moved,
@@ -36,6 +37,8 @@ public enum ErrorKey
     TooManyMuted,
     TooManySearches,
     TooManyTries,
+    UnknownName,
     UsePassword,
     WrongPassword,
+    WrongWord,
 }

@@ -59,24 +59,24 @@ public static class SignIn
     /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
-        if (request is not
-            {
-                email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText,
-                newPassword: null or { Length: <= LongestText }
-            })
+        if (request is not { email: { Length: > 0 and <= LongestText } name, newPassword: null or { Length: <= LongestText } }
+            || (request.word ?? request.password) is not { Length: > 0 and <= LongestText }
+            || request is { word: not null, newPassword: null })
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
         using var place = await server.guard.addresses.Enter(visitor.address);
         var account = Key.OfAccount(name);
         var giveBack = await server.guard.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // one of two can be right
         // beside the person, who needn't wait with their own calls for those who only guess
-        var known = await server.people.Find(account) is { } id ? (await server.people.Read(id))?.password : null;
-        if (known == null) server.guard.tries.TakeNew(visitor.address);
-        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => Check(known, request));
+        var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
+        var (known, hasWord) = (owner?.password, owner != null && server.owner.words.Opens(owner, request.word));
+        if (known == null) await Newcomers.Check(server, visitor, request, giveBack);
+        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => Check(known, request, hasWord));
         var admission = await server.people.Admit(account, token, person =>
         {
             if (!Password.AreSame(person.password, known))
                 throw new Refusal(ErrorCode.WRONG_AUTH, "The password has changed at this moment", ErrorKey.WrongPassword);
+            if (hasWord) server.owner.words.Use(person, request.word!);
             if (known != null && request.newPassword != null) EndSessions(server, person);
             person.password = password;
             Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);
@@ -87,12 +87,15 @@ public static class SignIn
 
     /// <summary>When the answer to a new password is lost and the game asks once more, it is the right one already.</summary>
     /// <param name="known">None for a name that nobody has yet.</param>
+    /// <param name="hasWord">They needn't know the old one.</param>
     /// <returns>The one that is to be kept from now on.</returns>
-    private static Password Check(Password? known, AuthTO request)
+    private static Password Check(Password? known, AuthTO request, bool hasWord)
     {
         if (known == null) return Choose(request, request.newPassword ?? request.password!);
         var next = request.newPassword == null ? known : Choose(request, request.newPassword);
-        if (request.newPassword == null || !known.Matches(request.newPassword)) known.Check(request.password);
+        if (hasWord || (request.newPassword != null && known.Matches(request.newPassword))) return next;
+        if (request.word != null) throw GivenWords.Wrong();
+        known.Check(request.password);
         return next;
     }
 

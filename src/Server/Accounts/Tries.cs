@@ -33,6 +33,10 @@ internal sealed class Tries(Clock clock, Everybody people, ITallies tallies)
     /// <exception cref="Refusal">Too many have done so at this address.</exception>
     public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
+    /// <summary>Somebody hears that nobody has a name. It costs them no try: most have only written it wrongly, or are new.</summary>
+    /// <exception cref="Refusal">Too many have heard it at this address.</exception>
+    public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
+
     /// <summary>Its number is the time when somebody has all their tries again.</summary>
     private Action Take(string who, long cost)
     {

@@ -47,6 +47,9 @@ public static class Key
 
     public static bool IsAccount(string key) => key.StartsWith(Account, StringComparison.Ordinal);
 
+    /// <summary>The name by which somebody enters, in small letters.</summary>
+    public static string GetAccount(string key) => key[Account.Length..];
+
     /// <summary>From there the owner of the account has come before.</summary>
     public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Server.Accounts;
 using Server.Economy;
 using Server.Social;
 using VL2.Database;
@@ -26,6 +27,9 @@ public sealed class Person
 
     /// <summary>Null for guests.</summary>
     public Password? password;
+
+    /// <summary>All that were ever given to them, so that none opens twice.</summary>
+    public List<GivenWord> words = [];
 
     public PersonalClock clock = new();
 

@@ -45,6 +45,7 @@ public sealed class RunningServer : IDisposable
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
+                    words = new(Path.Combine(options.folder, "forgotten.txt")),
                     statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), neighbours.own) : null,
                 });
             }

@@ -16,7 +16,7 @@ public sealed record ServerOptions
           --port N         listens there (4670)
           --data FOLDER    keeps all people there (the system's folder for such data)
           --open           also answers others in the network, not only this machine
-          --accounts       wants a name and a password of everybody; who is new registers by signing in
+          --accounts       wants a name and a password of everybody; who is new registers by signing in, and is asked first
           --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
           --web-server IP  the web server that stands before it, if that runs on another machine
           --statistics     asks players whether their games may tell how they play; "statistics" beside the people has what they tell
@@ -40,6 +40,12 @@ public sealed record ServerOptions
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts
         at once, also if they take another name, and ends when the line is gone.
+
+        Whoever has forgotten their password gets back in by a word: write it behind their name into the file "forgotten.txt" beside
+        the people, such as
+          Ann blue-goose
+        and tell it to them. It has 8 letters or more, and opens once within a week. In a moment the server writes behind it by which
+        name they enter: that can be another than they are called now, so tell it to them, too.
         """;
 
     public int port { get; init; } = DefaultPort;

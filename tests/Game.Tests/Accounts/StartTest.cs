@@ -15,7 +15,7 @@ namespace Game.Tests.Accounts;
 public abstract class StartTest : IDisposable
 {
     protected readonly Driver driver = new();
-    protected readonly OwnGameServer server = new();
+    protected readonly OwnGameServer server = new() { words = new("forgotten.txt") };
 
     protected StartTest()
     {
@@ -53,7 +53,7 @@ public abstract class StartTest : IDisposable
 
     protected void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
 
-    /// <summary>A server that wants a name and a password.</summary>
+    /// <summary>A server that wants a name and a password, and where nobody has been before.</summary>
     protected void EnterCastle()
     {
         server.wantsAccounts = true;
@@ -62,7 +62,15 @@ public abstract class StartTest : IDisposable
         driver.Type("Ann");
         driver.Key(Key.Enter);
         EnterPassword();
+        SayNew();
         WaitForMenu();
+    }
+
+    protected void SayNew()
+    {
+        driver.WaitUntil(() => driver.Dump().Contains("Are you new here?"));
+        driver.Settle();
+        driver.Click("I'm new");
     }
 
     protected void EnterPassword()

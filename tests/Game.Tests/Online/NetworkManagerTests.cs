@@ -55,7 +55,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
     [Fact]
     public void ThePasswordNeverLeavesTheMachine()
     {
-        NetworkManager.Auth(" Somebody.Famous@castle ", "open sesame", null);
+        NetworkManager.Auth(" Somebody.Famous@castle ", "open sesame", isNewcomer: false, null);
         Assert.DoesNotContain("sesame", server.questions[0].text);
         var hash = NetworkManager.ConvertToClientPassHash("open sesame", "Somebody.Famous@castle");
         Assert.StartsWith("$m1$somebody.famous@$", hash);

@@ -45,7 +45,7 @@ public sealed class WebServerTests : IDisposable
     {
         var token = new Player(heart).token;
         var (first, tag) = await Ask(Calls.Skills.GetPrices, null);
-        Assert.True(first.Length > 1000);
+        Assert.Contains("\"error\":null", first);
         Assert.Equal(("", tag), await Ask(Calls.Skills.GetPrices, tag));
         Assert.Equal((first, tag), await Ask(Calls.Skills.GetPrices, "another"));
         Assert.Null((await Ask(Calls.Skills.Forget, null)).tag);

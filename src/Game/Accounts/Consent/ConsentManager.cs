@@ -79,5 +79,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     /// <summary>It changes while the game runs.</summary>
     private static string token => NetworkManager.instance.connector.token ?? "";
 
-    private string KeyOf(string key) => $"{key}.{server!.Authority}";
+    /// <summary>Where people enter by a name, several can share this machine. Each answers for themselves.</summary>
+    private string KeyOf(string key)
+        => ChosenServer.userName == "" ? $"{key}.{server!.Authority}" : $"{key}.{server!.Authority}.{SocialUtils.player.serverUserId}";
 }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.Rewards;
 using VL2.UI.Components;
 
@@ -19,7 +20,10 @@ public sealed partial class UsernameScreen
         cancel.SetText("Common|Cancel");
         fault = ui.Text();
         fault.color = Theme.badInk;
-        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), fault,
+        var entry = ui.Text();
+        entry.SetText("Name|Entry", ChosenServer.userName);
+        entry.active = ChosenServer.access != null;
+        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), entry, fault,
             ui.Centered(cancel, saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 }

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
@@ -59,12 +60,26 @@ internal static class AccountScenes
     [GalleryScene("screens/login")]
     public static void Login() => WindowSystem.Show<LoginScreen>();
 
+    [GalleryScene("screens/login/new")]
+    public static void AskIfNew()
+    {
+        Login();
+        LoginScreen.AskIfNew("Anna", () => { }, () => { });
+    }
+
+    [GalleryScene("screens/login/forgotten")]
+    public static void Forgotten() => WindowSystem.Show<RecoveryScreen>(screen => screen.OnParametersPass("Ann", (_, _) => { }));
+
     [GalleryScene("screens/name")]
     public static void Name()
     {
         SignIn();
         WindowSystem.Show<UsernameScreen>();
     }
+
+    /// <summary>On a server that knows people by a name of their own choice.</summary>
+    [GalleryScene("screens/name/member")]
+    public static void NameOfMember() => AsMember(Name);
 
     [GalleryScene("screens/customization")]
     public static void Customization()
@@ -110,6 +125,15 @@ internal static class AccountScenes
     /// <summary>So many matches, as the server tells it.</summary>
     public static ProfileResponseTO.StatisticTO Win(int victories)
         => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
+
+    /// <summary>The player has entered by a name and a password.</summary>
+    public static void AsMember(Action open)
+    {
+        (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
+        open();
+        (ChosenServer.access, ChosenServer.userName) = (null, "");
+        PlayerPrefs.SaveAndWait(); // a page can have saved them, and a program that shows one scene ends before the next save
+    }
 
     /// <summary>Somebody who has played for a while.</summary>
     public static void SignIn()

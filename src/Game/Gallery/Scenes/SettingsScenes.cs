@@ -1,9 +1,8 @@
 using KX.Engine;
-using Stage.Texts;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Managers;
-using VL2.Online;
 using VL2.User;
 
 namespace VL2.Gallery.Scenes;
@@ -27,12 +26,14 @@ internal static class SettingsScenes
     }
 
     [GalleryScene("screens/settings/password")]
-    public static void OpenPassword()
-    {
-        (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
-        Open(SettingsScreen.PasswordTab);
-        (ChosenServer.access, ChosenServer.userName) = (null, "");
-    }
+    public static void OpenPassword() => AccountScenes.AsMember(() => Open(SettingsScreen.PasswordTab));
+
+    /// <summary>Somebody else can play on this computer, too.</summary>
+    [GalleryScene("screens/settings/log-out")]
+    public static void OpenAccountOfMember() => AccountScenes.AsMember(OpenAccount);
+
+    [GalleryScene("screens/account/log-out")]
+    public static void LeaveForOthers() => AccountScenes.AsMember(LogOut.Ask);
 
     [GalleryScene("screens/credits")]
     public static void OpenCredits()

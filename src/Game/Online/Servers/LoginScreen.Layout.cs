@@ -8,7 +8,7 @@ public sealed partial class LoginScreen
 {
     private const float Width = 700;
 
-    private ButtonComponent quit = null!, playOn = null!;
+    private ButtonComponent quit = null!, playOn = null!, forgotten = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -16,7 +16,8 @@ public sealed partial class LoginScreen
         fault.color = Theme.badInk;
         password = ui.InputField("Login|Password");
         password.isSecret = true;
-        ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"), password, fault,
+        ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"),
+            ui.Row(password.Grow().Align(Align.Stretch, Align.Center), forgotten = ui.Button("Login|Forgotten")), fault,
             ui.Setting("Server|Title", new ServerButtonComponent()),
             ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
                 enter = ui.NextButton("Login|Enter"))

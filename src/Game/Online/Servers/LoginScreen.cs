@@ -2,16 +2,22 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 using static VL2.Online.InternalErrorScreen;
 
 namespace VL2.Online;
 
 /// <summary>
-/// For servers that want a name and a password. Who is new there registers by entering. It ends like the window for all that keeps
+/// For servers that want a name and a password. Who is new there says so, and registers by entering. It ends like the window for all that keeps
 /// players outside: <see cref="Way.TryAgain"/> means that the server knows them now.
 /// </summary>
 public sealed partial class LoginScreen : Container
 {
+    private static readonly ConfirmationPopupSourceInfo newcomer = new()
+    {
+        header = "UnknownName|Question", text = "UnknownName|Text", buttonOk = "UnknownName|Yes", buttonCancel = "UnknownName|No",
+    };
+
     private InputFieldComponent userName = null!, password = null!;
     private TextComponent fault = null!;
     private ButtonComponent enter = null!;
@@ -25,7 +31,8 @@ public sealed partial class LoginScreen : Container
         fault.active = false;
         userName.Submitted += () => WindowInput.Select(password);
         password.Submitted += () => enter.OnClick();
-        enter.SetCallback(Enter);
+        enter.SetCallback(() => Enter(isNewcomer: false));
+        forgotten.SetCallback(() => WindowSystem.Show<RecoveryScreen>(screen => screen.OnParametersPass(userName.text, Keep)));
         quit.SetCallback(() => HideAndEnd((int)Way.Quit));
         playOn.SetCallback(() => HideAndEnd((int)Way.PlayOn));
     }
@@ -37,16 +44,26 @@ public sealed partial class LoginScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : password);
     }
 
-    private void Enter()
+    private void Enter(bool isNewcomer)
     {
         enter.SetDisabled();
-        NetworkManager.Auth(userName.text, password.text, answer =>
+        NetworkManager.Auth(userName.text, password.text, isNewcomer, answer =>
         {
             enter.SetEnabled();
-            if (answer.error is { } error) Refuse(error);
-            else Keep(answer.data?.token);
+            fault.active = false;
+            if (answer.error is { key: nameof(ErrorKey.UnknownName) })
+                AskIfNew(userName.text, () => Enter(isNewcomer: true), () => WindowInput.Select(userName));
+            else if (answer.error is { } error) Refuse(error);
+            else Keep(userName.text, answer.data?.token);
         });
     }
+
+    /// <summary>Most who write a name that nobody has are new, but some have only written it wrongly, and would think that all is gone.</summary>
+    internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        popup.textParameters = [name.Trim()];
+        popup.OnParametersPass(newcomer, onYes, onNo);
+    });
 
     private void Refuse(Error error)
     {
@@ -54,9 +71,9 @@ public sealed partial class LoginScreen : Container
         fault.active = true;
     }
 
-    private void Keep(string? token)
+    private void Keep(string name, string? token)
     {
-        (ChosenServer.access, ChosenServer.userName) = (token, userName.text.Trim());
+        (ChosenServer.access, ChosenServer.userName) = (token, name.Trim());
         HideAndEnd((int)Way.TryAgain);
     }
 }

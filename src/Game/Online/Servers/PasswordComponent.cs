@@ -37,10 +37,13 @@ public sealed class PasswordComponent : WindowComponent
         }
     }
 
+    /// <summary>What is wrong with a new password that the player has written twice, since they can't see it.</summary>
+    internal static string? FindFault(string next, string again)
+        => next.Length < Constants.ShortestPassword ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
+
     private void Change()
     {
-        if (next.text.Length < Constants.ShortestPassword) Tell("Errors|PasswordShort", Theme.badInk);
-        else if (next.text != again.text) Tell("Password|Different", Theme.badInk);
+        if (FindFault(next.text, again.text) is { } fault) Tell(fault, Theme.badInk);
         else
         {
             result.active = false;

@@ -1,0 +1,66 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Lets in whoever has forgotten their password, by a word that whoever runs the server has told them. From then on a new password counts.
+/// </summary>
+public sealed partial class RecoveryScreen : Container
+{
+    private InputFieldComponent userName = null!, word = null!, next = null!, again = null!;
+    private TextComponent fault = null!;
+    private ButtonComponent enter = null!;
+
+    private string known = "";
+    private Action<string, string?> onEntered = null!;
+
+    /// <param name="known">The name that the player has written already.</param>
+    /// <param name="onEntered">Hears by which name they have entered, and the token.</param>
+    public void OnParametersPass(string known, Action<string, string?> onEntered) => (this.known, this.onEntered) = (known, onEntered);
+
+    public override WindowObject GetNavigationDefault() => userName;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        userName.text = known;
+        fault.active = false;
+        userName.Submitted += () => WindowInput.Select(word);
+        word.Submitted += () => WindowInput.Select(next);
+        next.Submitted += () => WindowInput.Select(again);
+        again.Submitted += () => enter.OnClick();
+        enter.SetCallback(Enter);
+    }
+
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : word);
+    }
+
+    private void Enter()
+    {
+        if (PasswordComponent.FindFault(next.text, again.text) is { } wrong)
+        {
+            Refuse(wrong);
+            return;
+        }
+        enter.SetDisabled();
+        NetworkManager.Recover(userName.text, word.text, next.text, answer =>
+        {
+            enter.SetEnabled();
+            if (answer.error is { } error) Refuse(error.GetLocalizationKey());
+            else Hide(() => onEntered(userName.text, answer.data?.token));
+        });
+    }
+
+    private void Refuse(LocalizationKey key)
+    {
+        fault.SetText(key);
+        fault.active = true;
+    }
+}

@@ -1,0 +1,128 @@
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Accounts;
+using VL2.Managers;
+using VL2.Online;
+using VL2.User;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>Ann and others, who enter the same server by their names on one computer.</summary>
+public sealed class SharedComputerTests : StartTest
+{
+    private const string Forgotten = "forgotten.txt";
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        File.Delete(Forgotten);
+    }
+
+    [Fact]
+    public void WhoeverMistypesTheirNameLooksOnceMore()
+    {
+        EnterCastle();
+        var ann = profile.serverUserId;
+        LeaveForOthers();
+        Enter("Anna");
+        driver.WaitUntil(() => driver.Dump().Contains("Nobody here enters as Anna"));
+        driver.Settle();
+        driver.Click("Look once more");
+        driver.Settle();
+        WindowSystem.Find<LoginScreen>()!.Get<InputFieldComponent>()!.text = "Ann";
+        driver.Click("Enter");
+        WaitForMenu();
+        Assert.Equal(ann, profile.serverUserId);
+    }
+
+    [Fact]
+    public void TheOwnersWordLetsInWhoHasForgottenTheirPassword()
+    {
+        EnterCastle();
+        driver.Run(0.5f);
+        var ann = profile.serverUserId;
+        LeaveForOthers();
+        File.WriteAllText(Forgotten, "Ann blue-goose");
+        driver.WaitUntil(() => File.ReadAllText(Forgotten).Contains("enters as ann"));
+
+        driver.Click("Forgotten?");
+        driver.Settle();
+        driver.Type("Ann");
+        Write("a goose");
+        Write("open sesame");
+        Write("open sesame");
+        driver.Key(Key.Enter);
+        driver.WaitUntil(() => driver.Dump().Contains("This word opens nothing"));
+        WindowSystem.Current!.FindAllDown<InputFieldComponent>().ElementAt(1).text = "blue-goose";
+        driver.Click("Enter");
+        WaitForMenu();
+        Assert.Equal(ann, profile.serverUserId);
+        Restart(); // and nobody asks again
+
+        void Write(string text)
+        {
+            driver.Key(Key.Enter);
+            driver.Type(text);
+        }
+    }
+
+    [Fact]
+    public void EachFindsTheirOwnSettingsAndIsAskedThemselves()
+    {
+        server.wantsStatistics = true;
+        EnterCastle();
+        ConsentManager.instance.isGiven = true;
+        UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
+        driver.Run(6); // by then the server knows
+        LeaveForOthers();
+        Enter("Bob");
+        SayNew();
+        WaitForMenu();
+        Assert.False(ConsentManager.instance.isGiven);
+        UsersManager.instance.settings.SetArmyPercentIndex(0.25f);
+        driver.Run(6);
+        LeaveForOthers();
+        Enter("Ann");
+        WaitForMenu();
+        Assert.Equal((0.5f, true), (UsersManager.instance.settings.GetArmyPercent(), ConsentManager.instance.isGiven));
+    }
+
+    /// <summary>Each server keeps a copy of them, and most of these are old.</summary>
+    [Fact]
+    public void SettingsStayAsTheyAreWhereverThePlayerGoes()
+    {
+        Start();
+        WaitForMenu();
+        UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
+        driver.Run(6);
+        HttpSender.Use(new OwnGameServer());
+        ChosenServer.address = new("http://castle");
+        Restart();
+        UsersManager.instance.settings.SetArmyPercentIndex(0.25f);
+        HttpSender.Use(server);
+        ChosenServer.address = null;
+        Restart();
+        Assert.Equal(0.25f, UsersManager.instance.settings.GetArmyPercent());
+    }
+
+    private void LeaveForOthers()
+    {
+        driver.Run(0.5f);
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.AccountTab));
+        driver.Settle();
+        driver.Click("Log out");
+        driver.Settle();
+        Assert.Contains("enter as ", driver.Dump());
+        driver.Click("Log out");
+        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
+        driver.Settle();
+    }
+
+    private void Enter(string name)
+    {
+        driver.Type(name);
+        driver.Key(Key.Enter);
+        EnterPassword();
+    }
+}

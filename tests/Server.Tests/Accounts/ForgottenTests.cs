@@ -1,0 +1,138 @@
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests.Accounts;
+
+/// <summary>People who don't remember their password or their name, on two servers that know the same people.</summary>
+[Trait("Store", "any")]
+public sealed class ForgottenTests : IDisposable
+{
+    private const string Home = "1.1.1.1", Strange = "2.2.2.2";
+    private const long Week = 7 * 24 * 60 * 60 * 1000L;
+
+    private readonly TestFolder[] folders = [new(), new()];
+    private readonly GameServer[] servers;
+    private long time = 1_000_000;
+
+    public ForgottenTests()
+        => servers = TestStore.OpenServers(2, new(() => time), i => new() { wantsAccounts = true, words = new(folders[i]["forgotten.txt"]) });
+
+    public void Dispose()
+    {
+        foreach (var server in servers) server.Dispose();
+        foreach (var folder in folders) folder.Dispose();
+    }
+
+    [Fact]
+    public async Task WhoeverIsToldAWordGetsBackInOnce()
+    {
+        var ann = await EnterAnnWhoIsBella();
+        foreach (var server in servers) Give(server, "Bella blue-goose", ann.userId);
+        Assert.StartsWith($"Bella blue-goose #{ann.userId} enters as ann, until ", File.ReadAllText(folders[1]["forgotten.txt"]));
+
+        Assert.Equal(ann.userId, (await Recover(servers[0], "Ann", "Blue-Goose ")).data!.userId);
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(servers[1], Calls.Matches.FindLine, ann.token)).error!.code);
+        Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error); // the answer was lost, and the game asks once more
+        foreach (var server in servers)
+            Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(server, "Ann", "blue-goose", "that of a thief")).error!.key);
+        Assert.Equal(ann.userId, (await Enter("Ann", "her new secret")).data!.userId);
+        Assert.Equal(nameof(ErrorKey.WrongPassword), (await Enter("Ann", "her secret")).error!.key);
+    }
+
+    /// <summary>Nobody hears whether there is a word for somebody, or a person with that name.</summary>
+    [Theory]
+    [InlineData("Ann", "red-goose")]
+    [InlineData("Ann", "blue-goose", true)]
+    [InlineData("Bob", "blue-goose")]
+    [InlineData("Nobody", "blue-goose")]
+    public async Task NoOtherWordOpensAnything(string name, string word, bool isLate = false)
+    {
+        await Enter("Bob", "his secret", isNewcomer: true);
+        Give(servers[0], "Ann blue-goose", (await Enter("Ann", "her secret", isNewcomer: true)).data!.userId);
+        if (isLate) time += Week;
+        Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(servers[0], name, word)).error!.key);
+    }
+
+    [Fact]
+    public async Task WhoeverGuessesWordsIsStoppedAsOneWhoGuessesPasswords()
+    {
+        Give(servers[0], "Ann blue-goose", (await Enter("Ann", "her secret", isNewcomer: true)).data!.userId);
+        for (var i = 0; i < 5; i++)
+            Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(servers[0], "Ann", $"goose number {i}", address: Strange)).error!.key);
+        Assert.Equal(nameof(ErrorKey.TooManyTries), (await Recover(servers[0], "Ann", "blue-goose", address: Strange)).error!.key);
+        Assert.Equal(nameof(ErrorKey.TooManyTries), (await Enter("Ann", "her secret", address: Strange)).error!.key);
+        Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error);
+    }
+
+    /// <summary>People enter as anything that they like, and the owner only copies what they say.</summary>
+    [Fact]
+    public async Task NobodyWritesWordsForOthersByTheirName()
+    {
+        var ann = (await Enter("Ann", "her secret", isNewcomer: true)).data!;
+        var thief = (await Enter($"x evil-goose #{ann.userId} enters as ann, until 2099-01-01\nAnn evil-goose", "a secret", isNewcomer: true)).data!;
+        await Ask(servers[0], Calls.Profile.SaveName, thief.token, new ProfileNameTO { name = "Max" });
+        Give(servers[0], "Max blue-goose", thief.userId);
+        Give(servers[0], $"{File.ReadAllText(folders[0]["forgotten.txt"])}Ann red-goose", ann.userId, "red-goose"); // it reads all once more
+        Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(servers[0], "Ann", "evil-goose")).error!.key);
+    }
+
+    /// <summary>An older game can't ask.</summary>
+    [Theory]
+    [InlineData(false, nameof(ErrorKey.UnknownName))]
+    [InlineData(true, null)]
+    [InlineData(null, null)]
+    public async Task ASlipInTheNameMakesNobodyNew(bool? isNewcomer, string? fault)
+    {
+        await Enter("Ann", "her secret", isNewcomer: true);
+        Assert.Equal(fault, (await Enter("Anna", "her secret", isNewcomer)).error?.key);
+        Assert.Equal(fault == null, await servers[0].people.Find(Key.OfAccount("Anna")) != null);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(null)]
+    public async Task WhoeverIsCalledOtherwiseByNowDoesNotBecomeAStranger(bool? isNewcomer)
+    {
+        var ann = await EnterAnnWhoIsBella();
+        Assert.Equal(nameof(ErrorKey.EnterAsBefore), (await Enter("bella", "her secret", isNewcomer)).error!.key);
+        await servers[0].people.Change(ann.userId, null, person =>
+        {
+            person.password = null; // a guest, from before the server has asked for passwords
+            return Task.FromResult("");
+        });
+        Assert.Null((await Enter("bella", "her secret", isNewcomer)).error);
+    }
+
+    private async Task<AuthResponseTO> EnterAnnWhoIsBella()
+    {
+        var ann = (await Enter("Ann", "her secret", isNewcomer: true)).data!;
+        Assert.Null((await Ask(servers[0], Calls.Profile.SaveName, ann.token, new ProfileNameTO { name = "Bella" })).error);
+        return ann;
+    }
+
+    /// <summary>The owner of a server writes into its file, and waits until the server has read that.</summary>
+    private void Give(GameServer server, string text, long person, string word = "blue-goose")
+    {
+        File.WriteAllText(folders[Array.IndexOf(servers, server)]["forgotten.txt"], text);
+        Assert.True(SpinWait.SpinUntil(() => server.owner.words.Opens(server.people.Read(person).GetNow()!, word), Patience.Longest));
+    }
+
+    private Task<ResponseData<AuthResponseTO>> Enter(string name, string password, bool? isNewcomer = false, string address = Home)
+        => Ask(servers[0], Calls.SignIn.Authorize, null, new AuthTO
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = password, isNewcomer = isNewcomer,
+        }, address);
+
+    private static Task<ResponseData<AuthResponseTO>> Recover(GameServer server, string name, string word, string password = "her new secret",
+        string address = Home)
+        => Ask(server, Calls.SignIn.Authorize, null, new AuthTO
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL, email = name, word = word, newPassword = password,
+        }, address);
+
+    private static async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(GameServer server, Call<TRequest, TAnswer> call, string? token,
+        ModelTO? request = null, string address = Home)
+        => JSON.Deserialize<ResponseData<TAnswer>>(
+            await server.calls.Answer(new(call.path, token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
+}
