@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
@@ -148,7 +149,7 @@ public sealed class PlayersBarTests : IDisposable
         var match = new PlayedMatch("battle/manual-morale"); // 9 points are left, and the next attack bonus costs 20
         match.driver.Run(0.5f);
         match.driver.Click("20");
-        match.driver.Click("5");
+        match.driver.Key(Key.D);
         Assert.Equal((1.02f, 1.001f, 4),
             (match.me.values.manualMorale.attack, match.me.values.manualMorale.speed, match.me.values.manualMorale.points));
         Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they are too dear now

@@ -124,7 +124,7 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
             Keep(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }

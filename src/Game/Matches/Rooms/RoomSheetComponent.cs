@@ -69,7 +69,7 @@ internal sealed class RoomSheetComponent : WindowComponent
 
     internal void ShowOptions()
     {
-        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map))];
+        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || !room.hasGuests))];
         WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(
             map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null, new TournamentComponent(room)));
     }

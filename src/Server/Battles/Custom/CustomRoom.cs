@@ -129,7 +129,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
             spectators = [.. seats.watchers],
             room = new() { isOpen = isOpen, matchId = matchId },
         };
-        rules.WriteTo(state);
+        rules.WriteTo(state, hasGuests: seats.mostAtMachine > 1);
         return state;
     }
 }

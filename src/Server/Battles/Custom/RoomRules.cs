@@ -61,9 +61,11 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         parameters = wanted;
     }
 
-    public void WriteTo(Result match)
+    /// <param name="hasGuests">Several people play at one machine. There they have no buttons to buy bonuses with.</param>
+    public void WriteTo(Result match, bool hasGuests)
     {
-        (match.mapId, match.pack, match.mode, match.winMode, match.specialParameters) = (map.mapId, map.pack?.mark, mode, winMode, parameters);
+        (match.mapId, match.pack, match.mode, match.winMode) = (map.mapId, map.pack?.mark, mode, winMode);
+        match.specialParameters = parameters with { manualMorale = parameters.manualMorale && !hasGuests };
         match.useCustomTournamentConfig = isTournament;
         match.customTournamentConfig = tournament;
     }

@@ -42,7 +42,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>It will not be ready again, whatever the player does.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
-    private bool isForbidden => values.slotIndex >= 0 && (owner.values.forbiddenSlots >> values.slotIndex & 1) != 0;
+    /// <summary>Its player can't cast it now, whatever they have collected. What nobody carries is cast by the match itself.</summary>
+    public bool isForbidden
+        => values.slotIndex >= 0 && ((owner.values.forbiddenSlots >> values.slotIndex & 1) != 0 || !owner.energy.canUseSkills);
 
     /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
     private bool canBePaid

@@ -23,9 +23,12 @@ public sealed class PlayerEnergy(Player player)
 
     private ref Values values => ref player.values.energy;
 
-    /// <summary>In battles without skills people can still have theirs. Who sits at which machine mustn't matter here.</summary>
-    private bool canUseSkills
-        => !battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills));
+    /// <summary>
+    /// Where players buy bonuses with their morale, heroes leave all cards at home. In other battles without skills people can still have theirs.
+    /// Who sits at which machine mustn't matter here.
+    /// </summary>
+    public bool canUseSkills => !battle.setup.startParameters.manualMorale
+        && (!battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills)));
 
     public void AddEnergy(float value) => Collect(player.customRules.skills.GetEnergy(value));
 

@@ -34,6 +34,24 @@ public class CastingTests
         Assert.True(skill.CanBeActivated(true));
     }
 
+    /// <summary>Whoever leads them. What the match itself casts isn't theirs.</summary>
+    [Fact]
+    public void NobodyCastsWhereMoraleBuysBonuses()
+    {
+        var match = new TestMatch { skills = [TestSpell.Card(breach)], startParameters = new() { manualMorale = true } };
+        var battle = match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Load();
+        foreach (var player in battle.players.players)
+        {
+            var skill = battle.skills.FindItemBySlotIndex(player, 0)!;
+            skill.skillInfo!.skillDescription!.cost = 0;
+            TestSkill.Cast(player, battle.gameplay.points[0].position);
+            Assert.False(skill.CanBeActivated(checkCooldown: false));
+        }
+        Assert.Empty(battle.skills.history.all);
+        var own = new VL2.Database.EnergySkills.SkillData { items = battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.skillData.items };
+        Assert.True(battle.skills.StartSkillForPlayer(battle.players.players[0], battle.gameplay.points[0].position, own));
+    }
+
     /// <summary>Anybody can bring a map with such a skill to a server, which keeps its log for months.</summary>
     [Fact]
     public void WhatASkillMeasuresStaysOutOfTheLogsOfServers()

@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -16,14 +17,23 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     private readonly List<TextComponent> names = [];
     private int shownPoints = -1;
 
-    public PlayerManualMoraleUpgradeComponent(Player player)
+    public PlayerManualMoraleUpgradeComponent(PlayerInput controls)
     {
-        this.player = player;
+        player = controls.player;
         layout = new LineLayout(true, Gap);
         var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
-        upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(CreateButton)];
+        upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type, controls))];
+    }
+
+    /// <summary>By a key, which casts a skill in other battles.</summary>
+    /// <returns>Whether there is a bonus for it.</returns>
+    public bool Press(int number)
+    {
+        if (number >= upgrades.Length) return false;
+        upgrades[number].OnClick();
+        return true;
     }
 
     /// <summary>In a low window the pictures have to say enough.</summary>
@@ -50,7 +60,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         }
     }
 
-    private ButtonComponent CreateButton(ManualMoraleParameterType type)
+    private ButtonComponent CreateButton(ManualMoraleParameterType type, PlayerInput controls)
     {
         var offer = Add(new Group { layout = new LineLayout(true, -4) }); // its name is nearer to it than the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
@@ -58,6 +68,8 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
+        button.excuse = () => Tips.Explain(button, "ManualMorale|TooFew");
+        button.Add(new KeyPrompt(controls, Hotkeys.skillActions[(int)type]).Margin((0, -12, -12, 0)).Align(Align.End, Align.Start));
         names.Add(offer.AddPart(new TextComponent { role = TextRole.Badge }.Align(Align.Center)));
         names[^1].SetText($"ManualMorale|{type}");
         return button;

@@ -10,17 +10,22 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     private const float Gap = 3, LargestIcon = 26;
 
     private readonly PlayerSkillComponent[] skills;
+
+    /// <summary>Players buy bonuses instead: only the hero's face is shown.</summary>
+    private readonly bool hasNoCards;
     private readonly PictureId face;
 
     public PlayerSkillsComponent(Player player) : base(player)
     {
         face = player.GetFace();
-        skills = [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
+        hasNoCards = player.battle.setup.startParameters.manualMorale && player.heroInfo != null;
+        skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }
 
     /// <summary>Who plays sees the skills of their own hero elsewhere.</summary>
-    public bool isNeeded => skills.Length > 0 && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
-        && ShownSkill.AreAllowed(player.battle) && !player.battle.ContainsFlag(BattleFlags.NoHeroes);
+    public bool isNeeded => (hasNoCards || (skills.Length > 0 && ShownSkill.AreAllowed(player.battle)))
+        && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
+        && !player.battle.ContainsFlag(BattleFlags.NoHeroes);
 
     private Rect portrait => new(Edge, (Height - Line - icon) / 2, icon, icon);
 

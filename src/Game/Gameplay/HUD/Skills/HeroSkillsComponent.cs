@@ -16,6 +16,9 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private readonly Player player;
     private readonly Battle battle;
 
+    /// <summary>Players buy bonuses here, and no hero has cards. Their portrait stays: it lets them speak.</summary>
+    private readonly bool hasNoCards;
+
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
     private LocalizationKey hintText;
@@ -24,15 +27,11 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true)
     {
         (this.hud, player, battle) = (hud, controls.player, controls.player.battle);
+        hasNoCards = battle.setup.startParameters.manualMorale;
         layout = new LineLayout(false, 4);
         if (player.heroInfo is not { } hero) return;
         Add(new HeroInfoComponent(player));
-        Add(new HeroManaComponent(player));
-        foreach (var skill in ShownSkill.FindAll(player))
-        {
-            if (skill == null) Add(new EmptySlot());
-            else AddSkill(skill, controls);
-        }
+        if (!hasNoCards) AddSkills(controls);
         if (!isAlone) Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
     }
 
@@ -48,7 +47,17 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
             : hud.hints.AddPersistentText(text, hint, about: hud.people.Count > 1 ? player : null);
     }
 
-    public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);
+    public void ShowParts() => active = hasNoCards || (Children.Count > 2 && ShownSkill.AreAllowed(battle));
+
+    private void AddSkills(PlayerInput controls)
+    {
+        Add(new HeroManaComponent(player));
+        foreach (var skill in ShownSkill.FindAll(player))
+        {
+            if (skill == null) Add(new EmptySlot());
+            else AddSkill(skill, controls);
+        }
+    }
 
     private void AddSkill(ShownSkill skill, PlayerInput controls)
     {

@@ -28,7 +28,7 @@ public sealed class SkillHand(PlayerInput person)
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (skill.battle.status == Battle.Status.Stopped || skill.battle.session.isOffline || skill.owner.values.dead) return ("Order|NotNow", 0);
-        if (skill.isLocked) return ("Skill|Locked", 0);
+        if (skill.isLocked || skill.isForbidden) return ("Skill|Locked", 0);
         if (skill.timeToWait > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.timeToWait));
         if (skill.isInVain) return ("Skill|InVain", 0);
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
