@@ -10,14 +10,15 @@ public class OpeningTests
     private readonly TestMatch match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(0, 300, 0, 5).Add(400, 0, 2, 20);
 
     [Theory]
-    [InlineData(0, "0, 7, 2; 0, 6, 1")] // both at the same moment
-    [InlineData(3, "")] // it isn't the player's: the board has become another one
-    public void AComputerPlayerBeginsAsItHasSeen(int from, string expected)
+    [InlineData(0, 2, "0, 7, 2; 0, 6, 1")] // both at the same moment
+    [InlineData(3, 2, "")] // it isn't the player's: the board has become another one
+    [InlineData(0, 3, "")] // an enemy has taken the target meanwhile
+    public void AComputerPlayerBeginsAsItHasSeen(int from, int to, string expected)
     {
         match.map.bot.openings.variants = [new()
         {
             color = PlayerColor.Player1,
-            actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 },
+            actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = to },
                 new DebutMove { time = 0.5f, from = [from], counts = [6], to = 1 }, new DebutMove { time = 60 }],
         }];
         var battle = Start(match, new AITamselComplexityInfo());

@@ -12,6 +12,9 @@ public abstract class DebutAction
     /// <summary>The buildings that have to belong to the player.</summary>
     public abstract int[] needs { get; }
 
+    /// <summary>Whether it still makes sense, as far as others could have changed that.</summary>
+    public virtual bool IsPossible(Player player) => true;
+
     public abstract void Do(Player player, List<PointInfo> needed);
 }
 
@@ -24,9 +27,13 @@ public sealed class DebutMove : DebutAction
 
     public override int[] needs => from;
 
+    /// <summary>Nobody has counted how many an enemy has brought there since.</summary>
+    public override bool IsPossible(Player player)
+        => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
+
     public override void Do(Player player, List<PointInfo> needed)
     {
-        if (player.battle.gameplay.GetPointInfo(to) is not { } target) return;
+        var target = player.battle.gameplay.GetPointInfo(to)!;
         for (var i = 0; i < needed.Count; i++) player.SendUnits(needed[i], target, counts.ElementAtOrDefault(i));
     }
 }
