@@ -26,8 +26,11 @@ public sealed partial class HUDScreen
 
     private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
 
-    /// <summary>Special buildings stay what they are, and so do those that a skill has changed for a while.</summary>
-    internal static bool HasMenu(Player actor, PointInfo point)
-        => point.owner == actor && !point.isHoldingBuilders && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
+    /// <summary>What a skill has changed for a while has none until it is again what it was.</summary>
+    internal static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
+
+    /// <summary>Special buildings stay what they are.</summary>
+    internal static bool IsForBuilders(Player actor, PointInfo point)
+        => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
         && point.type is PointInfo.Type.House or PointInfo.Type.Tower or PointInfo.Type.Smithy;
 }

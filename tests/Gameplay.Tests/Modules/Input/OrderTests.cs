@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
@@ -287,8 +288,31 @@ public class OrderTests
         match.Cast(match.me, "overcharge", home.position);
         match.driver.Run(0.1f);
         Assert.False(match.isMenuOpen);
-        hud.OnTogglePoint(match.me, home);
+        match.Click(0, button: 1);
         Assert.False(match.isMenuOpen);
+        Assert.True(match.Shows("Order|BuildersWait"));
+    }
+
+    /// <summary>Its gaze lets no soldiers in, but a hedge needs none.</summary>
+    [Fact]
+    public void AnOrderAgainstTheEvilEyeSaysWhyNobodyGoes()
+    {
+        match.Cast(match.points[6].owner, "evil-eye", match.points[6].position);
+        match.driver.Run(0.1f);
+        Draw();
+        Assert.True(match.Shows("Order|Barred"));
+        match.Cast(match.me, "hedge", match.points[0].position);
+        match.driver.Run(0.1f);
+        Draw();
+        Assert.Contains(match.battle.skills.FindEffects<PointsBarrier.Modificator>(), hedge => hedge.FindSpan() != null);
+        Assert.Empty(match.marches);
+
+        void Draw()
+        {
+            match.Drag(match.At(0), match.At(6));
+            Assert.Equal(0, match.way!.unitsCount);
+            match.driver.Release(match.At(6));
+        }
     }
 
     [Theory]

@@ -12,17 +12,25 @@ public sealed class PointOrders(PlayerInput person)
     /// <summary>Special rules forbid it to this player, not the map to everybody.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
+    /// <summary>A skill has made something else of the building for a while.</summary>
+    private static readonly LocalizationKey BuildersWait = "Order|BuildersWait";
+
     private readonly Player player = person.player;
+
+    /// <summary>Whether an order can lead there: soldiers need an open way, and some skills that wait for an order need none.</summary>
+    internal static bool CanReach(Player player, PointInfo from, PointInfo target)
+        => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
 
     /// <summary>Sends units from all selected buildings.</summary>
     internal void Send(PointInfo target)
     {
         var selected = person.selection.points;
         if (selected is [var only] && only == target) return;
-        var joined = selected.FindAll(point => point.garrison.HasWayTo(target));
+        var joined = selected.FindAll(point => CanReach(player, point, target));
         var wanted = joined.FindAll(point => player.battle.tutorials.Allows(player, point.index, target.index));
         var allowed = wanted.FindAll(point => player.customRules.army.CanMoveUnits(point, target));
         var ready = allowed.FindAll(point => point.canSend);
+        var welcome = ready.FindAll(point => point.garrison.CanGo(target, player.CountToSend(point, person.share.percent), player));
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
@@ -32,11 +40,12 @@ public sealed class PointOrders(PlayerInput person)
         else if (wanted.Count == 0) Refuse(target, "Order|LessonFirst");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
-        else if (player.MoveUnits(ready, target, person.share.percent))
+        else if (welcome.Count == 0) Refuse(target, "Order|Barred");
+        else if (player.MoveUnits(welcome, target, person.share.percent))
         {
             person.share.OnSent();
             KnowHow.NoticeShare(person.share.percent);
-            person.root.orders.ShowSent(person, ready, target);
+            person.root.orders.ShowSent(person, welcome, target);
             TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }
     }
@@ -45,6 +54,7 @@ public sealed class PointOrders(PlayerInput person)
     internal void OpenMenu(PointInfo point)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
+        else if (person.pointWithMenu == null && HUDScreen.IsForBuilders(player, point) && point.isHoldingBuilders) Refuse(point, BuildersWait);
         else person.root.hud?.OnTogglePoint(player, point);
         person.selection.borrowed = point;
     }
@@ -62,6 +72,7 @@ public sealed class PointOrders(PlayerInput person)
     {
         if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (point.owner != player) return ("Order|NotYours", 0);
+        if (point.isHoldingBuilders) return (BuildersWait, 0);
         if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == InputAction.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (player.buildings.FindUpgrade(point, action) is not { } next)

@@ -22,7 +22,7 @@ public sealed class WayView(GameplayComponent root) : Node
         count.active = way != null;
         if (way == null) return;
         foreach (var from in way.from) FindArrow(actor, from).ShowArrow(way.pointer, way.target);
-        count.Show(actor, way.pointer, way.unitsCount);
+        count.Show(actor, way);
     }
 
     public void Send(Player actor, IReadOnlyList<PointInfo> from, PointInfo target)

@@ -60,9 +60,17 @@ public abstract partial class PointsModificatorBase
     /// <summary>That order has to lead to another building of the player's side.</summary>
     public virtual bool leadsHome => false;
 
-    /// <summary>Everybody has let the units go. The effect can take them there in its own way.</summary>
-    /// <returns>True when it does: then no group leaves.</returns>
-    public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
+    /// <summary>
+    /// Whether it would make something else of the order to send units there, so that no group leaves. It only asks, since players see what their
+    /// order would do. What keeps units from going matters only to those effects that take some along.
+    /// </summary>
+    public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
+
+    /// <summary>Does so.</summary>
+    public virtual void ReplaceSend(PointInfo from, PointInfo to) { }
+
+    /// <summary>Of so many units that the player sends there so many leave.</summary>
+    public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
     /// <summary>The way of those who are sent now; none when it is the usual one.</summary>
     public virtual Route? FindWay(PointInfo from, PointInfo to, out bool direction)

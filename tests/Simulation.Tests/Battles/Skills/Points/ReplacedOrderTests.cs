@@ -41,6 +41,51 @@ public class ReplacedOrderTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
+    /// <summary>Nobody leaves, so neither a closed way nor a building that lets nobody in keeps it from happening.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatNeedsNoSoldiersNeedsNoOpenWayEither(bool isWall)
+    {
+        var battle = Load(isWall ? new PointsBarrier() : new PointsMapWind(), hasRoutes: false);
+        Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
+        battle.Run(1);
+        var before = battle.currentState.GetFullHash();
+        Assert.Equal(0, Point(battle, 0).garrison.CountLeaving(Point(battle, 1), 20, battle.players.players[0]));
+        Assert.Equal(before, battle.currentState.GetFullHash()); // whoever looks casts nothing
+        Order(battle);
+        Assert.Equal(isWall, battle.skills.FindEffects<PointsBarrier.Modificator>().Any(wall => wall.FindSpan() != null));
+        Assert.Equal(!isWall, battle.environment.wind.shownDirection >= 0);
+    }
+
+    [Fact]
+    public void SoldiersAreStillNotLetIn()
+    {
+        var battle = Load(new PointsCloseRows());
+        Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
+        battle.Run(1);
+        Order(battle);
+        Assert.Equal((0, false), (Groups(battle).Count, Point(battle, 0).garrison.CanGo(Point(battle, 1), 20, battle.players.players[0])));
+    }
+
+    public static TheoryData<SkillPointModificatorInfoBase> armies =>
+    [
+        new PointsCloseRows { count = 30 }, new PointsCloseRows { count = 100 }, new PointsFlyingUnits { maxValue = 10 }, new PointsFlyingUnits(),
+        new PointsShortWay { count = 10 }, new PointsIllusionUnits(), new PointsDefenseCalculation(),
+    ];
+
+    [Theory]
+    [MemberData(nameof(armies))]
+    public void ThePlayerKnowsHowManyLeave(SkillPointModificatorInfoBase effect)
+    {
+        var battle = Load(effect);
+        var home = Point(battle, 0);
+        var expected = home.garrison.CountLeaving(Point(battle, 1), 20, home.owner);
+        Order(battle);
+        Advance(battle, 12);
+        Assert.Equal(expected, 40 - home.garrison.value);
+    }
+
     /// <summary>It stands in the way of both armies, but only one of them is an enemy.</summary>
     [Fact]
     public void AWallFallsWithTheLastWhomItKills()
@@ -101,7 +146,7 @@ public class ReplacedOrderTests
         {
             timeFirstStage = 10, timeSecondStage = effect is PointsMapWind ? 3 : 20,
         }];
-        var match = new TestMatch { skills = [card] };
+        var match = new TestMatch { skills = [card, TestSpell.Card(new PointsAmulet())] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         var setup = match.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Add(0, 500, 1, 20).Add(0, -500, 2, 20).CreateSetup();
         if (!hasRoutes) setup.map.routes.list.Clear();

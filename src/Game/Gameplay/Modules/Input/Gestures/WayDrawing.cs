@@ -1,6 +1,8 @@
 using KX;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -20,8 +22,11 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>None while the pointer isn't near any.</summary>
     public PointInfo? target { get; private set; }
 
-    /// <summary>How many would go, from all of them.</summary>
+    /// <summary>How many would leave, from all of them.</summary>
     public int unitsCount { get; private set; }
+
+    /// <summary>The skill that has waited for this order, if it does something and nobody leaves.</summary>
+    public SkillItem? skill { get; private set; }
 
     /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
     private bool isLost => start != null && !start.Obeys(player);
@@ -59,18 +64,27 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     {
         from.Clear();
         staying.Clear();
-        unitsCount = 0;
+        (unitsCount, skill) = (0, null);
         foreach (var point in person.selection.points)
         {
             if (point == target) continue;
-            if (target != null && !point.garrison.HasWayTo(target))
+            if (target != null && !PointOrders.CanReach(player, point, target))
             {
                 staying.Add(point);
                 continue;
             }
             from.Add(point);
-            if (point.canSend) unitsCount += player.CountToSend(point, person.share.percent);
+            if (point.canSend) Count(point);
         }
         if (unitsCount > 0) from.RemoveAll(point => !point.canSend);
+    }
+
+    private void Count(PointInfo point)
+    {
+        var sent = player.CountToSend(point, person.share.percent);
+        var leaving = target == null ? sent : point.garrison.CountLeaving(target, sent, player);
+        unitsCount += leaving;
+        if (leaving == 0 && (target == null || point.garrison.CanGo(target, sent, player)))
+            skill ??= point.GetFirstOrDefaultModificator<PointsModificatorBase>(effect => effect.isWaitingForOrder)?.skillElement.skillItem;
     }
 }

@@ -52,9 +52,12 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
     {
         if (!IsWayAllowed(target)) return null;
+        if (!isSentByEnemySkill && FindReplacement(target, sender ?? point.owner) is { } skill)
+        {
+            skill.ReplaceSend(point, target);
+            return null;
+        }
         if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill, sender ?? point.owner)) return null;
-        foreach (var effect in point.modificators)
-            if (battle.players.InAlliance(effect.owner, sender ?? point.owner) && effect.ReplaceSend(point, target, isSentByEnemySkill)) return null;
         if (checkCount)
         {
             count = int.Min(count == 0 ? 1 : count, (int)value);
@@ -88,6 +91,29 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>Whether units can walk from here to the target, if there are any.</summary>
     public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.units.FindWay(point, target, out _) != null;
+
+    /// <summary>The effect that would make something else of a player's order to send units to the target. Mostly there is none.</summary>
+    public PointsModificatorBase? FindReplacement(PointInfo target, Player sender)
+    {
+        if (!IsWayAllowed(target) || point.isLocked || !point.owner.customRules.army.CanMoveUnits(point, target)) return null;
+        foreach (var effect in point.modificators)
+            if (battle.players.InAlliance(effect.owner, sender) && effect.CanReplaceSend(point, target)) return effect;
+        return null;
+    }
+
+    /// <summary>Whether anything would come of a player's order to send so many units to the target, where a way is open.</summary>
+    public bool CanGo(PointInfo target, int count, Player sender)
+        => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
+
+    /// <summary>So many units would leave by that order.</summary>
+    public int CountLeaving(PointInfo target, int count, Player sender)
+    {
+        if (FindReplacement(target, sender) is { } skill)
+            return skill.IsReplacingUnitsMoveWithSomethingElse() ? 0 : skill.CountLeaving(point, target, count);
+        if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender)) return 0;
+        foreach (var effect in point.modificators) count = effect.CountLeaving(point, target, count);
+        return int.Min(count, CountReady());
+    }
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => TakeWeapons();
 

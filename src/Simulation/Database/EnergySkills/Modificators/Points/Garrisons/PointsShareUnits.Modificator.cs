@@ -17,15 +17,16 @@ public sealed partial class PointsShareUnits
         /// <summary>An empty building can get its first units in this way.</summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;
 
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        public override bool CanReplaceSend(PointInfo from, PointInfo to)
+            => values.isUsed && IsReplacingUnitsMoveWithSomethingElse() && CanShareWith(to);
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            if (!values.isUsed || !IsReplacingUnitsMoveWithSomethingElse() || isSentByEnemySkill || !CanShareWith(to)) return false;
             AddToPoint(to);
             skillElement.EnableSecondStage();
             Memory<State>() = new() { phase = Phase.Shared, sum = points.Sum(point => point.garrison.value) };
             foreach (var point in points) (point.garrison.value, point.garrison.values.valueVisualDivider) = (Memory<State>().sum, 2);
             battle.view.PlaySound(info.audioLinkActivated, owner, to.position);
-            return true;
         }
 
         public override void OnUnitCreated(Unit unit) => Balance();

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -24,6 +26,7 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
         groupId = group.values.uniqueId;
         group.SetFlag(UnitGroup.GroupFlags.IsExpandable, false);
         group.Dress(infoBase);
+        group.values.needCount = Count(group.fromPoint, group.values.needCount);
         Take(group);
     }
 
@@ -37,8 +40,18 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     /// <summary>When it lies on several buildings and the one that the group leaves has fallen, it hears nothing from there.</summary>
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
+    public sealed override int CountLeaving(PointInfo from, PointInfo to, int ordered)
+        => values.isUsed && isWaitingForOrder && battle.units.FindWay(from, to, out _) is { } way && IsFor(way, to) ? Count(from, ordered) : ordered;
+
     /// <summary>Whether this is the group that the skill is for.</summary>
-    protected virtual bool CanTake(UnitGroup group) => group.owner == group.fromPoint.owner && group.values.sender < 0;
+    protected virtual bool CanTake(UnitGroup group)
+        => group.owner == group.fromPoint.owner && group.values.sender < 0 && IsFor(group.route, group.toPoint);
+
+    /// <summary>Whether a group that goes there can be.</summary>
+    protected virtual bool IsFor(Route way, PointInfo to) => true;
+
+    /// <summary>So many it takes along when the player sends so many, as far as there are any.</summary>
+    protected virtual int Count(PointInfo from, int ordered) => ordered;
 
     /// <summary>The group is about to leave.</summary>
     protected virtual void Take(UnitGroup group) { }

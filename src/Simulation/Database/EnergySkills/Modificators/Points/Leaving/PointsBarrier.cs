@@ -34,15 +34,15 @@ public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUn
 
         public override bool IsReplacingUnitsMoveWithSomethingElse() => !isRaised;
 
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        public override bool CanReplaceSend(PointInfo from, PointInfo to)
+            => values.isUsed && !isRaised && (to.position - from.position).magnitude > 2 * info.wallBuildingPadding;
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            var way = to.position - from.position;
-            if (!values.isUsed || isRaised || isSentByEnemySkill || way.magnitude <= 2 * info.wallBuildingPadding) return false;
-            var padding = way.normalized * info.wallBuildingPadding;
+            var padding = (to.position - from.position).normalized * info.wallBuildingPadding;
             Memory<State>() = new() { isRaised = 1, start = from.position + padding, end = to.position - padding };
             skillElement.EnableSecondStage();
             battle.view.PlaySound(info.audioWall, owner, from.position);
-            return true;
         }
 
         public override (Vector2 from, Vector2 to)? FindSpan() => isRaised ? (Memory<State>().start, Memory<State>().end) : null;

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -33,10 +34,11 @@ public sealed class PointsCloseRows
 
     public sealed class Modificator(PointsCloseRows info) : NextGroupModificatorBase(info)
     {
+        protected override int Count(PointInfo from, int ordered) => info.count > 0 ? info.count : ordered;
+
         protected override void Take(UnitGroup group)
         {
             ref var values = ref group.values;
-            if (info.count > 0) values.needCount = info.count;
             values.rowsOffset = info.rowDistance;
             values.groupSpeedCoefficient *= info.groupSpeedCoefficient;
             group.SetFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients, info.groupIgnoresBattleCoefficients);

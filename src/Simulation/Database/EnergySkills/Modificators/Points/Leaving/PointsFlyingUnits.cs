@@ -85,14 +85,15 @@ public sealed class PointsFlyingUnits
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
             => isSentByEnemySkill || sender != from.owner || isUnderway || (to.type & info.availableTargetTypes) != 0;
 
-        protected override bool CanTake(UnitGroup group) => base.CanTake(group) && group.route.isFlying;
+        protected override bool IsFor(Route way, PointInfo to) => way.isFlying;
+
+        protected override int Count(PointInfo from, int ordered) => info.maxValue >= 1 ? info.maxValue : (int)from.garrison.value;
 
         protected override void Take(UnitGroup group)
         {
             ref var values = ref group.values;
             values.groupSpeedCoefficient = info.speedCoefficient;
             values.groupAttackCoefficient *= info.attackCoefficient;
-            values.needCount = info.maxValue >= 1 ? info.maxValue : (int)group.fromPoint.garrison.value;
             if (info.overrideRowDistance) values.rowsOffset = info.rowDistance;
             if (info.flyingInArc) values.splinesCount = 1;
             group.SetFlag(UnitGroup.GroupFlags.IgnoredByTowers, info.ignoredByTowers);

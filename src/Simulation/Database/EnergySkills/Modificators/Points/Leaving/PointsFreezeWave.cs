@@ -64,16 +64,18 @@ public sealed class PointsFreezeWave
     {
         public override bool IsReplacingUnitsMoveWithSomethingElse() => true;
 
+        /// <summary>It runs along a way.</summary>
+        public override bool CanReplaceSend(PointInfo from, PointInfo to) => values.isUsed && battle.routes.FindUnlocked(from, to, out _) != null;
+
         /// <summary>The wave needs no more of the skill than to be let loose.</summary>
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            if (!values.isUsed || isSentByEnemySkill || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
+            var route = battle.routes.FindUnlocked(from, to, out var direction)!;
             var lanes = route.spline.subSplines.Length;
             for (var lane = 0; lane < lanes; lane++)
                 battle.environment.skillObjects.AddSplineWalker(info, owner, route, direction, lane).affectedUnitsAccumulator = (float)lane / lanes;
             battle.view.PlaySound(info.freezeWaveSound, owner, from.position);
             skillElement.Deactivate(this);
-            return true;
         }
     }
 }

@@ -1,8 +1,12 @@
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next group that leaves the building is an illusion, as large as the whole garrison or larger. Its friends see through it.</summary>
+/// <summary>
+/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. Its friends see through it, and where a tower
+/// watches it its enemies do, too.
+/// </summary>
 public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
     /// <summary>For each of the garrison.</summary>
@@ -11,6 +15,10 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
     // So much its friends see of it, as it goes up and down.
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
+
+    // The same for its enemies near towers.
+    public float minWatchedAlpha = 0.3f;
+    public float maxWatchedAlpha = 0.6f;
 
     /// <summary>In seconds.</summary>
     public float blinkPeriod = 0.5f;
@@ -22,6 +30,8 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
     public sealed class Modificator(PointsIllusionUnits info) : PointsModificatorBase(info)
     {
         public override bool isWaitingForOrder => true;
+
+        public override int CountLeaving(PointInfo from, PointInfo to, int ordered) => values.isUsed ? 0 : ordered;
 
         public override void OnUnitsMoved(UnitGroup group)
         {

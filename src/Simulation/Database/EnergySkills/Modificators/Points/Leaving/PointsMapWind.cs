@@ -29,9 +29,10 @@ public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEf
 
         public override bool IsReplacingUnitsMoveWithSomethingElse() => !isBlowing;
 
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        public override bool CanReplaceSend(PointInfo from, PointInfo to) => values.isUsed && !isBlowing;
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            if (!values.isUsed || isBlowing || isSentByEnemySkill) return false;
             foreach (var other in battle.skills.FindEffects<Modificator>())
                 if (other.isBlowing) other.skillElement.Deactivate();
             var strength = battle.random.GetFloat(info.windSpeed - info.windSpeedFluctuation, info.windSpeed + info.windSpeedFluctuation);
@@ -39,7 +40,6 @@ public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEf
             Memory<State>().isBlowing = 1;
             skillElement.EnableSecondStage();
             battle.view.PlaySound(info.audioWindStart, null);
-            return true;
         }
 
         protected override void OnDeactivate()

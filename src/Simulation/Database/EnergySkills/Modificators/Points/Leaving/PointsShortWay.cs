@@ -81,12 +81,13 @@ public sealed class PointsShortWay
             return (spline.GetPosition(0, info.distance, direction), spline.GetPosition(0, spline.length - info.distance, direction));
         }
 
-        protected override bool CanTake(UnitGroup group) => base.CanTake(group) && IsLongEnough(group.route) && IsAllowed(group.toPoint);
+        protected override bool IsFor(Route way, PointInfo to) => IsLongEnough(way) && IsAllowed(to);
+
+        protected override int Count(PointInfo from, int ordered) => info.count > 0 ? info.count : ordered;
 
         protected override void Take(UnitGroup group)
         {
             ref var values = ref group.values;
-            if (info.count > 0) values.needCount = info.count;
             values.groupSpeedCoefficient = info.speedCoefficient.Eval(values.groupSpeedCoefficient, battle.random);
         }
 

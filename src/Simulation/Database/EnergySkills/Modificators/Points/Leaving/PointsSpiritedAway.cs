@@ -43,13 +43,16 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
 
         public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
 
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        /// <summary>Soldiers will come out at the other building, so nothing may keep them from it.</summary>
+        public override bool CanReplaceSend(PointInfo from, PointInfo to)
+            => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
+            && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
+            && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            if (!values.isUsed || target != null || isSentByEnemySkill || to.GetFirstOrDefaultModificator<Modificator>() != null
-                || !battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)) return false;
             skillElement.EnableSecondStage();
             AddToPoint(to);
-            return true;
         }
 
         /// <summary>An arrival that is too large for what is left gets in as a whole.</summary>

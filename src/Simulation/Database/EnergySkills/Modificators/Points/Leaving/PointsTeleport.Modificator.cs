@@ -26,25 +26,31 @@ public sealed partial class PointsTeleport
         /// <summary>Once they dig nobody can stop them.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
-        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        public override bool CanReplaceSend(PointInfo from, PointInfo to)
+            => isWaitingForOrder && from.garrison.value >= 1 && IsOpen(to) && battle.routes.FindUnlocked(from, to, out _) != null
+            && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
         {
-            ref var state = ref Memory<State>();
-            var count = int.Min(int.Max((int)(from.garrison.value * info.unitsTeleportPercent / 100), 1), (int)from.garrison.value);
-            if (state.phase != Phase.Waiting || isSentByEnemySkill || count < 1 || !IsOpen(to)
-                || battle.routes.FindUnlocked(from, to, out _) is not { } route) return false;
-            state = new()
+            var route = battle.routes.FindUnlocked(from, to, out _)!;
+            Memory<State>() = new()
             {
                 phase = Phase.Grabbing,
                 from = from.index,
                 to = to.index,
                 owner = from.owner.index,
-                left = count,
+                left = CountShare(from),
                 timer = info.grabUnitsDuration,
                 travelTime = info.GetTravelTime(route),
             };
-            KeepUntil(info.grabUnitsDuration + state.travelTime + info.fillUnitsDuration);
-            return true;
+            KeepUntil(info.grabUnitsDuration + Memory<State>().travelTime + info.fillUnitsDuration);
         }
+
+        /// <summary>The same share of the garrison, however many the player sends.</summary>
+        public override int CountLeaving(PointInfo from, PointInfo to, int ordered)
+            => CanReplaceSend(from, to) ? CountShare(from) : ordered;
+
+        private int CountShare(PointInfo from) => int.Max((int)(from.garrison.value * info.unitsTeleportPercent / 100), 1);
 
         /// <summary>What takes no time is over in the same tick.</summary>
         protected override void OnTick(float deltaTime)
