@@ -1,6 +1,8 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.GenericMoraleChangeSource;
@@ -10,6 +12,9 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Matches in which a hand draws an order and doesn't let go.</summary>
 internal static class OrderScenes
 {
+    /// <summary>The number of the card.</summary>
+    private const int Weathercock = 47;
+
     [GalleryScene("stage/order")]
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
@@ -31,16 +36,61 @@ internal static class OrderScenes
             DrawOrder(gameplay, target: 10);
         });
 
-    /// <summary>From the first three buildings, which the player gets.</summary>
-    private static void DrawOrder(GameplayComponent gameplay, int target)
+    /// <summary>A weathercock has waited for it: it will call a wind, and nobody leaves.</summary>
+    [GalleryScene("battle/order-card")]
+    public static Node OpenCard(Pictures pictures)
+        => new BegunMatch(pictures, AimScenes.Prepare(Weathercock), gameplay =>
+        {
+            gameplay.actor!.energy.AddEnergy(500);
+            gameplay.actor.ActivateSkillElement(0, 0, gameplay.battle.gameplay.points[0].position);
+            DrawOrder(gameplay, target: 5, count: 1);
+        });
+
+    /// <summary>Two armies of paper are on their way to the player. One of them comes past a tower, which sees through it.</summary>
+    [GalleryScene("battle/paper-army")]
+    public static Node OpenPaperArmy(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare();
+        var paper = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == "skills/paper-army")!.skill!.skillDescription!.skillResource!;
+        PointInfo[] homes = [];
+        var scene = new BegunMatch(pictures, setup, gameplay =>
+        {
+            var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
+            points[3].SetOwner(players[0]);
+            points[3].baseModule.SetBuildingInfo(players[0].buildings.Find(PointInfo.Type.Tower, 2));
+            homes = [points[5], points[10]];
+            foreach (var home in homes)
+            {
+                home.SetOwner(players[1]);
+                home.garrison.value = 18;
+                players[1].energy.AddEnergy(500);
+                gameplay.battle.skills.StartSkillForPlayer(players[1], home.position, paper, checkCooldown: false);
+            }
+        });
+        scene.Add(new Impatience(() => Array.FindAll(homes, home => home.HasEffect(effect => effect.values.isUsed)), home
+            => home.garrison.Go(home.battle.gameplay.points[0], 18)));
+        return scene;
+    }
+
+    /// <summary>From the first buildings, which the player gets.</summary>
+    private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;
-        foreach (var point in points[..3]) point.SetOwner(gameplay.actor!);
-        gameplay.controls!.selection.points.AddRange(points[..3]);
+        foreach (var point in points[..count]) point.SetOwner(gameplay.actor!);
+        gameplay.controls!.selection.points.AddRange(points[..count]);
         gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
         gameplay.OnDragBegin(default, default);
         gameplay.OnDragged(new(0, 0, PlaceOf(target)));
 
         Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
+    }
+
+    /// <summary>Sends armies as soon as they are ready.</summary>
+    private sealed class Impatience(Func<PointInfo[]> findReady, Action<PointInfo> send) : Node
+    {
+        protected override void Update(float elapsed)
+        {
+            foreach (var ready in findReady()) send(ready);
+        }
     }
 }

@@ -33,6 +33,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
+    private readonly Watchtowers watchtowers = new(root.battle);
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly Func<UnitInfo, UnitLook> getLook
         = MemorizeTool.Create<UnitInfo, UnitLook>(unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
@@ -62,6 +63,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         halos.Clear();
         emblems.Clear();
         root.layers.standing.Clear();
+        watchtowers.BeginFrame();
         foreach (var group in root.battle.units.groups)
         {
             var owner = group.owner;
@@ -74,6 +76,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
             foreach (var unit in group.units)
                 if (!root.perception.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
+                else if (!isFriend && watchtowers.SeesThrough(unit, group))
+                    March(unit, FindLook(group, isFriend: true), flying, UnitDoing.Find(unit, group, storms), color, isFriend,
+                        GroupLook.Find(group, isFriend, isWatched: true));
                 else March(unit, look, flying, UnitDoing.Find(unit, group, storms), color, isFriend, groupLook);
         }
         ReadAhead();
