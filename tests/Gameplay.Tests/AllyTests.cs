@@ -29,6 +29,17 @@ public class AllyTests
         Assert.Same(match.me, match.points[1].owner);
     }
 
+    [Fact]
+    public void WhoHasGivenUpGetsNoPresents()
+    {
+        match.Click(0, button: 1);
+        match.driver.Settle();
+        Assert.Contains("\"Give away\"", match.driver.Dump());
+        ally.Surrender();
+        match.driver.Settle();
+        Assert.DoesNotContain("\"Give away\"", match.driver.Dump());
+    }
+
     /// <summary>Even where all others are too strong.</summary>
     [Fact]
     public void NobodyIsShownHowToAttackTheirAlly()

@@ -144,6 +144,7 @@ public sealed partial class Player
     private PointInfo? FindOwnPoint(int pointIndex)
         => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
 
-    /// <summary>The ally who gets the player's buildings as presents, if there is one.</summary>
-    internal Player? FindGiftReceiver() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
+    /// <summary>The ally who gets the player's buildings as presents, if there is one who still fights.</summary>
+    public Player? FindGiftReceiver()
+        => battle.parameters.common.mode == Mode.COOP && battle.players.GetFirstAlly(this) is { values.dead: false } ally ? ally : null;
 }

@@ -27,7 +27,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private readonly MapCamera camera;
     private readonly BuildingMenuItemComponent[] items;
     private readonly Align side, edge;
-    private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
+    private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally) shown;
 
     /// <param name="side">Of the screen where the owner's board is, with its edge; the middle for who plays alone.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
@@ -112,7 +112,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     {
         ref var work = ref selectedPoint.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount, owner.FindGiftReceiver());
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

@@ -34,7 +34,7 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
         Press(goesOn ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
     }
 
-    protected override Player? FindNewOwner(Player owner) => owner.battle.players.GetFirstAlly(owner);
+    protected override Player? FindNewOwner(Player owner) => owner.FindGiftReceiver();
 
     protected override BuildingInfo? FindOffered(Player owner, PointInfo point) => owner.buildings.FindUpgrade(point, action);
 

@@ -69,6 +69,9 @@ public sealed class PointView : Node
 
     public bool isUpgrading { get; set; }
 
+    /// <summary>Magic keeps them from their work for a while.</summary>
+    public bool areBuildersWaiting { get; set; }
+
     /// <summary>A skill has stopped everything inside. It sleeps, unless it is frozen.</summary>
     public bool isStopped { get; set; }
 
@@ -113,7 +116,7 @@ public sealed class PointView : Node
         if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
         else if (isBusy && chimneys.Count > 0 && IsDue(ref nextSmoke, elapsed, 0.55f))
             effects.Smoke(ToWorld(chimneys[GlobalRandom.Range(0, chimneys.Count)]), isBurning: false);
-        if (isUpgrading && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
+        if (isUpgrading && !areBuildersWaiting && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
 
     private void Stand() => (scale, angle) = (posture.scale, posture.angle);

@@ -102,6 +102,7 @@ public sealed class PointVisualComponent : Node
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount()
             : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
+        view.areBuildersWaiting = view.isUpgrading && info.isHoldingBuilders;
         (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
