@@ -51,19 +51,22 @@ public sealed class PerceptionTests : IDisposable
         Assert.Equal(isHeard, heard.Exists(sound => sound.StartsWith("skill/")));
     }
 
-    /// <summary>Or it would tell when an army leaves, and whether that is made of paper.</summary>
+    /// <summary>Or it would tell when an army leaves, and whether that is made of paper. In the dark the number stays that was seen last.</summary>
     [Theory]
-    [InlineData(false, "?")]
-    [InlineData(true, "20")]
-    public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown, string text)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown)
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
+        var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
+        if (!isKnown) match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
+        for (var i = 0; i < 100 && !isKnown && (i == 0 || match.gameplay.perception.IsVisible(point.position)); i++) match.driver.Run(0.1f);
+        var seen = isKnown ? "20" : count.text;
         point.garrison.value = 40;
         match.driver.Run(2);
         point.garrison.value = 20;
         match.driver.Run(0.05f);
-        var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
-        Assert.Equal(text, count.text);
+        Assert.Equal(seen, count.text);
         Assert.Equal(isKnown, count.scale.x > 1.01f);
     }
 

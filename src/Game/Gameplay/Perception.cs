@@ -44,12 +44,15 @@ public sealed class Perception(Battle battle)
     /// <summary>
     /// How many enemies a building holds is a secret, but not in easy matches, nor before a match and after it. Special rules can change that.
     /// </summary>
-    public bool IsCountKnown(PointInfo point)
+    public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point.position) && !IsCountSecret(point));
+
+    public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
+
+    /// <summary>The same for a building that is seen.</summary>
+    public bool IsCountSecret(PointInfo point)
     {
-        if (battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart) return true;
-        if (!IsVisible(point.position)) return false;
         var rules = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayer?.customRules.sight;
-        return ((IsCountOpen(point) && !IsCovered(point)) || rules?.IsShown(point) == true) && rules?.IsHidden(point) != true;
+        return ((!IsCountOpen(point) || IsCovered(point)) && rules?.IsShown(point) != true) || rules?.IsHidden(point) == true;
     }
 
     /// <summary>

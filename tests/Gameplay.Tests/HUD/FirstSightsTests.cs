@@ -135,7 +135,7 @@ public sealed class FirstSightsTests : IDisposable
     [Fact]
     public void TheMouseFindsOutWhatAQuestionMarkMeans()
     {
-        var match = new PlayedMatch("battle/fog");
+        var match = new PlayedMatch();
         PlayerPrefs.SetBool("Battle.Knows.Secret", true);
         var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
         match.driver.Move(sign.place.center);

@@ -43,9 +43,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return new("Wind", () => battle.environment.wind.isBlowing);
-        yield return new("Secret",
-            () =>
-            battle.gameplay.points.Exists(point => gameplay.perception.frame.Contains(point.position) && !gameplay.perception.IsCountKnown(point)));
+        yield return new("Secret", () => gameplay.points.Any(point => point.hud.isSecret));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Grass", () => battle.grassModule.hasGrass);

@@ -28,6 +28,8 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>Of the board.</summary>
     private const float Edge = 2.5f;
 
+    private const float RememberedAlpha = 0.6f;
+
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
     private static readonly Rect shield = new(-39, 1, 28, 32);
@@ -49,9 +51,16 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>None while it is a secret.</summary>
     private int? shown;
 
+    /// <summary>How full the building was when that was seen, from 0 to 1.</summary>
+    private float filling;
+
+    /// <summary>Everybody has seen how it was when the match began.</summary>
+    private bool hasSeenBegin;
+
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
         (this.root, visual, info) = (root, point.visual, point.info);
+        hasSeenBegin = !root.perception.areCountsOpen;
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
@@ -97,10 +106,11 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
-        units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : info.garrison.value / info.garrison.maxValue);
+        units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : filling);
         painter.Draw(units, board, Color.white);
-        if (shown != null && FindFilling() is { } share) DrawFilling(painter, share);
-        if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
+        var isVisible = root.perception.IsVisible(info.position);
+        if (isVisible && shown != null && FindFilling() is { } share) DrawFilling(painter, share);
+        if (isVisible) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) SideShield.Draw(painter, palette, shield);
     }
 
@@ -140,14 +150,24 @@ public sealed class GameplayHUDComponent : HUDItem
         if (left > 0) painter.Draw(work = work.Fill(owner, 1 - left), firstBar, Color.white);
     }
 
+    /// <summary>In the fog the last number stays that was seen there, only fainter.</summary>
     private void UpdateCount(float elapsed)
     {
-        int? value = root.perception.IsCountKnown(info) ? (int)info.garrison.value : null;
-        if (value < shown || value > shown + 1) mood.Hop();
-        shown = value;
+        if (root.replay?.hasJumped == true) (shown, hasSeenBegin) = (null, true);
+        var isSeen = root.perception.IsVisible(info.position);
+        if (isSeen || !hasSeenBegin || root.perception.areCountsOpen) See();
         mood.Step(elapsed);
-        count.text = value?.ToString() ?? "?";
+        count.text = shown?.ToString() ?? "?";
+        count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
         (count.scale, count.color) = (Vector2.one * mood.size, loan?.lockedTextColor ?? mood.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
+    }
+
+    private void See()
+    {
+        hasSeenBegin = !root.perception.areCountsOpen;
+        int? value = !hasSeenBegin || !root.perception.IsCountSecret(info) ? (int)info.garrison.value : null;
+        if (value < shown || value > shown + 1) mood.Hop();
+        (shown, filling) = (value, info.garrison.value / info.garrison.maxValue);
     }
 }
