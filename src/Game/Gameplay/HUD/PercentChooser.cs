@@ -86,6 +86,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         var percent = Hotkeys.GetPercent(action);
         var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));
         button.sound = default;
+        button.excuse = () => Tips.Explain(button, PointOrders.AgainstRules);
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.alike = alike;
