@@ -35,7 +35,7 @@ public class OpeningTests
         var neighbours = new TestMatch().Add(-300, 0, 1, 40).Add(300, 0, 2, 5);
         var battle = Start(neighbours, new AI6ComplexityInfo
         {
-            worth = worth, shared = new() { attackDistanceSafety = 0 }, customAI = new AI6TemperMind { gathering = gathering },
+            worth = worth, shared = new() { attackDistanceSafety = 0 }, customAI = new AI6TemperMind { gathering = [gathering] },
         });
         for (var frame = 0; frame < 300; frame++) battle.PlayFrame();
         Assert.Equal(attacks, GetOrders(battle, "MoveUnits_RPC").Count > 0);

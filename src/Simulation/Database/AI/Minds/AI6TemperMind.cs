@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
@@ -20,16 +21,41 @@ public sealed class AI6TemperMind : AI6CustomFactory
     public float building = 1;
 
     /// <summary>
-    /// It marches against people only with so large a part of the greatest army that it could have, and then until half of that is gone.
+    /// For each difficulty: it marches against people only with so large a part of the greatest army that it could have, and then until half of that
+    /// is gone. All who are ready come along, also those who aren't needed.
     /// </summary>
-    public float gathering;
+    public float[] gathering = [];
 
     public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);
+
+    public override AI6Worker? CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+        => gathering.Length > 0 ? new Worker(ai, difficulty, player, mapState) : null;
+
+    /// <summary>It goes when there are enough of them, even if not all can.</summary>
+    private sealed class Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) : AI6Worker(ai, difficulty, player, mapState)
+    {
+        private Ranker? ranker;
+
+        protected override int CalculateFreeUnits(AI6Ranker ranker)
+        {
+            this.ranker = (Ranker)ranker;
+            return base.CalculateFreeUnits(ranker);
+        }
+
+        protected override bool ShouldAttackOrDefend(in AI6Ranker.Rank rank, int unitsDeficit)
+            => base.ShouldAttackOrDefend(rank, rank.type == AI6Ranker.RankType.Attack ? unitsDeficit - ranker!.surplus[rank.point.index] : unitsDeficit);
+    }
 
     private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
     {
         /// <summary>By the index of the building.</summary>
         private readonly bool[] wasOwn = new bool[mapState.count];
+
+        /// <summary>So many more come to each building than are needed there.</summary>
+        public readonly int[] surplus = new int[mapState.count];
+        private readonly AI6MapState board = mapState;
+        private readonly float gathering
+            = mind.gathering.ElementAtOrDefault(int.Max(0, Array.IndexOf(MapPointsModule.complexityTypes, difficulty.complexity)));
         private Player? self;
         private bool isMarching;
 
@@ -38,7 +64,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             self = player;
             foreach (var point in player.battle.gameplay.points) wasOwn[point.index] |= point.owner == player;
             var army = player.values.army.currentUnitsCount / float.Max(1, player.army.GetUnitsMaxCount());
-            isMarching = army >= (isMarching ? mind.gathering / 2 : mind.gathering);
+            isMarching = army >= (isMarching ? gathering / 2 : gathering);
             base.Update(player);
         }
 
@@ -48,11 +74,21 @@ public sealed class AI6TemperMind : AI6CustomFactory
             var usual = base.GetAttackRank(player, point);
             if (player != self || usual is not { } attack) return usual;
             if (!isMarching && Distances.IsEnemy(player, point)) return null;
+            surplus[point.index] = gathering > 0 && Distances.IsEnemy(player, point) ? int.Max(0, CountReady(player) - attack.need) : 0;
+            attack = attack with { need = attack.need + surplus[point.index] };
             return Weigh(attack, (wasOwn[point.index] ? mind.lostHome : 1) * (HasJustSent(point) ? mind.emptyHome : 1));
         }
 
         public override Rank? GetUpgradeRank(Player player, PointInfo point)
             => base.GetUpgradeRank(player, point) is { } upgrade ? Weigh(upgrade, mind.building) : null;
+
+        private int CountReady(Player player)
+        {
+            var count = 0f;
+            foreach (var point in player.battle.gameplay.points)
+                if (point.owner == player) count += board.GetPointState(point).availableUnits;
+            return (int)count;
+        }
 
         /// <summary>What is worth less than nothing gets better, too.</summary>
         private static Rank Weigh(in Rank rank, float factor) => rank with { rank = rank.rank + MathF.Abs(rank.rank) * (factor - 1) };

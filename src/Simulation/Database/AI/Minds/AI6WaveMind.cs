@@ -15,6 +15,11 @@ public sealed class AI6WaveMind : AI6CustomFactory
     /// <summary>Seconds that a wave still needs before it is gone.</summary>
     public float refreshTimeAfterFreezeWave = 2;
 
+    /// <summary>
+    /// It sees so many seconds ahead where a wave will be, and lets those go who won't meet it. At 0 all have to arrive before the next one comes.
+    /// </summary>
+    public float foresight;
+
     public override AI6Worker CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
         => new Worker(this, ai, difficulty, player, mapState);
 
@@ -31,9 +36,11 @@ public sealed class AI6WaveMind : AI6CustomFactory
         {
             if (interval <= 0 || !(rank.type == RankType.Attack ? mind.avoidFreezeWaveForAttacks : mind.avoidFreezeWaveForDefenses)) return true;
             var sinceWave = (player.battle.time.GetBattleTime() + interval - float.Max(0, first)) % interval;
+            if (sinceWave < mind.refreshTimeAfterFreezeWave) return false;
+            if (mind.foresight > 0) return !player.battle.environment.dangers.IsAhead(sourcePoint, rank.point, units, mind.foresight);
             var way = Distances.GetDistanceBetweenPoints(sourcePoint, rank.point) / player.strength.GetUnitsSpeed();
             var leaving = AI6Shared.GetUnitsRowSpawnTime(player) * (units / AI6Shared.maxUnitsInOneRow);
-            return sinceWave >= mind.refreshTimeAfterFreezeWave && interval - sinceWave >= way + leaving;
+            return interval - sinceWave >= way + leaving;
         }
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public sealed class Dangers(Module environment)
 {
-    /// <summary>Nobody sees further ahead than these seconds, nor more often than each of the others.</summary>
+    /// <summary>Hardly anybody sees further ahead than these seconds, and nobody more often than each of the others.</summary>
     private const float Foresight = 10, Step = 0.5f;
 
     /// <summary>So near nobody wants to come.</summary>
@@ -28,12 +28,12 @@ public sealed class Dangers(Module environment)
     private bool hasAny => environment.worm != null || environment.autoSkills.skills.Count > 0;
 
     /// <summary>Whether an army that sets out now would run into something.</summary>
-    public bool IsAhead(PointInfo from, PointInfo to, int count)
+    public bool IsAhead(PointInfo from, PointInfo to, int count, float foresight = Foresight)
     {
         if (!hasAny || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
         var speed = from.owner.strength.GetUnitsSpeed();
         var length = (count - 1) / battle.parameters.common.unitsInRow * battle.parameters.units.rowsOffset;
-        for (var time = 0f; time < Foresight && speed * time - length < route.spline.length; time += Step)
+        for (var time = 0f; time < foresight && speed * time - length < route.spline.length; time += Step)
         {
             places.Clear();
             environment.autoSkills.Foresee(time, places);
