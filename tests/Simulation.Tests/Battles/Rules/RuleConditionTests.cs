@@ -37,7 +37,8 @@ public class RuleConditionTests
     [MemberData(nameof(conditions))]
     public void ARuleCountsOnlyWhileItsConditionHolds(ICustomCondition condition, bool isFulfilled)
     {
-        var battle = Start(new UnitsAttack { factor = 2, condition = condition });
+        // The second is asked before anybody has a building.
+        var battle = Start(new UnitsAttack { factor = 2, condition = condition }, new Passive { condition = condition });
         battle.Me().stats.Set(UnitsDeadByAttack, 6);
         battle.Run(1);
         Assert.Equal(isFulfilled ? 2 : 1, battle.Me().customRules.army.GetWholeAttack(1));

@@ -8,7 +8,10 @@ public abstract class EnemiesCheck : ICustomCondition
 {
     public Comparison condition;
 
-    public abstract bool IsValid(Player owner);
+    /// <summary>Before everybody is there, there is nothing to compare.</summary>
+    public bool IsValid(Player owner) => owner.battle.players.isFull && Holds(owner);
+
+    protected abstract bool Holds(Player owner);
 
     protected static float GetSum(Player owner, Func<Player, float> count)
     {

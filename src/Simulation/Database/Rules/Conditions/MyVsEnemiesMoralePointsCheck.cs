@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 /// <summary>The player's morale against the highest among the enemies.</summary>
 public sealed class MyVsEnemiesMoralePointsCheck : EnemiesCheck
 {
-    public override bool IsValid(Player owner) => condition.Holds(Get(owner), GetHighest(owner, Get));
+    protected override bool Holds(Player owner) => condition.Holds(Get(owner), GetHighest(owner, Get));
 
     private static float Get(Player player) => player.morale.moralePoints;
 }

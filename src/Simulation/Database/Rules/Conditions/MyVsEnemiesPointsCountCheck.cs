@@ -8,7 +8,7 @@ public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
 {
     public PointInfo.Type pointTypes;
 
-    public override bool IsValid(Player owner)
+    protected override bool Holds(Player owner)
     {
         for (var kind = 1; kind <= (int)PointInfo.Type.Special10; kind <<= 1)
             if (((int)pointTypes & kind) != 0 && !Holds(owner, (PointInfo.Type)kind)) return false;

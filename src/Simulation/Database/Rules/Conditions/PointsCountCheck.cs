@@ -10,5 +10,6 @@ public sealed class PointsCountCheck : ICustomCondition
     public PointInfo.Type pointTypes;
     public int value;
 
-    public bool IsValid(Player owner) => pointTypes != 0 && condition.Holds(owner.buildings.CountWorking(pointTypes), value);
+    public bool IsValid(Player owner)
+        => pointTypes != 0 && owner.battle.players.isFull && condition.Holds(owner.buildings.CountWorking(pointTypes), value);
 }

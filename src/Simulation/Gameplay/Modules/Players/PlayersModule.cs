@@ -29,6 +29,9 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>The players, the neutral side and the spectator, by their index.</summary>
     public Player[] allPlayers { get; private set; } = [];
 
+    /// <summary>Everybody is there: each player can ask for all others, and for their own buildings.</summary>
+    public bool isFull => allPlayers.Length > 0;
+
     public Player neutral { get; private set; } = null!;
 
     /// <summary>Only watches: has nothing, and is nobody's ally.</summary>
