@@ -144,7 +144,7 @@ public class UpgradeTests
     private static SkillUnitsFilter Filter(SkillData skill) => (SkillUnitsFilter)skill.items[0].filter!;
 
     private static T Find<T>(SkillData skill)
-        => skill.items[0].modificators.Concat<object>(skill.items[0].deactivateConditionsInfo).OfType<T>().Single();
+        => (T)skill.items[0].modificators.Concat<object>(skill.items[0].deactivateConditionsInfo).Single(part => part.GetType() == typeof(T));
 
     private static SlotSkillInfo CreateCard()
     {

@@ -1,7 +1,7 @@
 namespace VL2.Database.EnergySkills.Conditions;
 
 /// <summary>A time that stays the same, however long effects last.</summary>
-public sealed class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
+public class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
 {
     /// <summary>In seconds.</summary>
     public float time;
