@@ -39,6 +39,17 @@ public interface IModifiableEffectRange
 public sealed class SkillEffectRange()
     : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));
 
+/// <summary>So many times as far as usual those fly who die of it.</summary>
+public interface IModifiableEffectRangeMultiplier { float effectRangeMultiplier { get; set; } }
+
+public sealed class SkillEffectRangeMultiplier()
+    : SkillDataModificatorSimple<IModifiableEffectRangeMultiplier>((effect, change)
+        => effect.effectRangeMultiplier = change(effect.effectRangeMultiplier))
+{
+    public override bool isNumber => false; // nobody has to read it: everybody sees it
+    public override bool isLook => true;
+}
+
 public interface IModifiableItemsCount { float itemsCount { get; set; } }
 
 public sealed class SkillItemsCount()

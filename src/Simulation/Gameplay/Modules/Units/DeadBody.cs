@@ -14,13 +14,14 @@ public struct DeadBody
     public float killBombMultiplier;
 
     /// <param name="source">It flies away from here.</param>
-    internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, Battle battle)
+    /// <param name="flight">So many times as far as usual.</param>
+    internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, float flight, Battle battle)
     {
         var units = battle.parameters.units;
         if (effect == SoulEffect.FireDeath)
-            Throw(unit.position, source, unit.killBombRange, units.killBombSpeed, units.killBombMultiplier, battle.random);
+            Throw(unit.position, source, flight * unit.killBombRange, units.killBombSpeed, units.killBombMultiplier, battle.random);
         else if (effect != SoulEffect.ElectroShock)
-            Throw(unit.position, source, unit.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier, battle.random);
+            Throw(unit.position, source, flight * unit.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier, battle.random);
     }
 
     private void Throw(Vector2 position, Vector2 source, float range, float speed, Vector2 heights, RandomModule random)

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Database.Skills;
@@ -55,8 +56,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     /// <summary>However a unit dies, it dies here.</summary>
     /// <param name="killSourcePoint">The body flies away from here.</param>
+    /// <param name="flight">So many times as far as usual.</param>
     /// <returns>False when it was dead already, or when a skill has saved it.</returns>
-    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false,
+        float flight = 1)
     {
         ref var values = ref this.values;
         if (values.isDead || marks.Protect()) return false;
@@ -71,7 +74,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         group.values.deadCount++;
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
         if (effect is not (SoulEffect.ElectroShock or SoulEffect.FireDeath)) group.CreepPast(values.position);
-        values.deadBody.Throw(values, killSourcePoint, effect, battle);
+        values.deadBody.Throw(values, killSourcePoint, effect, flight, battle);
         if (!group.isFake) CountLoss(owner, reason);
         return true;
     }
@@ -81,7 +84,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None,
         bool noSoul = false)
     {
-        if (!Kill(PlayerStatistic.Key.UnitsDeadBySkills, killSourcePoint, effect, noSoul)) return false;
+        var flight = (by as IModifiableEffectRangeMultiplier)?.effectRangeMultiplier ?? 1;
+        if (!Kill(PlayerStatistic.Key.UnitsDeadBySkills, killSourcePoint, effect, noSoul, flight)) return false;
         if (!group.isFake) SkillKills.Count(killer, by, owner, 1);
         return true;
     }

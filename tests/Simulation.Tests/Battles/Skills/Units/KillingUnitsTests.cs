@@ -54,6 +54,20 @@ public class KillingUnitsTests
         Assert.Equal(expected, players[1].stats.Get(SkillSlot1AffectedUnits));
     }
 
+    [Fact]
+    public void TheDeadFlyAsFarAsTheirSkillThrowsThem()
+    {
+        Assert.Equal((100, 200), (FindFlight(1), FindFlight(2)));
+
+        static float FindFlight(float flight)
+        {
+            var (battle, unit) = CastOnArmy([new UnitsKill { maxKills = 1, flight = flight }]);
+            unit.values.killBulletRange = 100;
+            Advance(battle, 0.5f);
+            return MathF.Round(Vector2.Distance(unit.position, unit.values.deadBody.moveDeadBodyKillTargetPoint));
+        }
+    }
+
     /// <summary>It comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>
     [Fact]
     public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()

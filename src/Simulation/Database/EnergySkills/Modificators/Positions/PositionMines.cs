@@ -8,7 +8,8 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Scatters mines over the range of the skill. Each waits for the first enemy who treads on it.</summary>
-public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange
+public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange,
+    IModifiableEffectRangeMultiplier
 {
     /// <summary>Seconds until a mine goes off by itself.</summary>
     public float timeout = 20;
@@ -24,12 +25,16 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     /// <summary>Whose units set it off and die of it, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
     public SoulEffect effectType;
+
+    /// <summary>So many times as far as usual the dead fly.</summary>
+    public float flight = 1;
     public SoundId explosionSound;
 
     float IStandingObjectHandler.collisionCheckCooldown => chackTargetPeriod;
     float IModifiableItemsCount.itemsCount { get => minesCount; set => minesCount = (int)value; }
     float IModifiableEffectRange.effectRange { get => explosionRange; set => explosionRange = value; }
     int IModifiableEffectRange.placesCount => minesCount;
+    float IModifiableEffectRangeMultiplier.effectRangeMultiplier { get => flight; set => flight = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units become mines where they stand. Each takes the first enemy who comes along with it.</summary>
 public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectRange,
-    IModifiableEffectDurationSingle
+    IModifiableEffectDurationSingle, IModifiableEffectRangeMultiplier
 {
     public SkillUnitsFilter affectFilter = new();
 
@@ -23,6 +23,9 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     public SkillUnitsFilter? rangeDestroyFilter;
     public int addiditionalUnitsCanBeDestroyedInRange = 2;
     public SoulEffect effectType;
+
+    /// <summary>So many times as far as usual the dead fly.</summary>
+    public float flight = 1;
     public SoundId destroyBombSound;
 
     float IStandingObjectHandler.collisionCheckCooldown => mineCollisionCheckCooldown;
@@ -35,6 +38,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
 
     float IModifiableEffectRange.effectRange { get => rangeDestroyFilter?.inRange ?? 0; set => rangeDestroyFilter?.inRange = value; }
     float IModifiableEffectDurationSingle.effectDuration { get => selfDestructionTimeout; set => selfDestructionTimeout = value; }
+    float IModifiableEffectRangeMultiplier.effectRangeMultiplier { get => flight; set => flight = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

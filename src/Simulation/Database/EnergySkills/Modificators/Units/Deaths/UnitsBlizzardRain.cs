@@ -11,7 +11,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Things fall from the sky all over the area, one after the other within the time of the skill, and hit whoever is below.</summary>
 public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
-    IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter
+    IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter, IModifiableEffectRangeMultiplier
 {
     // Whom each of them hits where it falls.
     public SkillUnitsFilter? unitsFilter;
@@ -31,6 +31,9 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     /// <summary>Fire burns the grass, too.</summary>
     public SoulEffect effectType;
 
+    /// <summary>So many times as far as usual the dead fly.</summary>
+    public float flight = 1;
+
     /// <summary>For each hit chance chooses one.</summary>
     public CameraShakeInfo[] shakeVariants = [];
 
@@ -47,6 +50,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     int IModifiableEffectRange.placesCount => bulletsCount;
     float IModifiableUnitsCount.effectUnitsCount { get => pointKillPerBullet; set => pointKillPerBullet = value; }
     float IModifiableItemsCount.itemsCount { get => bulletsCount; set => bulletsCount = (int)value; }
+    float IModifiableEffectRangeMultiplier.effectRangeMultiplier { get => flight; set => flight = value; }
     Vector2[] IModifiableEffectPositions.modifiablePositions { set => explosionPositions = value; }
 
     PlayersModule.PlayersFilter IModifiableOwnerFilter.ownerFilter

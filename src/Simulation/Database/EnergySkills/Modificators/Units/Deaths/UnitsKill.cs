@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units in the area die wave by wave, until there were enough of them. The grass there catches fire.</summary>
-public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount
+public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
     /// <summary>Below 0 for any number.</summary>
     public GameDataInt maxKills;
@@ -15,7 +15,11 @@ public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsC
     public SoundId unitDeathSFX;
     public SoulEffect killEffectType;
 
+    /// <summary>So many times as far as usual the dead fly.</summary>
+    public float flight = 1;
+
     float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }
+    float IModifiableEffectRangeMultiplier.effectRangeMultiplier { get => flight; set => flight = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
