@@ -12,6 +12,10 @@ public static class Neighbours
     /// <returns>None for people, and for computer players who only fill a seat.</returns>
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
 
+    /// <summary>What is different for people because of those whom they meet there.</summary>
+    public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match)
+        => match.connectedPlayers.Where(player => player.isBot).SelectMany(player => Find(player.user.id)?.playerCustomRules ?? []);
+
     /// <param name="name">As a server calls somebody. That of people stays as it is.</param>
     public static string Translate(long userId, string name)
         => userId >= 0 ? name : Find(userId) is { } known ? Localization.Get(known.nameLocalized)

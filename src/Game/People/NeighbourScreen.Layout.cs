@@ -20,6 +20,7 @@ public sealed partial class NeighbourScreen
     private readonly TextComponent strength = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly FriendActionsComponent actions = new() { canBeNext = true };
     private readonly HomeHoursComponent hours = new();
+    private readonly ListComponent rules = new() { layout = new LineLayout(true, Theme.smallGap), template = () => new HouseRuleComponent() };
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center };
@@ -33,8 +34,9 @@ public sealed partial class NeighbourScreen
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
         ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,
-            ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions), hours),
-            leader,
+            ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
+                ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules)),
+            ui.Column(leader.Grow(), hours),
             ui.Panel(PanelKind.Wood, ui.Text("Neighbour|Cards", TextRole.Heading), cards.MinHeight(CardsHeight).Grow())))
             .Land(village).Back(new BackButtonComponent());
     }

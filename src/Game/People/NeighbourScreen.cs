@@ -30,6 +30,7 @@ public sealed partial class NeighbourScreen : Container
         figure.SetInfo(hero, hero.GetLook(0), info.portrait);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
+        rules.Fill<HouseRuleComponent>(info.playerCustomRules.Count, (item, index) => item.SetInfo(info.playerCustomRules[index]));
         ShowCards();
     }
 

@@ -19,7 +19,7 @@ public sealed class RulesComponent : WindowComponent
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
     private readonly TextComponent title = new() { role = TextRole.Heading };
     private readonly TextComponent text = new() { maxLines = 2, bestFit = true };
-    private readonly TextComponent special = new() { role = TextRole.Strong, color = Theme.badInk, maxLines = 1, bestFit = true };
+    private readonly TextComponent special = new() { role = TextRole.Strong, color = Theme.badInk, maxLines = 3, bestFit = true };
 
     public RulesComponent()
     {
@@ -51,9 +51,11 @@ public sealed class RulesComponent : WindowComponent
     }
 
     /// <summary>Those that were chosen beside them.</summary>
-    public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false)
+    /// <param name="brought">By neighbours who play there.</param>
+    public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {
-        LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules)];
+        LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),
+            .. (brought ?? []).Select(rule => rule.GetTitle())];
         special.SetValue(string.Join(" · ", all.Select(rule => Localization.Get(rule))));
         special.active = special.text.Length > 0;
     }

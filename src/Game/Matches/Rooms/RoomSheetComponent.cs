@@ -60,7 +60,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         keep.SetEnabledState(keep.active && !DatabaseManager.instance.HasOwn(map.pack!));
         story.SetText(map.GetDescription());
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
-        rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig);
+        rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig, Neighbours.FindRules(match));
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetSilently(match.mode == Mode.COOP ? 1 : 0);
         teams.SetEnabledState(isHost);

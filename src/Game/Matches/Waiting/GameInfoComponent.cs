@@ -17,6 +17,9 @@ namespace VL2.Matches;
 /// <summary>What will be played, and what happens until then.</summary>
 internal sealed class GameInfoComponent : WindowComponent
 {
+    /// <summary>Of those who bring more, people read only the names.</summary>
+    private const int MostTold = 4;
+
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
@@ -25,12 +28,16 @@ internal sealed class GameInfoComponent : WindowComponent
         template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0),
     };
 
+    /// <summary>What several neighbours bring.</summary>
+    private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
+
     public GameInfoComponent()
     {
         layout = new LineLayout(true, 0);
         Add(step);
         Add(gameInfo);
         Add(special.Align(Align.Start));
+        Add(names);
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
@@ -38,8 +45,11 @@ internal sealed class GameInfoComponent : WindowComponent
     public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity)
     {
         this.step.SetText(step);
-        var rules = RuleLine.Of(match?.specialParameters?.specialRules);
-        special.active = rules.Length > 0;
+        CustomRulesInfo[] brought = match == null ? [] : [.. Neighbours.FindRules(match)];
+        var areNamed = brought.Length > MostTold;
+        RuleLine[] rules = [.. RuleLine.Of(match?.specialParameters?.specialRules), .. areNamed ? [] : RuleLine.Of(brought)];
+        (special.active, names.active) = (rules.Length > 0, areNamed);
+        names.SetValue(string.Join(" · ", brought.Select(rule => Localization.Get(rule.GetTitle()))));
         special.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
         if (match == null || map == null)
         {

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -26,6 +27,21 @@ internal static class MatchScenes
 
     /// <summary>A match with the person in its first seat, or another. Until it is shown it can be changed.</summary>
     public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId }, seat);
+
+    private static BattleSetup PrepareBy(string rules, string map)
+    {
+        var (setup, special) = (Prepare(map), DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => info.name == rules)!);
+        return setup with { startParameters = setup.startParameters with { specialRules = [special.clientId] } };
+    }
+
+    /// <summary>The opponent is somebody whom everybody knows, and brings rules along.</summary>
+    private static BattleSetup PrepareWith(string neighbour)
+    {
+        var (setup, known) = (Prepare(), DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == neighbour)!);
+        var opponent = setup.matchingResult.connectedPlayers.First(player => player.isBot).user;
+        (opponent.id, opponent.name, opponent.hero.clientId) = (known.userId, Neighbours.Translate(known.userId, ""), known.heroInfo!.clientId);
+        return setup;
+    }
 
     /// <summary>The same on a map for four, with an ally for the person.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")
@@ -53,6 +69,8 @@ internal static class MatchScenes
         foreach (var map in new[] { "three-wells", "gale-crown", "valley/night-watch", "valley/harvest-moon", "valley/toll-gate", "north/feast-day" })
             yield return ($"battle/intro/{Path.GetFileName(map)}", pictures => Open(pictures, Prepare(map)));
         yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));
+        yield return ("battle/intro/neighbour", pictures => Open(pictures, PrepareWith("bots/gravekeeper")));
+        yield return ("battle/intro/slippery-ice", pictures => Open(pictures, PrepareBy("rules/slippery-ice", "north/frost-fair")));
 
         static Node Open(Pictures pictures, BattleSetup setup)
         {

@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
@@ -13,7 +14,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class GoalBoard : PanelComponent
 {
-    private const float ReadingTime = 5, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
+    private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
 
     /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
     private const float NarrowWidth = 350;
@@ -26,7 +27,7 @@ internal sealed class GoalBoard : PanelComponent
     private GoalComponent words;
 
     /// <summary>Until it goes by itself, once the match has begun.</summary>
-    private float left = ReadingTime;
+    private float left;
     private bool isAskedFor;
 
     /// <param name="countsDown">The match waits until all have looked around.</param>
@@ -35,6 +36,7 @@ internal sealed class GoalBoard : PanelComponent
         (this.hud, clear) = (hud, new(hud, this));
         padding = (14, 6, 18, 10);
         words = Add(new GoalComponent(battle, isBrief: true).Grow().Align(Align.Center));
+        left = ReadingTime + TimeForRule * BattleGoal.Of(battle).special.Length;
         if (!countsDown) return;
         counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
         left = FarewellTime;

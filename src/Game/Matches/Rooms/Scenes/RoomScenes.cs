@@ -92,6 +92,12 @@ internal static class RoomScenes
         return land;
     }
 
+    /// <summary>Two neighbours, and what they bring for everybody.</summary>
+    [GalleryScene("screens/room/neighbours")]
+    public static Node ShowNeighbours(Pictures pictures)
+        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+            Person(Guest, "Ludmila", 3), Neighbour("bots/gravekeeper"), Neighbour("bots/tinker"));
+
     [GalleryScene("screens/room/invite")]
     public static Node ChooseSomebody(Pictures pictures)
     {
@@ -226,6 +232,14 @@ internal static class RoomScenes
         {
             user = new() { id = id, name = name, premiumFlag = hero == 3, hero = new() { clientId = hero } }, custom = new() { isReady = isReady },
         };
+
+    private static PlayerConnectionInfo Neighbour(string name)
+    {
+        var neighbour = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == name)!;
+        var seat = Computer(neighbour.heroInfo!.clientId);
+        (seat.user.id, seat.user.name) = (neighbour.userId, Neighbours.Translate(neighbour.userId, ""));
+        return seat;
+    }
 
     private static PlayerConnectionInfo Computer(int hero)
         => new()

@@ -1,0 +1,32 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.People;
+
+/// <summary>What is different for all who play with a neighbour: what it is called, and what it does.</summary>
+internal sealed class HouseRuleComponent : WindowComponent
+{
+    private const float SignSize = 40;
+
+    private readonly ImageComponent sign = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong };
+    private readonly TextComponent text = new() { role = TextRole.Small };
+
+    public HouseRuleComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(title);
+        words.Add(text);
+    }
+
+    public void SetInfo(CustomRulesInfo rule)
+    {
+        sign.picture = rule.GetIconResource(IconSize.Normal);
+        title.SetText(rule.GetTitle());
+        text.SetText(rule.keyGameplayTooltip);
+    }
+}
