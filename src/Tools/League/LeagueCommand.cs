@@ -28,7 +28,8 @@ internal sealed class LeagueCommand : ICommand
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
           league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
             lets equals meet by the rules that turn battles of events upside down, so many times by each set of them, on all maps in turn,
-            and prints whether the matches end and come to the same result when they are played again, and how fair the places are
+            and prints whether the matches end and come to the same result when they are played again, and how fair the places are; and
+            gives each rule that a neighbour brings to one of two, and prints how often that one wins
           league --duels 100 --only apprentice,ai6-normal [--maps ...] [--cores 8]
             lets two opponents of content/data/opponents meet on the maps for two, and prints how often the first wins; with
             "--teams" instead of "--duels" each has a friend of the same kind
@@ -43,7 +44,7 @@ internal sealed class LeagueCommand : ICommand
         if (order.grown > 0) return new GrownDuels(order).Play() ? 0 : 1;
         if (order.duels > 0 || (order.teams > 0 && order.only.Length > 0)) return new OpponentDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
-        if (order.special > 0) return new SpecialMatches(order).Play() ? 0 : 1;
+        if (order.special > 0) return new SpecialMatches(order).Play() & new HouseRuleDuels(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
         foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));

@@ -1,0 +1,44 @@
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Tools.League;
+
+/// <summary>
+/// Lets equals meet, one of whom plays by a rule that a neighbour brings. In a room not all computer players have it, so it may not decide who wins.
+/// </summary>
+internal sealed class HouseRuleDuels(LeagueOrder order)
+{
+    private const double MostWon = 0.6;
+
+    /// <summary>In standard deviations: so much comes by chance.</summary>
+    private const double Luck = 2;
+
+    private readonly MapHeader[] maps = [.. order.maps.Where(map => map.players is [_, _])];
+
+    /// <returns>Whether none of them makes somebody win too often.</returns>
+    public bool Play()
+    {
+        var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(neighbour => neighbour.playerCustomRules.Concat(neighbour.botCustomRules))
+            .Distinct().Where(rule => order.IsMeasured(GetName(rule))).OrderBy(GetName, StringComparer.Ordinal).ToList();
+        if (rules.Count > 0) Console.WriteLine($"\n{"House rules",-16}{"Won",10}{"Undecided",13}{"Minutes",9}");
+        return rules.ConvertAll(Play).TrueForAll(isGood => isGood);
+    }
+
+    private static string GetName(CustomRulesInfo rule) => Path.GetFileName(rule.name);
+
+    private bool Play(CustomRulesInfo rule)
+    {
+        var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
+        var won = results.Average(result => result.winners.Length == 0 ? 0.5 : result.GetPartWon(place => place == result.match.growth!.Value.place));
+        var isGood = won <= MostWon + Luck * Math.Sqrt(0.25 / results.Length);
+        Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.winners.Length == 0),13}"
+            + $"{results.Average(result => result.seconds / 60),9:0.0}{(isGood ? "" : " !")}");
+        return isGood;
+    }
+
+    /// <summary>Each chance comes twice, with changed places.</summary>
+    private LeagueMatch Seat(int match, CustomRulesInfo rule) => order.MakeEqual(maps[match / 2 % maps.Length], match / 2) with
+    {
+        growth = (match % 2, user => user.sharedModifiers = [rule.clientId]),
+    };
+}
