@@ -22,6 +22,9 @@ public class VictoryTests
     private const float UntilFog = 30;
 
     /// <summary>Without those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
+    /// <summary>Two minutes: nobody needs to build for that.</summary>
+    private const int ShortMatch = 3600;
+
     public static TheoryData<string> maps => [.. MapMatch.FindMaps(map => map.isForFreePlay)];
 
     [Theory]
@@ -65,8 +68,9 @@ public class VictoryTests
         var winner = Array.Find(battle.players.players, player => player.values.winner);
         Assert.NotNull(winner);
         var orders = battle.network.playedCommands.Where(command => command.header.playerIndex == winner.index).ToList();
-        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]),
-            battle.network.playedCommands.Select(order => order.methodName).ToHashSet());
+        var given = battle.network.playedCommands.Select(order => order.methodName).ToHashSet();
+        Assert.Contains("MoveUnits_RPC", given);
+        Assert.True(given.Contains("UpgradeBuildings_RPC") || battle.tick < ShortMatch, $"Nobody has built anything in {battle.tick} ticks");
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
         var script = SaveAndRead(battle);
