@@ -39,7 +39,7 @@ public class ModeDisplayTests
         foreach (var player in match.battle.players.players) player.kingOfTheHillScore = 140;
         throne.SetOwner(enemy);
         match.driver.Run(4); // what was said before is gone
-        enemy.kingOfTheHillScore = 100.5f;
+        enemy.kingOfTheHillScore = 100.9f;
         match.driver.Run(1);
         Assert.Contains("Trickster: only 100 more on the throne!", match.driver.Dump());
         match.driver.Run(3);
