@@ -23,7 +23,8 @@ internal sealed class CheckCommand : ICommand
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         foreach (var fault in faults) Console.WriteLine(fault);
         foreach (var (feature, lines) in economy.waiting) Console.WriteLine($"Lines of the economy that wait for {feature}: {lines}");
-        Console.WriteLine($"Effects and upgrades that no player can meet: {string.Join(", ", EffectUse.FindUnmet())}");
+        if (EffectUse.FindUnmet().ToArray() is { Length: > 0 } unmet)
+            Console.WriteLine($"Parts of skills and rules that no player can meet: {string.Join(", ", unmet)}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");
         return faults.Length == 0 ? 0 : 1;
     }

@@ -8,4 +8,8 @@ public class ContentCheckTests
     [Fact]
     public void AllRecordsTablesAndSoundsCanBeReadAndNothingIsMissing()
         => Assert.Empty(ContentCheck.RunData(typeof(Server.GameServer).Assembly).Concat(ContentCheck.CheckSounds()));
+
+    /// <summary>Effects, upgrades, filters, kinds of rules and their conditions: each is somewhere in a battle that people can have.</summary>
+    [Fact]
+    public void PlayersCanMeetAllThatSkillsAndRulesAreMadeOf() => Assert.Empty(EffectUse.FindUnmet());
 }

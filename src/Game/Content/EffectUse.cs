@@ -3,12 +3,17 @@ using KX.Content.Data;
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 
 namespace VL2.Content;
 
-/// <summary>Finds effects and upgrades of skills that work, but that nobody ever sees.</summary>
+/// <summary>
+/// Finds what skills and special rules are made of that works, but that nobody ever meets: effects, upgrades, filters, kinds of rules, and
+/// conditions of all of them.
+/// </summary>
 public static class EffectUse
 {
     private const BindingFlags Own
@@ -16,6 +21,12 @@ public static class EffectUse
 
     /// <summary>The folder of cards that nobody can take along. Rules can cast them all the same.</summary>
     private const string Spare = "content/data/skills/spare/";
+
+    private static readonly Type[] parts =
+    [
+        typeof(SkillDataModificatorBase), typeof(SkillFilterBase), typeof(SkillFilterCopierBase), typeof(SkillModifyConditionInfoBase),
+        typeof(CustomRule), typeof(ICustomCondition),
+    ];
 
     /// <returns>Their names, in order.</returns>
     public static IEnumerable<string> FindUnmet()
@@ -27,7 +38,7 @@ public static class EffectUse
             .Select(card => loader.Origins[card].file).ToHashSet();
         var met = read.Where(entry => !IsSpare(entry.node) || cast.Contains(entry.node.file)).Select(entry => entry.value.GetType()).ToHashSet();
         return typeof(SkillModificatorInfoBase).Assembly.GetTypes()
-            .Where(kind => !kind.IsAbstract && !met.Contains(kind) && (kind.IsSubclassOf(typeof(SkillDataModificatorBase))
+            .Where(kind => !kind.IsAbstract && !met.Contains(kind) && (Array.Exists(parts, part => part.IsAssignableFrom(kind))
                 || (kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && DoesAnything(kind))))
             .Select(kind => kind.Name).Order(StringComparer.Ordinal);
     }
