@@ -16,6 +16,7 @@ public static class NeighbourMatch
         var map = maps[GlobalRandom.Range(0, maps.Length)];
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         (parameters.aiBots, parameters.aiComplexity) = ([neighbour.info], neighbour.info.aiComplexity);
+        parameters.withoutGameplayTimeout = false; // there are their rules to read
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
         (opponent.id, opponent.name) = (neighbour.serverUserId, neighbour.userName);

@@ -72,7 +72,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Away right now", driver.Dump());
     }
 
-    /// <summary>They come with their own name, cards and mind, and nobody has to wait.</summary>
+    /// <summary>They come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>
     [Fact]
     public void AComputerPlayerComesAtOnce()
     {
@@ -85,6 +85,9 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Same(neighbour.info.aiComplexityInfo, Assert.Single(battle.players.players, player => player.isBot).aiComplexityInfo);
         Assert.Equal((neighbour.userName, neighbour.heroClientId), (player.name, player.hero.clientId));
         Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
+        driver.Run(1);
+        Assert.Equal(0, battle.tick);
+        Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(Localization.Get(rule.keyGameplayTooltip), driver.Dump()));
     }
 
     /// <summary>Wherever their name or face stands.</summary>
