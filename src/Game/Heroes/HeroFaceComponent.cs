@@ -16,8 +16,8 @@ public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22;
 
-    private TextBlock? joinLevel, rating, victories;
-    private bool canGrow, canBeWon;
+    private TextBlock? joinLevel, rating, victories, gain;
+    private bool canGrow, canBeWon, hasWon;
     private Color color;
 
     public HeroFaceComponent(float size)
@@ -66,6 +66,14 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.canGrow = canGrow;
     }
 
+    /// <summary>What their next victory brings here.</summary>
+    /// <param name="points">0 if it doesn't matter who wins.</param>
+    public void SetGain(int points, bool hasWon)
+    {
+        gain = points > 0 ? Fonts.Layout($"+{Localization.Write(points)}", Theme.badge, float.PositiveInfinity) : null;
+        this.hasWon = hasWon;
+    }
+
     protected override void Draw(Painter painter)
     {
         if (isMissing) PortraitComponent.DrawDisc(painter, size, Theme.disabled);
@@ -77,8 +85,9 @@ public sealed class HeroFaceComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (!award.isEmpty) Draw(award, 0);
+        if ((gain ?? rating) is { } number) painter.Draw(number, new((size.x - number.size.x) / 2, size.y - number.size.y * 0.7f), Theme.chalk);
+        if (hasWon) Draw("icon/check", 0);
+        else if (!award.isEmpty) Draw(award, 0);
         if (canGrow) Draw("sign/upgrade", size.x - GrowthSize);
         if (victories != null)
         {

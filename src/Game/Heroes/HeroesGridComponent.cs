@@ -17,22 +17,24 @@ public sealed class HeroesGridComponent : WindowComponent
     private const int FacesInRow = 4;
 
     private readonly Pictures pictures;
-    private readonly float faceSize;
-    private readonly Group people = new();
+    private readonly ListComponent faces;
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private HeroFaceComponent[] faces = [];
+    private HeroInfo[] heroes = [];
 
-    /// <summary>Where not everybody can be led, the choice counts only there.</summary>
+    /// <summary>Who leads here in place of whom the player leads elsewhere.</summary>
     private HeroInfo? standIn;
 
     /// <param name="hasWords">Whether it also tells who is chosen.</param>
     public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
     {
-        (this.pictures, this.faceSize) = (pictures, faceSize);
+        this.pictures = pictures;
         layout = new LineLayout(true, 4);
-        people.layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow);
-        Add(people);
+        faces = Add(new ListComponent
+        {
+            template = () => new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize),
+            layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow),
+        });
         Add(title);
         Add(character);
         title.active = character.active = hasWords;
@@ -40,13 +42,22 @@ public sealed class HeroesGridComponent : WindowComponent
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
 
+    /// <summary>Whoever is chosen leads elsewhere, too. Otherwise the choice counts only here where not everybody can be led.</summary>
+    public bool isForGood { get; init; }
+
+    /// <summary>Adds to a face what there is to know of that hero here.</summary>
+    public Action<HeroFaceComponent>? Describe { get; set; }
+
+    /// <summary>Hears that the player has chosen somebody.</summary>
+    public Action? Chosen { get; set; }
+
     /// <param name="offered">All, if none are named.</param>
     /// <param name="available">Those of them who can be led here; also all, if none are named.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
-        foreach (var face in faces) people.RemovePart(face);
-        faces = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero)).Select(hero => AddFace(hero, IsAmong(available, hero)))];
-        var free = faces.Where(face => !face.isMissing).Select(face => face.hero).ToArray();
+        heroes = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero))];
+        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
+        var free = Array.FindAll(heroes, hero => HeroesManager.HasJoined(hero) && IsAmong(available, hero));
         standIn = IsForAll(offered) && IsForAll(available) ? null : free.Contains(HeroesManager.instance.leader) ? HeroesManager.instance.leader
             : free.FirstOrDefault();
         ShowChosen();
@@ -56,29 +67,35 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => IsForAll(heroes) || heroes!.Contains(hero);
 
-    private HeroFaceComponent AddFace(HeroInfo hero, bool isAvailable)
+    private void Show(HeroFaceComponent face, HeroInfo hero, bool isAvailable)
     {
-        var (face, hasJoined) = (people.AddPart(new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize)),
-            HeroesManager.HasJoined(hero));
+        var hasJoined = HeroesManager.HasJoined(hero);
         face.SetHero(hero);
         face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
         if (hasJoined && SocialUtils.player.GetHeroItem(hero.clientId) is { } own)
             face.SetGrowth(rating: 0, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+        else face.SetGrowth(rating: 0, canGrow: false);
+        Describe?.Invoke(face);
         face.SetCallback(() =>
         {
             if (!hasJoined) NextHero.Explain(hero, face);
             else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
             else if (hero == leader) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
-            else if (standIn != null) standIn = hero;
-            else HeroesManager.instance.chosen = hero;
-            ShowChosen();
+            else Choose(hero);
         });
-        return face;
+    }
+
+    private void Choose(HeroInfo hero)
+    {
+        if (standIn != null && !isForGood) standIn = hero;
+        else (standIn, HeroesManager.instance.chosen) = (null, hero);
+        ShowChosen();
+        Chosen?.Invoke();
     }
 
     private void ShowChosen()
     {
-        foreach (var face in faces) face.isChosen = face.hero == leader;
+        for (var i = 0; i < faces.Count; i++) faces.GetItem<HeroFaceComponent>(i).isChosen = heroes[i] == leader;
         title.SetText(leader.GetTitle());
         character.SetText(leader.GetDescription());
     }

@@ -29,6 +29,9 @@ public sealed class ChallengesResponseTO : ModelTO
         public int pointsForVictory;
         public int pointsForDefeat;
 
+        /// <summary>So much more each hero's first victory brings.</summary>
+        public int pointsForNewWinner;
+
         /// <summary>What else is counted: quests with this goal ask for the same. 0 if only victories lead on.</summary>
         public int goal;
 
@@ -89,6 +92,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
             /// <summary>What a victory brings for the event.</summary>
             public int pointsForVictory;
+
+            /// <summary>And so much more the first one of each hero.</summary>
+            public int pointsForNewWinner;
         }
 
         /// <summary>How people get cards for its battle, and use them.</summary>

@@ -32,6 +32,9 @@ public sealed class ChallengesTO : ModelTO
         public int[]? passTaken;
         public bool hasPass;
 
+        /// <summary>Heroes whose first victory there has counted.</summary>
+        public int[]? winners;
+
         /// <summary>Cards that can come along into its battle, each once.</summary>
         public Gifts.Card[]? boosters;
         public int lockedPoints;

@@ -17,6 +17,8 @@ internal sealed class TournamentComponent : EventComponent
     private readonly BattleRuleComponent rule = new();
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
+    private readonly LeaderButtonComponent leader = new();
+    private readonly Group way = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly ContestGoalComponent goal = new(lines: 1);
     private readonly ContestBoardComponent board = new();
     private CurrentEvent current = null!;
@@ -30,7 +32,9 @@ internal sealed class TournamentComponent : EventComponent
         var head = new Group { layout = new LineLayout(false, Theme.gap) };
         head.Add(day.Align(Align.Center));
         head.Add(time.Grow().Align(Align.Stretch, Align.Center));
-        foreach (var part in new WindowObject[] { head, rule, scores, count, fight }) sheet.Add(part);
+        way.Add(leader);
+        way.Add(fight.Grow());
+        foreach (var part in new WindowObject[] { head, rule, scores, count, way }) sheet.Add(part);
         own.Add(goal);
         var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(RaceComponent.BoardShare));
         table.Add(board.Grow());
@@ -53,7 +57,8 @@ internal sealed class TournamentComponent : EventComponent
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "Event|DayEnds");
         rule.SetInfo(current);
         ShowScores(today);
-        fight.SetShown(isRunning && today.scores!.Length < today.battles);
+        way.active = isRunning && today.scores!.Length < today.battles;
+        leader.SetInfo(current.number);
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));

@@ -48,7 +48,7 @@ internal sealed class EventRoadComponent : EventComponent
     {
         var (points, rules) = (current.progress.points, current.rules);
         var next = current.road.FindNext(points);
-        var victories = next != null && rules.pointsForVictory > 0 ? next.CountVictories(points, rules.pointsForVictory) : 0;
+        var victories = next != null && rules.pointsForVictory > 0 ? new EventHeroes(current).CountVictories(next) : 0;
         CargoTO[] ready = [.. current.road.GetReady()];
         guide.active = (next != null || ready.Length > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));

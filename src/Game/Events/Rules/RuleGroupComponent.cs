@@ -18,6 +18,7 @@ internal sealed class RuleGroupComponent : EventComponent
     {
         template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap),
     };
+    private readonly LeaderButtonComponent leader = new();
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new()
@@ -30,6 +31,7 @@ internal sealed class RuleGroupComponent : EventComponent
         layout = new LineLayout(true, Theme.smallGap);
         var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
         head.Add(goal.MaxWidth(GoalWidth).Grow());
+        head.Add(leader.Align(Align.Center));
         head.Add(fight.Align(Align.Center));
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
@@ -44,7 +46,8 @@ internal sealed class RuleGroupComponent : EventComponent
         var challenges = group.challenges ?? [];
         words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
         var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
-        fight.SetShown(current.phase == ChallengePhase.Active && group.currentStep != null);
+        leader.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
+        leader.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         var drops = group.finalDrops ?? [];
         prizes.Fill<RewardItemComponent>(drops.Length,

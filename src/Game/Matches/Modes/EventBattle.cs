@@ -52,8 +52,8 @@ public sealed class EventBattle
 
     public LocalizationKey eventTitle => current.title;
 
-    /// <summary>What a victory brings for the event beside all that the event counts anyway.</summary>
-    public int points => battle.pointsForVictory;
+    /// <summary>What a victory of the hero who leads there brings for the event beside all that the event counts anyway.</summary>
+    public int points => new EventHeroes(current) is var heroes ? heroes.GetPoints(heroes.leader) : 0;
 
     /// <summary>Until the event ends, or begins.</summary>
     public double secondsLeft => current.secondsLeft;

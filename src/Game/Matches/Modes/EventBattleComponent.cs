@@ -2,20 +2,21 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events;
+using VL2.Heroes;
 using VL2.Rewards;
 using VL2.ServerApi.Gifts;
 using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>What is different in the battle of an event, what it brings, and the way into it.</summary>
+/// <summary>What is different in the battle of an event, who leads the player's army there, what that brings, and the way into it.</summary>
 internal sealed class EventBattleComponent : EventComponent
 {
-    private const float PictureSize = 130, BoosterSize = 72, Width = 640;
+    private const float PictureSize = 130, BoosterSize = 72, Width = 640, FaceSize = 72, HeroesWidth = 380;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 6, bestFit = true };
     private readonly TextComponent gain = new(), basket = new();
     private readonly ListComponent boosters = new()
     {
@@ -23,12 +24,15 @@ internal sealed class EventBattleComponent : EventComponent
     };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
     private readonly CostComponent price = new();
+    private readonly HeroesGridComponent heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
 
     public EventBattleComponent()
     {
         layout = new LineLayout(true, Theme.gap, Align.End);
-        var panel = Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width)
-            .Align(Align.Start));
+        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        var panel = row.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Grow()
+            .Align(Align.Stretch, Align.End));
+        row.Add(new PanelComponent { padding = (Theme.gap, 14, Theme.gap, 18) }.Width(HeroesWidth).Align(Align.End, Align.End)).Add(heroes);
         var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         rule.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow()
@@ -51,12 +55,20 @@ internal sealed class EventBattleComponent : EventComponent
         title.SetShown(battle.title != current.title); // that stands above it anyway
         title.SetText(battle.title);
         battle.Explain(text);
-        if (current.rules.ruleGroup != null) gain.SetText("Event|BattleLeadsOn");
-        else if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
-        else gain.SetText("Event|BattleCounts");
+        var choice = new EventHeroes(current);
+        heroes.Chosen = () => ShowGain(current, choice.GetPoints(heroes.leader));
+        choice.ShowIn(heroes);
+        heroes.Chosen();
         ShowBoosters(battle.boosters);
         price.SetInfo(battle.price);
         play.SetCallback(() => EventBattle.Begin(HomeScreen.current!.pictures, current.number));
+    }
+
+    private void ShowGain(CurrentEvent current, int points)
+    {
+        if (current.rules.ruleGroup != null) gain.SetText("Event|BattleLeadsOn");
+        else if (points > 0) gain.SetText("Event|BattleBrings", points);
+        else gain.SetText("Event|BattleCounts");
     }
 
     private void ShowBoosters(Card[]? owned)

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Events;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -32,6 +33,7 @@ public static class MatchWish
     {
         var wish = PrepareMatching((BattleType)match.matcher);
         (wish.again, wish.conditions) = (true, match.conditions);
+        wish.ChooseHero();
         var own = Array.Find(match.connectedPlayers, player => player.user.id == SocialUtils.player.serverUserId);
         wish.boosters = [.. (own?.user.hero.boosters ?? []).Select(card => card.clientId)];
         return wish;
@@ -43,6 +45,7 @@ public static class MatchWish
     {
         var wish = PrepareMatching(BattleType.Challenge);
         (wish.conditions, wish.boosters) = (number, boosters);
+        wish.ChooseHero();
         return wish;
     }
 
@@ -60,5 +63,12 @@ public static class MatchWish
         var wish = PrepareMatching(BattleType.Unranked2x2);
         wish.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
         return wish;
+    }
+
+    /// <summary>Not every battle of an event can be fought by everybody.</summary>
+    private static void ChooseHero(this Matching.Parameters wish)
+    {
+        if (wish.conditions != 0 && CurrentEvent.Find(wish.conditions) is { } current)
+            wish.heroClientId = new EventHeroes(current).leader.clientId;
     }
 }

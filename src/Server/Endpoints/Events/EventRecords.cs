@@ -46,6 +46,7 @@ internal static class EventRecords
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
             tokens = int.Max(0, turn.person.eventTokens.GetValueOrDefault(rules.number)),
+            winners = [.. turn.person.ReadProgress(days).winners],
         };
         foreach (var part in EventPart.Of(turn, days)) part.Show(record);
         return record;

@@ -10,12 +10,14 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     public override void Show(ChallengeItemTO record)
     {
         if (rules.needs != null) return;
+        var all = days.rules.matches is { kind: null } usual ? usual : new();
         record.battle = new()
         {
             like = (int)rules.like,
             rules = rules.FindRules(turn.server.records, turn.FindNextRules(days.rules.number)),
             tokens = rules.tokens,
-            pointsForVictory = (days.rules.matches is { kind: null } all ? all.GetWin(seen.hasPass) : 0) + (rules.points?.win ?? 0),
+            pointsForVictory = all.GetWin(seen.hasPass) + (rules.points?.win ?? 0),
+            pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // a hero's first victory counts once
         };
     }
 

@@ -1,0 +1,47 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Events;
+
+/// <summary>Who fights the next battle of an event. It begins from here, too.</summary>
+public sealed class ChallengeChooseHeroScreen : Container
+{
+    private const float Width = 520, FaceSize = 84;
+
+    private HeroesGridComponent heroes = null!;
+    private ButtonComponent fight = null!;
+    private int number;
+
+    public void OnParametersPass(int number) => this.number = number;
+
+    public override WindowObject? GetNavigationDefault() => fight;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        fight.SetCallback(() =>
+        {
+            Hide();
+            HomeScreen.current?.FightIn(number);
+        });
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
+        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight = ui.NextButton("Event|Fight", "icon/sword")));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    /// <summary>The event can end meanwhile.</summary>
+    private void Refresh()
+    {
+        if (CurrentEvent.Find(number) is { phase: ServerApi.ChallengePhase.Active } current) new EventHeroes(current).ShowIn(heroes);
+        else Hide();
+    }
+}

@@ -1,0 +1,47 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Menu;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>The player chooses who fights in an event. Two heroes have won there already.</summary>
+internal static class LeaderScenes
+{
+    /// <summary>The first victory of each counts more.</summary>
+    [GalleryScene("screens/event/winners")]
+    public static Node ShowWinners(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<EventBattlePage>().Single());
+        return land;
+    }
+
+    [GalleryScene("screens/event/leader")]
+    public static Node Choose(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Show<ChallengeChooseHeroScreen>(screen => screen.OnParametersPass(EventScenes.Number));
+        return land;
+    }
+
+    private static Land Open(Pictures pictures)
+    {
+        var player = GrownPlayer.SignIn();
+        EventScenes.Describe(player, reached: 60, taken: 2);
+        player.challenges.items[0].winners = [1, 4];
+        var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
+        (rules.name, rules.picture, rules.color) = ("Masks", "event/masks", "#6a3c86");
+        (rules.pass, rules.goods, rules.tokensForVictory) = (null, null, 0);
+        (rules.pointsForVictory, rules.pointsForNewWinner) = (6, 12);
+        rules.battle = new() { like = (int)BattleType.FFA1x1, rules = [120], pointsForVictory = 6, pointsForNewWinner = 12 };
+        player.SetEvents([rules]);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(EventScenes.Number);
+        return new();
+    }
+}

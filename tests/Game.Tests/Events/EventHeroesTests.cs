@@ -1,0 +1,79 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Heroes;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>An event with a battle that began today. Who fights there matters.</summary>
+public sealed class EventHeroesTests : NewcomerTest
+{
+    private const int Number = 900, Marshal = 1, Icewright = 2;
+
+    private readonly Event rules = new()
+    {
+        number = Number, name = "Masks", days = 3, matches = new() { win = 6, newWinner = 12, tokens = 2 },
+        battle = new() { rules = ["party"], tokens = 9 },
+    };
+    private readonly int today;
+
+    public EventHeroesTests()
+    {
+        today = Begin(rules);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Change(person => person.eventTokens[Number] = 20);
+    }
+
+    [Fact]
+    public void ThePageTellsWhatEachHeroBringsAndWhomThePlayerHasChosenFights()
+    {
+        Change(person => person.events = [new() { number = Number, firstDay = today, winners = [Marshal] }]);
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+        Assert.Contains("A victory brings points: 6", driver.Dump());
+        driver.ClickAt(WindowSystem.Current!.FindDown<HeroFaceComponent>(face => face.hero.clientId == Icewright)!.placeOnStage.center);
+        driver.Run(1);
+        Assert.Contains("A victory brings points: 18", driver.Dump());
+        Assert.Equal(Icewright, MatchWish.PrepareChallenge(Number).heroClientId);
+    }
+
+    [Fact]
+    public void RulesThatAreForOneHeroLeaveThePlayersChoiceAlone()
+    {
+        rules.ruleGroup = new()
+        {
+            name = "topsy-turvy", reward = [new Gold { count = 1 }],
+            challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }], heroes = [Icewright] }],
+        };
+        Change(_ => { });
+        Assert.Equal((Marshal, Icewright), (HeroesManager.instance.leader.clientId, MatchWish.PrepareChallenge(Number).heroClientId));
+        Assert.Equal(Marshal, MatchWish.PrepareMatching().heroClientId);
+    }
+
+    /// <summary>Nobody is sent to quests for them, or to battle when the event is over.</summary>
+    [Fact]
+    public void WhoeverLacksTokensLearnsWhatBringsThem()
+    {
+        PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = Number, count = 50 } }], _ => { });
+        driver.Run(1);
+        Assert.Contains("Each victory brings: 2", driver.Dump());
+        Assert.DoesNotContain("quests", driver.Dump());
+        server.ahead += TimeSpan.FromDays(3);
+        Change(_ => { });
+        Assert.DoesNotContain("To battle", driver.Dump());
+    }
+
+    private void Change(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+}
