@@ -10,8 +10,7 @@ internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        // each event tells which battles bring its points
-        if (Array.TrueForAll(missing, part => part.type == GiftType.ChallengePoint || IsForSmith(part))) yield break;
+        if (Array.TrueForAll(missing, part => IsOfEvent(part) || IsForSmith(part))) yield break;
         var isForLevels = Array.TrueForAll(missing, part => part.type is GiftType.Gems or GiftType.Runes);
         yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play",
             _ => HomeScreen.current?.Open(HomeScreen.Play));

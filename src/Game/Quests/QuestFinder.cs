@@ -16,7 +16,8 @@ internal sealed class QuestFinder : ResourceFinder
     {
         var ready = from reward in FindReady() from source in FindAmong(reward.cargoes, missing, "Finder|Quest", reward.Take) select source;
         foreach (var source in ready.Take(1)) yield return source; // the next one comes when this is taken
-        if (knowsQuests && !Array.TrueForAll(missing, IsForSmith) && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
+        if (knowsQuests && !Array.TrueForAll(missing, part => IsOfEvent(part) || IsForSmith(part))
+            && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 

@@ -8,9 +8,9 @@ using VL2.Database.Managers;
 using VL2.Events;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
-using VL2.UI.Popups;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
@@ -107,6 +107,9 @@ public sealed class EventBattle
         if (tokens >= price && found.boosters is [_, ..])
             WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
         else if (tokens >= price) WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Event|TokensNeeded", price, tokens));
+        else PurchasesManager.ShowPopup(found.price, hasEnough =>
+        {
+            if (hasEnough) Begin(pictures, number);
+        });
     }
 }

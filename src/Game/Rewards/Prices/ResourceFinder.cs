@@ -45,6 +45,9 @@ internal abstract class ResourceFinder
     /// <summary>Only chests and artifacts have these in them, and nobody is paid with them.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
+    /// <summary>Each event says itself what brings its tokens and its points.</summary>
+    protected static bool IsOfEvent(PricePart part) => part.type is GiftType.ChallengePoint or GiftType.ChallengeToken;
+
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 
     /// <summary>For subjects that can bring looks.</summary>

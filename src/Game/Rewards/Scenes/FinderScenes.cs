@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Events.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
@@ -24,6 +25,15 @@ internal static class FinderScenes
 
     [GalleryScene("screens/missing/enough")]
     public static Node ShowEnough(Pictures pictures) => Show(pictures, new(gold: 100, gems: 0));
+
+    /// <summary>What only an event has.</summary>
+    [GalleryScene("screens/missing/event-tokens")]
+    public static Node ShowTokens(Pictures pictures)
+    {
+        var land = EventScenes.ShowPasses(pictures);
+        PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = EventScenes.Number, count = 20 } }], _ => { });
+        return land;
+    }
 
     private static Node Show(Pictures pictures, CostResources price, bool hasGifts = true)
     {

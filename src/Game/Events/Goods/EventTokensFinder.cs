@@ -1,0 +1,51 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.Rewards.ResourceSource;
+
+namespace VL2.Events.Goods;
+
+/// <summary>Tokens of an event come from its quests, from victories while it runs, and from its pass.</summary>
+internal sealed class EventTokensFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+        => from tokens in missing
+           where tokens.type == GiftType.ChallengeToken
+           let current = CurrentEvent.Find(tokens.customId)
+           where current != null
+           from source in (ResourceSource[])[.. FindEarned(current), .. FindSold(current, tokens)]
+           select source;
+
+    private static IEnumerable<ResourceSource> FindEarned(CurrentEvent current)
+    {
+        if (current.phase != ChallengePhase.Active) yield break;
+        if (current.rules.quests is [_, ..])
+            yield return new(Way.Quest, "icon/scroll", "Finder|EventQuests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
+        if (current.rules.tokensForVictory is > 0 and var count)
+            yield return new(Way.Battle, "icon/sword", "Finder|EventVictories", "Finder|Play", _ => HomeScreen.current?.Open(HomeScreen.Play))
+            {
+                amount = new(count, count),
+            };
+    }
+
+    /// <summary>What the pass brings at once. Some events also sell tokens at their stall.</summary>
+    private static IEnumerable<ResourceSource> FindSold(CurrentEvent current, PricePart tokens)
+    {
+        if (current.rules is { pass: { } pass, passBuyTokensNow: > 0 and var count })
+        {
+            CargoTO[] content = [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0),
+                CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, count)];
+            yield return new(Way.Pass, "icon/ticket", "Finder|EventPass", content, pass.price!, button => PurchasesManager.Buy(button, pass.id))
+            {
+                amount = new(count, count),
+            };
+        }
+        foreach (var goods in current.rules.goods ?? [])
+            if (!goods.isSold)
+                foreach (var found in Find(goods.content!, [tokens]))
+                    yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!,
+                        button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
+                    { amount = found.amount };
+    }
+}
