@@ -44,6 +44,9 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;
 
+    /// <summary>It has begun, and the player hasn't looked at it yet.</summary>
+    public bool isNew => phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(progress, SocialUtils.player.binDataRaw);
+
     /// <summary>Without steps if the event has none.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 

@@ -46,7 +46,7 @@ public class EventDoorComponent : ButtonComponent
         if (!active) return;
         var first = Array.Find(all, current => current.countReady > 0) ?? all[0];
         picture.picture = first.picture;
-        news.active = first.phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(first.progress, SocialUtils.player.binDataRaw);
+        news.active = Array.Exists(all, current => current.isNew); // in the window, the way to that one has a star, too
         title.SetText(first.title);
         time.SetTime(() => first.secondsLeft, first.phase switch
         {
