@@ -26,7 +26,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
     {
         var season = SocialUtils.player.season;
         pass.active = season.hasPass || SeasonPassGoods.pass != null;
-        pass.SetText(season.hasPass ? default : "Season|GetPass");
+        pass.SetText(!season.hasPass ? "Season|GetPass" : SeasonPassGoods.nextPass != null ? "Season|NextPass" : default);
         pass.SetIcon(season.hasPass ? "icon/season-key" : default);
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;

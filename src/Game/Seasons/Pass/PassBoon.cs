@@ -23,8 +23,13 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
+    /// <summary>The gift that comes with it.</summary>
+    public override (CargoTO reward, RewardState state)[] days
+        => price != null && player.challenges.passGift is { } gift ? [(gift, RewardState.Next)] : [];
+
     public override void Describe(TextComponent text)
-        => text.SetText(player.season.nextPass is { isSold: true } ? "Season|NextPassBought" : "Season|RunningPass");
+        => text.SetText(player.season.nextPass is { isSold: true } ? "Season|NextPassBought" : days.Length > 0 ? "Season|NextPassGift"
+            : "Season|RunningPass");
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
 

@@ -26,7 +26,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>Since it has begun.</summary>
     public abstract CargoTO[] brought { get; }
 
-    /// <summary>What comes on its days, if each brings something.</summary>
+    /// <summary>What comes on its days, if each brings something, or else with its price.</summary>
     public virtual (CargoTO reward, RewardState state)[] days => [];
 
     /// <summary>Gets what lies there and costs nothing. Null if there is nothing.</summary>

@@ -13,6 +13,10 @@ public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventTyp
         var (isRunning, wasRunning) = (profile.premium.IsActive(), profile.binDataRaw.Get(Key) != 0);
         if (isRunning == wasRunning) return;
         profile.binDataRaw.Set(Key, isRunning ? 1 : 0);
-        if (wasRunning) NotificationsManager.AddNew(new NotificationPicture(new PremiumBoon().figure, "Premium|Ended"));
+        if (wasRunning)
+            NotificationsManager.AddNew(new NotificationPicture(new PremiumBoon().figure, "Premium|Ended")
+            {
+                more = () => BoonScreen.Open(new PremiumBoon()),
+            });
     }
 }
