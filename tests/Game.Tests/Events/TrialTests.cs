@@ -38,6 +38,8 @@ public sealed class TrialTests : NewcomerTest
         Assert.Contains($"Victories: {wins} of 4", driver.Dump());
         driver.Click(again);
         driver.Run(1);
+        if (wins > 0) driver.Click("Begin again"); // nobody loses victories by a slip
+        driver.Run(1);
         Assert.DoesNotContain(again, driver.Dump());
         Assert.Contains("Victories: 0 of 4", driver.Dump());
     }

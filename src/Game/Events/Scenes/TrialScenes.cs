@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Events.Graphs;
+using VL2.Events.Trials;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Heroes;
@@ -48,6 +49,28 @@ internal static class TrialScenes
     /// <summary>What is left can still be taken.</summary>
     [GalleryScene("screens/event/trials/over")]
     public static Node ShowOver(Pictures pictures) => Open(pictures, ChallengePhase.Finished);
+
+    /// <summary>Somebody has won already, and would begin anew.</summary>
+    [GalleryScene("screens/event/trials/anew")]
+    public static Node AskAnew(Pictures pictures)
+    {
+        var land = Show(pictures);
+        var trial = HeroTrial.GetAll(CurrentEvent.Find(Stage)!).First(trial => trial.canBeginAnew && trial.data.wins > 0);
+        WindowSystem.Show<ResetHeroChallengeScreen>(screen => screen.OnParametersPass(trial));
+        return land;
+    }
+
+    /// <summary>Points are sold, too.</summary>
+    [GalleryScene("screens/event/trials/points")]
+    public static Node ShowPoints(Pictures pictures)
+    {
+        var land = Show(pictures);
+        var rules = CurrentEvent.Find(Stage)!.rules;
+        rules.goods = [Sell(points: 15, gems: 5, usual: 7), Sell(points: 40, gems: 20)];
+        SocialUtils.player.SetEvents([rules]);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GoodsPage>().Single());
+        return land;
+    }
 
     [GalleryScene("screens/event/graph")]
     public static Node ShowGraph(Pictures pictures)

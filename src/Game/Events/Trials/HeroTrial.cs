@@ -34,6 +34,9 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     /// <summary>Only the last victory is missing, and the server names a price for it.</summary>
     public bool canBuyVictory => isLost && data.wins == battles - 1 && data.victoryPriceGems > 0;
 
+    /// <summary>For all battles anew.</summary>
+    public CostTO[] resetPrice => new CostResources(0, data.resetPriceGems).ToCostArray();
+
     /// <summary>Those who have joined last come first: they have fought least. Whoever still waits for their battles stands behind them.</summary>
     public static HeroTrial[] GetAll(CurrentEvent current) => current.rules.heroChallenges is { items: { } items } rules
         ? [.. items.Reverse().OrderBy(data => data.secs).Select(data => new HeroTrial(current, rules, data))]

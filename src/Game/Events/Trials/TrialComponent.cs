@@ -75,7 +75,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetText(trial.canFight ? default : words);
         again.SetIcon(trial.canFight ? "icon/restart" : default);
         again.meaning = words;
-        again.SetInfo(new CostResources(0, trial.canBuyVictory ? trial.data.victoryPriceGems : trial.data.resetPriceGems).ToCostArray());
+        again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
 
     /// <summary>On a low screen the hero stands beside the words.</summary>
@@ -99,7 +99,7 @@ internal sealed class TrialComponent : PanelComponent
                 request = answer => NetworkManager.BuyVictoryHeroChallenge(number, hero, answer),
                 drops = won => [new() { slots = [CraftManager.MakeCargo(GiftType.ChallengePoint, number, won.points)] }],
             }.Start();
-        else
-            new Purchase<ResetHeroChallengeResponseTO>(again) { request = answer => NetworkManager.ResetHeroChallenge(number, hero, answer) }.Start();
+        else if (trial.data.wins > 0) WindowSystem.Show<ResetHeroChallengeScreen>(screen => screen.OnParametersPass(trial));
+        else ResetHeroChallengeScreen.Reset(again, trial);
     }
 }

@@ -1,0 +1,56 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Events.Trials;
+
+/// <summary>Asks somebody whose hero has won battles of an event whether they all shall begin anew.</summary>
+public sealed class ResetHeroChallengeScreen : Container
+{
+    private const float Width = 560;
+
+    private HeroTrial trial = null!;
+    private ButtonComponent keep = null!;
+
+    internal void OnParametersPass(HeroTrial trial) => this.trial = trial;
+
+    /// <summary>All battles of the hero are there again.</summary>
+    /// <param name="onEnd">Hears whether the server has agreed.</param>
+    internal static void Reset(CostButtonComponent button, HeroTrial trial, Action<bool>? onEnd = null)
+        => new Purchase<ResetHeroChallengeResponseTO>(button)
+        {
+            request = answer => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, answer),
+        }.Start(onEnd);
+
+    /// <summary>Nobody agrees just by pressing twice.</summary>
+    public override WindowObject? GetNavigationDefault() => keep;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        keep.SetCallback(() => Hide());
+        var reset = Get<CostButtonComponent>()!;
+        reset.SetText("Event|Anew");
+        reset.SetInfo(trial.resetPrice);
+        reset.SetCallback(() => Reset(reset, trial, hasWorked =>
+        {
+            if (hasWorked) Hide();
+        }));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var text = ui.Text();
+        text.SetText("Event|AnewText", Localization.Get(HeroesManager.GetInfo(trial.heroId)!.GetTitle()), trial.data.wins);
+        ui.Popup(Width, ui.Text("Event|AnewTitle", TextRole.Heading), text,
+            ui.Centered(keep = ui.Button("Common|Cancel"), new CostButtonComponent().Align(Align.Center)));
+        ui.Module(new BackgroundCloseable());
+    }
+}
