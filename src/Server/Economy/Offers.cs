@@ -40,8 +40,17 @@ public sealed class Offers
     {
         public required Price price;
 
-        /// <summary>The player chooses one of them.</summary>
+        /// <summary>The player chooses among them.</summary>
         [NeverNone] public required Reward[] rewards;
+
+        /// <summary>So many of them come for the price.</summary>
+        public int choices = 1;
+
+        /// <summary>For <see cref="Occasion.BetterGear"/>: so many come along, of the rarity of that piece.</summary>
+        public int shards;
+
+        /// <summary>For <see cref="Occasion.FeastEnd"/>: so many steps of its road come along.</summary>
+        public int roadSteps;
 
         /// <summary>For all of them at once, if that can be had, too.</summary>
         public Price? together;
@@ -64,6 +73,9 @@ public sealed class Offers
 
         /// <summary>Enough stars have opened the next campaign.</summary>
         NewLand,
+
+        /// <summary>The last days of an event, for whoever has come half of its road and not yet to the end.</summary>
+        FeastEnd,
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,

@@ -13,8 +13,9 @@ public sealed partial class NetworkManager
         => Call(Calls.Shop.ChangeToday, callback);
 
     /// <param name="count">How many, where people buy several at once.</param>
-    public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0)
-        => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count }, callback);
+    /// <param name="others">What comes along for the same price, where people choose several things.</param>
+    public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0, long[]? others = null)
+        => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count, others = others }, callback);
 
     /// <summary>What there is for an event.</summary>
     public static void BuyShopFairChallenge(long fairId, long challengeId,

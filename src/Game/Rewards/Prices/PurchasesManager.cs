@@ -10,10 +10,11 @@ public static class PurchasesManager
     /// <param name="product">Its number.</param>
     /// <param name="onEnd">Hears whether the player has it now.</param>
     /// <param name="count">How many, where the price is for several.</param>
-    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0)
+    /// <param name="others">What else the player has chosen for the same price.</param>
+    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null)
         => new Purchase<FairBuyResponseTO>(button)
         {
-            request = answer => NetworkManager.BuyShopFair(product, answer, count),
+            request = answer => NetworkManager.BuyShopFair(product, answer, count, others),
             drops = data => data.chests,
         }.Start(hasWorked =>
         {

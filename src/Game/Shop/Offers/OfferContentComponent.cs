@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Shop;
 
-/// <summary>What an offer brings now. Of several things the first is chosen, until the player takes another or gives it back.</summary>
+/// <summary>What an offer brings now. Of several things the first ones are chosen, until the player takes others or gives one back.</summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
     private readonly ListComponent rewards = new()
@@ -19,6 +19,8 @@ internal sealed class OfferContentComponent : WindowComponent
         template = () => new ConstructorOfferItemComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
+    private List<ProfileOfferItem> selected = [];
+    private int most;
 
     public OfferContentComponent()
     {
@@ -30,14 +32,16 @@ internal sealed class OfferContentComponent : WindowComponent
     /// <summary>The player has chosen something, or given it back.</summary>
     public event Action? Chosen;
 
-    /// <summary>None once the player has given it back.</summary>
-    public ProfileOfferItem? chosen { get; private set; }
+    /// <summary>As many as the price is for; none as long as the player has chosen fewer.</summary>
+    public ProfileOfferItem[] chosen => selected.Count == most ? [.. selected] : [];
 
     public void SetInfo(ProfileOffer offer)
     {
-        var before = chosen?.product.id;
+        var before = selected.Select(item => item.product.id).ToArray();
         items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next!];
-        chosen = Array.Find(items, item => item.product.id == before) ?? items[0];
+        most = int.Min(items.Length, int.Max(1, offer.data.maxIndexesBuyCount));
+        selected = [.. items.Where(item => before.Contains(item.product.id))];
+        if (selected.Count == 0) selected = [.. items.Take(most)];
         (rewards.active, choices.active) = (items.Length == 1, items.Length > 1);
         if (rewards.active)
         {
@@ -50,15 +54,16 @@ internal sealed class OfferContentComponent : WindowComponent
     private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
     {
         part.SetInfo(items[index].product.content!, () => Choose(part, items[index]));
-        if (items[index] == chosen) part.SetSelectedState(true);
-        else part.SetAvailableToSelectState(isAvailable: true); // it takes the place of the other
+        if (selected.Contains(items[index])) part.SetSelectedState(true);
+        else part.SetAvailableToSelectState(isAvailable: true); // it takes the place of the one that was chosen first
     });
 
     private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
     {
-        chosen = chosen == item ? null : item;
+        var isGivenBack = selected.Remove(item);
+        if (!isGivenBack) selected = [.. selected.Skip(selected.Count == most ? 1 : 0), item];
         ShowChoices();
-        if (chosen != null) part.Explain();
+        if (!isGivenBack) part.Explain();
         Chosen?.Invoke();
     }
 }

@@ -3,6 +3,7 @@ using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Shop;
@@ -56,20 +57,33 @@ public sealed partial class OffersListScreen : Container
 
     private void ShowPrice()
     {
-        var item = content.chosen ?? offer.next!;
-        buy.SetInfo(item.product.price!, content.chosen?.product.oldPrice); // each choice saves something else
-        buy.goods = item.product.content;
+        var (item, chosen) = (offer.next!, content.chosen);
+        buy.SetInfo((chosen.FirstOrDefault() ?? item).product.price!, FindOldPrice(chosen)); // each choice saves something else
+        buy.goods = [.. (chosen.Length > 0 ? chosen : [item]).SelectMany(choice => choice.product.content!)];
         buy.SetText(item.offer.isFree ? "Reveal|Take" : default);
-        buy.SetEnabledState(content.chosen != null);
+        buy.SetEnabledState(chosen.Length > 0);
     }
+
+    /// <summary>None if not all of it has one.</summary>
+    private static CostTO[] FindOldPrice(ProfileOfferItem[] chosen)
+        => chosen.Length == 1 ? chosen[0].product.oldPrice ?? []
+            : !Array.TrueForAll(chosen, item => item.product.oldPrice is [_, ..]) ? []
+            : new CostResources(chosen.SelectMany(item => item.product.oldPrice!).Select(part => part.currency)).ToCostArray();
 
     private void Buy()
     {
         isBuying = true;
-        PurchasesManager.Buy(buy, content.chosen!.product.id, _ =>
+        var products = content.chosen.Select(item => item.product).ToArray();
+        PurchasesManager.Buy(buy, products[0].id, hasWorked =>
         {
             isBuying = false;
             if (!IsDestroyed) Refresh();
-        });
+            if (hasWorked && FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
+        }, others: [.. products.Skip(1).Select(product => product.id)]);
     }
+
+    /// <summary>The event on whose road the player is now farther on, by its number; 0 if that is none.</summary>
+    private static int FindFeast(ProductTO[] products)
+        => products.SelectMany(product => product.content!).Where(thing => thing.type == (int)GiftType.ChallengePoint)
+            .Select(CraftManager.GetGiftId).FirstOrDefault();
 }

@@ -18,8 +18,10 @@ internal static class OfferScenes
         coat = CraftManager.MakeCargo(GiftType.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(GiftType.SkinHeroUnit, 4, 1),
         apron = CraftManager.MakeCargo(GiftType.SkinHero, 4, 4);
 
+    private const int NewLand = 5;
+
     /// <summary>They come after the two that follow the one for the weekend.</summary>
-    private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14;
+    private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15;
 
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -36,6 +38,9 @@ internal static class OfferScenes
 
     [GalleryScene("screens/offer/better-gear")]
     public static Node OpenBetterGear(Pictures pictures) => Open(pictures, BetterGear);
+
+    [GalleryScene("screens/offer/feast-end")]
+    public static Node OpenFeastEnd(Pictures pictures) => Open(pictures, FeastEnd);
 
     /// <summary>They wait at home.</summary>
     [GalleryScene("screens/main-offers")]
@@ -62,11 +67,13 @@ internal static class OfferScenes
         [
             [Sell(0, 0, satchel)], [Sell(0, 0, trunk)], [Sell(190, 320, Souls(8)), Sell(190, 300, Copies(12)), Sell(190, 250, satchel)],
             [Sell(250, 400, Souls(10))],
-            [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)],
+            [SellForGems(20, 25, trunk), SellForGems(20, 10, gold), SellForGems(20, 0, Copies(15))],
+            [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)],
             [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
             [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
-            [Sell(400, 600, CraftManager.MakeCargo(GiftType.Chest, 15, 1))],
+            [Sell(400, 600, CraftManager.MakeCargo(GiftType.Chest, 15, 1), CraftManager.MakeCargo(GiftType.ArtifactShard, 2, 2))],
+            [SellForGems(40, 0, CraftManager.MakeCargo(GiftType.ChallengePoint, 101, 90))],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -95,7 +102,7 @@ internal static class OfferScenes
     private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
-        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, _ => id },
+        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, FeastEnd => 13, _ => id },
         heroId = id is 3 or 4 or NewCoat ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,
@@ -104,7 +111,7 @@ internal static class OfferScenes
         purchasable = id is not (10 or 11),
         groupId = id is 7 or 10 or 11 ? 7 : 0,
         sequenceIndex = id is 10 or 11 ? id - 9 : 0,
-        maxIndexesBuyCount = items.Length > 1 ? 1 : 0,
+        maxIndexesBuyCount = items.Length == 1 ? 0 : id == NewLand ? 2 : 1,
     };
 
     private static CargoTO Souls(int count) => CraftManager.MakeCargo(GiftType.Soul, 4, count);

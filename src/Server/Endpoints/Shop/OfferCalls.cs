@@ -23,7 +23,7 @@ public static class OfferCalls
 
     private static OfferTO Show(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
-        var choices = OfferShelf.GetChoices(turn, offer, line, step);
+        var (choices, most) = (OfferShelf.GetChoices(turn, offer, line, step), line.steps[step].choices);
         var opensByItself = !offer.isSeen && turn.MayShowOffer();
         return new OfferTO
         {
@@ -34,7 +34,7 @@ public static class OfferCalls
             activated = offer.isSeen,
             weight = -Array.IndexOf(turn.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),
-            purchasable = step == offer.bought && Array.Exists(choices, choice => choice.IsForSale(turn)),
+            purchasable = step == offer.bought && choices.Count(choice => choice.IsForSale(turn)) >= most,
             purchaseCount = step < offer.bought ? 1 : 0,
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,
@@ -45,8 +45,9 @@ public static class OfferCalls
                 Offers.Occasion.BetterGear => OfferTriggerMask.HeroInventoryItemMerge,
                 _ => OfferTriggerMask.Login | OfferTriggerMask.MatchVictory,
             }),
-            groupItemType = (long)(choices.Length > 1 ? OfferGroupElementType.ChooseOne : OfferGroupElementType.Common),
-            maxIndexesBuyCount = choices.Length > 1 ? 1 : 0,
+            groupItemType = (long)(choices.Length == 1 ? OfferGroupElementType.Common : most == 1 ? OfferGroupElementType.ChooseOne
+                : OfferGroupElementType.ChooseMany),
+            maxIndexesBuyCount = choices.Length > 1 ? most : 0,
             customData = opensByItself ? """{"showAuto":true}""" : "",
         };
     }

@@ -24,7 +24,8 @@ public static class ShopCalls
         return Get(turn);
     }
 
-    public static FairBuyResponseTO Buy(Turn turn, BuyFairTO request) => new() { chests = [turn.Buy(request.id, request.count)] };
+    public static FairBuyResponseTO Buy(Turn turn, BuyFairTO request)
+        => new() { chests = [turn.Buy(request.id, request.count, request.others ?? [])] };
 
     public static FairBuyResponseTO BuyForEvent(Turn turn, BuyFairChallengeTO request)
     {

@@ -20,11 +20,14 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public int GetPoints(int step)
         => step < road.steps.Length ? road.steps[step].points : road.steps[^1].points + (step + 1 - road.steps.Length) * road.bonusPoints;
 
-    /// <summary>Leads on by so many steps. What was gathered for the next one stays.</summary>
-    public void Lift(int steps)
+    /// <summary>Leads on by so many steps.</summary>
+    public void Lift(int steps) => progress.passPoints += CountPoints(steps);
+
+    /// <summary>So many lead on by so many steps. What was gathered for the next one stays.</summary>
+    public int CountPoints(int steps)
     {
         var reached = CountReached();
-        progress.passPoints += GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
+        return steps == 0 ? 0 : GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
     }
 
     public DropItemResponseTO Take(int step, bool withPass)

@@ -19,16 +19,18 @@ internal static class Shopkeeper
         => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
 
     /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>
-    public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1)
+    /// <param name="others">What they choose beside it, where an offer has several things for one price.</param>
+    public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1, params long[] others)
     {
         var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
         if (!product.IsForSale(turn)) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
+        var along = OfferShelf.FindOthers(turn, product, others);
         turn.Pay(product.price);
         var bought = turn.person.today.bought;
         bought[id] = bought.GetValueOrDefault(id) + product.count;
         var loot = new Loot(turn);
-        product.Deliver(loot);
+        foreach (var part in (Product[])[product, .. along]) part.Deliver(loot);
         return loot.ToRecord();
     }
 

@@ -27,7 +27,7 @@ internal sealed class OfferRule : EconomyRule
         DatabaseManager.LoadIfNeeded();
         using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
         var person = new Person();
-        for (var day = 0; day < economy.seasonPass.seasonDays; day++, now += Day) Do(_ => { });
+        for (var day = 0; day < economy.seasonPass.seasonDays; day++, now += Day) Do(Celebrate);
         now += Away * Day;
         Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
         Do(Grow);
@@ -48,6 +48,14 @@ internal sealed class OfferRule : EconomyRule
             act(server.Begin(person));
             offered.UnionWith(person.offers.open.Select(offer => offer.number));
         }
+    }
+
+    /// <summary>Begins to play, and comes nearly to the end of each feast.</summary>
+    private static void Celebrate(Turn turn)
+    {
+        if (turn.person.firstMatch == 0) turn.person.firstMatch = turn.person.today.number;
+        foreach (var days in turn.GetEvents())
+            if (days.rules.road is { steps: [.., var before, _] }) turn.person.GetProgress(days).passPoints = before.points;
     }
 
     private void Grow(Turn turn)

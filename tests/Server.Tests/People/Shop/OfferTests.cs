@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.OffersTO;
 using Occasion = Server.Economy.Offers.Occasion;
@@ -74,6 +75,34 @@ public sealed class OfferTests
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
         Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.id })));
         Assert.Equal(1000 - choices[1].price![0].currency.count, life[Currency.Gems]);
+    }
+
+    /// <summary>An older game names only one of them. Then the other is what stands first.</summary>
+    [Theory]
+    [InlineData(new[] { 2, 1 }, 110)]
+    [InlineData(new[] { 2 }, 101)]
+    public void SomeOffersHaveSeveralThingsForOnePrice(int[] wanted, int gems)
+    {
+        var step = Line(Occasion.NewLand).steps[0];
+        (step.price, step.rewards, step.choices)
+            = ([new Gold { count = 9 }], [[new Gems { count = 1 }], [new Gems { count = 10 }], [new Gems { count = 100 }]], 2);
+        life.Change(person => person.balance = new() { [Currency.Gold] = 10 });
+        life.Do(turn => turn.Offer(Occasion.NewLand));
+        var offer = Find(Occasion.NewLand)!;
+        var choices = Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
+        Assert.Equal((2, 3), (offer.maxIndexesBuyCount, choices.Length));
+        long[] ids = [.. wanted.Select(choice => choices[choice].id)];
+        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = ids[0], others = ids[1..] });
+        Assert.Equal((1, gems), (life[Currency.Gold], life[Currency.Gems]));
+        Assert.Null(Find(Occasion.NewLand));
+    }
+
+    [Fact]
+    public void WhoeverHasMadeARarePieceIsOfferedShardsOfItsKind()
+    {
+        life.Do(turn => turn.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
+        var product = Assert.Single(life.GetProducts(ShopPlace.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
+        Assert.Equal((int)HeroInventoryItemRarity.EPIC, Assert.Single(product.content!, thing => thing.artifactShard != null).artifactShard!.rarity);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;
 
+    /// <summary>So many lead on by so many steps.</summary>
+    public int CountPoints(int steps) => new StepRoad(turn, rules, seen).CountPoints(steps);
+
     public override void Show(ChallengeItemTO record) => new StepRoad(turn, rules, seen).Show(record);
 
     public override void Show(ChallengesTO.ChallengeTO record) => new StepRoad(turn, rules, seen).Show(record);

@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace Server.People;
 
 /// <summary>What somebody is offered for a while.</summary>
@@ -16,6 +18,12 @@ public sealed class OpenOffer
 
     /// <summary>For whom it is; 0 if it is for all.</summary>
     public int hero;
+
+    /// <summary>Of the piece that it is about, if it is about one.</summary>
+    public HeroInventoryItemRarity rarity;
+
+    /// <summary>The number of the event to which it belongs; 0 if it belongs to none.</summary>
+    public int feast;
 
     /// <summary>In milliseconds since 1970.</summary>
     public long until;

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.ServerApi;
 using static Server.Economy.Offers;
 
 namespace Server.People;
@@ -14,6 +15,9 @@ internal static class Offering
     /// <summary>Who is away for so many days has a reason to be welcomed.</summary>
     private const int LongAway = 7;
 
+    /// <summary>In days: so long before its end the last offer of an event comes.</summary>
+    private const int FeastEnds = 2;
+
     /// <summary>Those that can still be bought.</summary>
     public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
         => from offer in turn.person.offers.open
@@ -27,7 +31,7 @@ internal static class Offering
     {
         foreach (var line in turn.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(turn, line, turn.now + Patience * 24 * Hour, hero);
+                Open(turn, line, new() { until = turn.now + Patience * 24 * Hour, rarity = rarity }, hero);
     }
 
     /// <summary>A day has begun, perhaps after many.</summary>
@@ -36,7 +40,8 @@ internal static class Offering
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
         if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
         foreach (var line in turn.economy.offers.all)
-            if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, Calendar.GetBegin(end));
+            if (line.occasion == Occasion.FeastEnd) OfferSteps(turn, line, day);
+            else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
     }
 
     /// <summary>The time of the others begins when somebody looks at them.</summary>
@@ -52,14 +57,29 @@ internal static class Offering
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
 
+    /// <summary>Of an event that ends soon.</summary>
+    private static void OfferSteps(Turn turn, Offer line, int day)
+    {
+        foreach (var days in turn.person.GetEvents(turn.economy, day))
+        {
+            if (days.rules.road is not { steps: var steps } || days.GetPhase(day) != ChallengePhase.Active) continue;
+            var (points, end) = (turn.person.ReadProgress(days).passPoints, days.GetNextDay(day));
+            var reached = steps.Count(step => step.points <= points);
+            if (end - day > FeastEnds || 2 * reached < steps.Length || reached == steps.Length) continue;
+            Open(turn, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
+        }
+    }
+
     /// <summary>Nobody is offered what they can't use, or souls for a hero whose next level only waits for gold.</summary>
-    private static void Open(Turn turn, Offer line, long until, OwnedHero? hero = null)
+    /// <param name="offer">How long it stays, and what it is about.</param>
+    private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
         var hasSouls = hero?.NeedsMore(turn.economy) == false;
         if (!Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero) && !(hasSouls && some is Souls)))) return;
         if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
-        log.open.Add(new() { id = ++log.lastId, number = line.number, hero = hero?.clientId ?? 0, until = until, isSeen = line.isUsual });
+        (offer.id, offer.number, offer.hero, offer.isSeen) = (++log.lastId, line.number, hero?.clientId ?? 0, line.isUsual);
+        log.open.Add(offer);
     }
 
     /// <summary>The day with which it ends; none if it isn't the time for it.</summary>

@@ -30,7 +30,16 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     {
         var all = GetProducts(turn, offer, line, step).ToArray();
         var useful = Array.FindAll(all, product => product.IsForSale(turn));
-        return useful.Length > 0 ? useful : all;
+        return useful.Length >= line.steps[step].choices ? useful : all;
+    }
+
+    /// <summary>What comes with a choice for the same price, if that is for several.</summary>
+    /// <param name="wanted">By their numbers. Whoever names too few, as older games do, gets what stands first.</param>
+    public static Product[] FindOthers(Turn turn, Product chosen, long[] wanted)
+    {
+        if (turn.GetOffers().FirstOrDefault(entry => GetId(entry.offer, entry.offer.bought) == chosen.offer) is not (var offer, { } line)) return [];
+        var others = GetChoices(turn, offer, line, offer.bought).Where(product => product.id != chosen.id);
+        return [.. others.OrderBy(product => !wanted.Contains(product.id)).Take(line.steps[offer.bought].choices - 1)];
     }
 
     private static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
@@ -39,21 +48,34 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         var choices = rules.rewards.Select(reward => (reward, rules.price));
         if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
         return from choice in choices.Index()
-               let reward = choice.Item.reward
-               where reward.needs == null
+               let reward = AddPersonal(turn, offer, rules, choice.Item.reward)
+               where choice.Item.reward.needs == null
                select new Product(GetId(offer, step, choice.Index), choice.Item.price, Deliver(reward))
                {
                    offer = GetId(offer, step),
                    hero = offer.hero,
                    reward = reward,
-                   oldPrice = UsualPrice.Of(turn.economy, reward, choice.Item.price),
-                   isGone = step < offer.bought,
+                   oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price),
+                   levels = rules.roadSteps,
+                   isGone = step < offer.bought || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
                };
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
-            offer.bought++;
+            offer.bought = step + 1; // also when several come at once
             loot.Add(reward, turn.person.FindHero(offer.hero));
         };
+    }
+
+    /// <summary>With what depends on the piece or the event that the offer is about, as long as that is of use.</summary>
+    private static Reward AddPersonal(Turn turn, OpenOffer offer, Offers.Step rules, Reward reward)
+    {
+        if (rules is { shards: 0, roadSteps: 0 }) return reward;
+        Belonging[] personal =
+        [
+            new Shards { id = (int)offer.rarity, count = rules.shards },
+            new EventPoints { id = offer.feast, count = turn.FindPart<RoadPart>(offer.feast)?.CountPoints(rules.roadSteps) ?? 0 },
+        ];
+        return [.. reward, .. personal.Where(some => some.count > 0 && some.HasUse(turn, hero: null))];
     }
 }
