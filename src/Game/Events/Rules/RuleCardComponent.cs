@@ -1,8 +1,12 @@
+using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -38,7 +42,7 @@ internal sealed class RuleCardComponent : PanelComponent
         var (challenge, isNext) = (group.challenges![place], group.currentStep?.challengeIndex == place);
         var info = CustomRulesManager.GetInfo(challenge.clientId);
         picture.picture = info?.GetIconResource(IconSize.Normal) ?? default;
-        title.SetText(info?.title ?? default);
+        ShowTitle(info?.title ?? default, challenge);
         text.SetText(info?.keyGameplayTooltip ?? default);
         var state = GetStatus(challenge) switch
         {
@@ -48,6 +52,16 @@ internal sealed class RuleCardComponent : PanelComponent
         };
         picture.alpha = state == RewardState.Far ? FarAlpha : 1;
         if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
+    }
+
+    /// <summary>With the names of those who can win it, and of its map, where that isn't open.</summary>
+    private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
+    {
+        var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());
+        var maps = (challenge.allowedMaps ?? []).Select(map => DatabaseManager.instance.matches.FindMap(map)?.GetTitle());
+        string[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>().Select(limit => Localization.Get(limit))];
+        if (limits.Length == 0) title.SetText(name);
+        else title.SetText("Event|RuleLimited", Localization.Get(name), string.Join(", ", limits));
     }
 
     private static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)

@@ -14,6 +14,7 @@ internal sealed class RuleGroupComponent : EventComponent
 
     private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+    private readonly TextComponent lives = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent prizes = new()
     {
         template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap),
@@ -35,7 +36,9 @@ internal sealed class RuleGroupComponent : EventComponent
         head.Add(fight.Align(Align.Center));
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
-        goal.Add(words.Grow().Align(Align.Stretch, Align.Center));
+        var text = goal.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
+        text.Add(words);
+        text.Add(lives);
         goal.Add(prizes);
         Add(board).Add(cards);
     }
@@ -45,6 +48,8 @@ internal sealed class RuleGroupComponent : EventComponent
         if (current.rules.ruleGroup is not { } group) return;
         var challenges = group.challenges ?? [];
         words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
+        lives.SetShown(group.lifesMax > 0 && group.currentStep != null);
+        lives.SetText("Event|Lives", group.lifes, group.lifesMax);
         var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
         leader.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
         leader.SetInfo(current.number);

@@ -29,10 +29,14 @@ internal static class RuleScenes
         {
             id = 1, clientId = 1, challengeId = EventScenes.Number,
             phase = (byte)CustomRulesPhase.InProgress, currentStep = new() { challengeIndex = 2 },
-            finalDrops = [CraftManager.MakeCargo(GiftType.Chest, 13, 1), CraftManager.MakeCargo(GiftType.Emotion, 3, 1)],
+            lifes = 2, lifesMax = 3,
+            finalDrops = [CraftManager.MakeCargo(GiftType.Chest, 13, 1), CraftManager.MakeCargo(GiftType.Emotion, 3, 1),
+                CraftManager.MakeCargo(GiftType.Gold, 0, 120)],
             challenges = [.. challenges.Select((challenge, place) => new ChallengeGroupItem.ChallengeItem
             {
                 clientId = challenge.rules,
+                allowedHeroes = challenge.rules == 108 ? [4, 8] : [],
+                allowedMaps = challenge.rules == 102 ? [6] : [],
                 steps = [new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) }],
             })],
         };

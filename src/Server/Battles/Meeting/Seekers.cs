@@ -19,7 +19,11 @@ internal static class Seekers
         var hero = person.ChooseHero(parameters.heroClientId);
         var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
         if (visit?.CanPlayBattle(wish.conditions, hero.clientId) == false) return null;
-        if (visit != null) wish = wish with { rules = visit.FindNextRules(wish.conditions) };
+        if (visit != null)
+        {
+            wish = wish with { rules = visit.FindNextRules(wish.conditions), mapId = visit.FindNextMap(wish.conditions) };
+            hero = visit.ChooseHeroFor(wish.conditions, hero);
+        }
         var user = Describe(server.game, person, hero);
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
         return new(wish, user with { hero = user.hero with { boosters = boosters } }, server.now)

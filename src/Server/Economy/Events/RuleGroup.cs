@@ -17,6 +17,12 @@ public sealed class RuleGroup
     /// <summary>For who has won with all of them.</summary>
     public required Reward reward;
 
+    /// <summary>Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>
+    public int lives;
+
+    /// <summary>So much gold comes with that reward for each life that is left.</summary>
+    public int lifeGold;
+
     public sealed class Challenge
     {
         /// <inheritdoc cref="EventBattle.rules"/>
@@ -24,5 +30,11 @@ public sealed class RuleGroup
 
         /// <summary>For the first victory.</summary>
         public required Reward reward;
+
+        /// <summary>Only these heroes can win it, by their numbers. Whoever has none of them leads whom they like. None if all can.</summary>
+        public int[] heroes = [];
+
+        /// <summary>The number of the map on which it is fought; 0 for any.</summary>
+        public int map;
     }
 }

@@ -1,4 +1,6 @@
+using Server.Battles.Meeting;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
@@ -20,8 +22,20 @@ internal sealed class EventBattleRule : EconomyRule
             {
                 Find(challenge.rules, challenge);
                 Expect(challenge.reward.Count() == 1, challenge, "Beside each there is room for one thing", nameof(challenge.reward));
+                foreach (var hero in challenge.heroes)
+                    Expect(Array.Exists(economy.heroes.all, known => known.clientId == hero), challenge, $"There is no hero {hero}",
+                        nameof(challenge.heroes));
+                Expect(challenge.map == 0 || CanFight(rules.number, challenge.map), challenge, $"Nobody can fight it on the map {challenge.map}",
+                    nameof(challenge.map));
             }
         }
+    }
+
+    private bool CanFight(int number, int map)
+    {
+        var composer = new MatchComposer(records, economy, new(1));
+        return records.FindMap(map) is { isForFreePlay: true } header && EventMatches.IsFor(header)
+            && composer.CanServe(composer.Read(new() { matcher = (int)BattleType.Challenge, conditions = number }) with { mapId = map });
     }
 
     private void Find(string name, object line)

@@ -11,6 +11,13 @@ internal static class EventBattles
     public static bool CanPlayBattle(this Turn turn, int number, int hero)
         => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
 
+    /// <summary>Not every battle of an event can be fought by everybody.</summary>
+    public static OwnedHero ChooseHeroFor(this Turn turn, int number, OwnedHero wanted)
+        => turn.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
+
+    /// <summary>The map of their next battle there; 0 for any.</summary>
+    public static int FindNextMap(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMap ?? 0;
+
     /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
     public static int FindNextRules(this Turn turn, int number)
         => turn.FindPart<RulesPart>(number)?.nextRules ?? turn.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;

@@ -27,6 +27,9 @@ public sealed class EventProgress : RoadProgress
     /// <summary>The places of the rules with which they have won, and of those whose rewards they have taken.</summary>
     public HashSet<int> rulesWon = [], rulesTaken = [];
 
+    /// <summary>Lives that they have lost on the way through these rules.</summary>
+    public int livesLost;
+
     /// <summary>What it asks for, if it has a wheel.</summary>
     public List<Quest> quests = [];
 

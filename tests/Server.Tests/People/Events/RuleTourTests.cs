@@ -39,6 +39,8 @@ public sealed class RuleTourTests
         _ = life.profile; // with the first look at the game come heroes
     }
 
+    private RuleGroup rules => life.economy.events[0].ruleGroup!;
+
     private ChallengeGroupItem group => life.FindEvent(Number)!.ruleGroup!;
 
     private int next => group.currentStep?.challengeIndex ?? -1;
@@ -92,11 +94,43 @@ public sealed class RuleTourTests
             var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([seeker]);
             return SeededMatch.records.Create(match, match.CreateParameters()).FindSpecialRules().Single().name;
         }));
-
-        Seeker Describe()
-            => life.player.server.matches.Describe(life.player.id,
-                new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current })!;
     }
+
+    /// <summary>Whoever has none of these heroes leads whom they like.</summary>
+    [Theory]
+    [InlineData(new[] { 2 }, 2)]
+    [InlineData(new[] { 8 }, 1)]
+    public void SomeRulesAreForCertainHeroesAndAMap(int[] heroes, int leader)
+    {
+        const int Isles = 6;
+        (rules.challenges[0].heroes, rules.challenges[0].map) = (heroes, Isles);
+        var seeker = Describe();
+        var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([seeker]);
+        Assert.Equal((leader, Isles), (seeker.user.hero.clientId, match.mapId));
+        Assert.Equal(leader == 1 ? [] : heroes, group.challenges![0].allowedHeroes);
+        Fight();
+        Assert.Equal((1, 0), (Describe().user.hero.clientId, Describe().wish.mapId));
+    }
+
+    [Fact]
+    public void EachLifeThatIsLeftAtTheEndIsWorthGold()
+    {
+        (rules.lives, rules.lifeGold) = (3, 7);
+        Fight();
+        Fight(won: false);
+        Assert.Equal((2, 3), (group.lifes, group.lifesMax));
+        Fight();
+        Fight(won: false, place: 0); // nothing is left to lose
+        Assert.Equal(2, group.lifes);
+        Take(0);
+        var gold = life[Currency.Gold];
+        Take(1);
+        Assert.Equal(gold + 14, life[Currency.Gold]);
+    }
+
+    private Seeker Describe()
+        => life.player.server.matches.Describe(life.player.id,
+            new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = 1, exact = RulesMark.Current })!;
 
     private void Fight(bool won = true, int? place = null) => life.Settle(new()
     {

@@ -16,6 +16,14 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     /// <summary>Of their next battle. Whoever has won with all of them plays by others each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
 
+    /// <summary>Where that is fought; 0 if it can be anywhere.</summary>
+    public int nextMap => next < rules.challenges.Length ? rules.challenges[next].map : 0;
+
+    /// <summary>What there is for who has won with all rules.</summary>
+    private Reward reward => [.. rules.reward, new Gold { count = rules.lifeGold * livesLeft }];
+
+    private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
+
     /// <summary>The place of the rules with which they have yet to win. Behind the last one there are none.</summary>
     private int next => Enumerable.Range(0, rules.challenges.Length + 1).First(place => !seen.rulesWon.Contains(place));
 
@@ -32,13 +40,24 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         }),
         seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(turn.person.today.number), turn.now),
         cost = days.rules.battle?.tokens ?? 0,
+        lifes = livesLeft,
+        lifesMax = rules.lives,
         challenges = [.. rules.challenges.Select(Show)],
-        finalDrops = Cargoes.Of(turn, rules.reward, isTaken: seen.rulesTaken.Count == rules.challenges.Length),
+        finalDrops = Cargoes.Of(turn, reward, isTaken: seen.rulesTaken.Count == rules.challenges.Length),
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next } : null,
     };
 
+    /// <summary>Not everybody can win each of these battles.</summary>
+    /// <returns>Whom the person wants to lead, or else the first who can.</returns>
+    public OwnedHero ChooseHero(OwnedHero wanted)
+    {
+        var allowed = next < rules.challenges.Length ? FindHeroes(rules.challenges[next]) : [];
+        return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : turn.person.FindHero(allowed[0])!;
+    }
+
     public override int Count(EventMatch match)
     {
+        if (match.isOwn && !match.own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
         var place = Array.FindIndex(rules.challenges, challenge => played.Contains(GetRules(challenge)));
@@ -51,7 +70,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         if (place < 0 || place >= rules.challenges.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There are no such rules");
         var drop = turn.GrantOnce(progress.rulesTaken, place, seen.rulesWon.Contains(place), rules.challenges[place].reward);
-        return progress.rulesTaken.Count < rules.challenges.Length ? [drop] : [drop, turn.Grant(rules.reward)];
+        return progress.rulesTaken.Count < rules.challenges.Length ? [drop] : [drop, turn.Grant(reward)];
     }
 
     /// <summary>What they have won and not taken.</summary>
@@ -59,7 +78,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         if (seen.rulesTaken.Count == rules.challenges.Length) return;
         foreach (var place in seen.rulesWon.Where(progress.rulesTaken.Add)) loot.Add(rules.challenges[place].reward);
-        if (seen.rulesTaken.Count == rules.challenges.Length) loot.Add(rules.reward);
+        if (seen.rulesTaken.Count == rules.challenges.Length) loot.Add(reward);
     }
 
     private ChallengeGroupItem.ChallengeItem Show(RuleGroup.Challenge challenge, int place) => new()
@@ -74,10 +93,13 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
                 drop = Cargoes.Of(turn, challenge.reward, isTaken: seen.rulesTaken.Contains(place)).FirstOrDefault(),
             },
         ],
-        allowedHeroes = [],
-        allowedMaps = [],
+        allowedHeroes = FindHeroes(challenge),
+        allowedMaps = challenge.map == 0 ? [] : [challenge.map],
         allowedModes = ModType.Any,
     };
+
+    /// <summary>Those of them whom the person has; all if that is nobody.</summary>
+    private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);
 
