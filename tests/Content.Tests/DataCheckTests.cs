@@ -54,6 +54,14 @@ public class DataCheckTests
         Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
     }
 
+    /// <summary>Whoever copies it has a lesson that works.</summary>
+    [Fact]
+    public void TheExampleOfALessonInTheMenusHasNoFault()
+    {
+        var guide = File.ReadAllText(Path.Combine(ProjectFiles.root, "content/data/menu-lessons/README.md"));
+        Assert.Empty(Check(("lesson", guide.Split("```json")[1].Split("```")[0])));
+    }
+
     [Fact]
     public void OneMistakeIsReportedOnce()
     {

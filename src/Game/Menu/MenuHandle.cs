@@ -20,6 +20,7 @@ internal sealed class MenuHandle : ButtonComponent
         (this.page, counter) = (page, page.counter?.Invoke());
         (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 4, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;
+        tutorialTag = $"{page.feature}";
         SetIcon(page.icon);
         SetText(page.title);
         if (page.progress != null) Add(page.progress());

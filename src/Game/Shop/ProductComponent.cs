@@ -66,6 +66,7 @@ public sealed class ProductComponent : WindowComponent
         button.SetText(product.isFree ? "Common|Free" : product.way);
         button.SetColor(product.isFree ? Theme.good : null);
         button.isGift = product.isFree;
+        button.tutorialTag = product.isFree ? "FreeGoods" : null;
         button.SetCallback(() => product.Buy(button));
     }
 

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI;
 
 namespace VL2.Tutorials;
@@ -10,21 +11,33 @@ public sealed class TutorialWaitForClickScreen : Container
     private ButtonComponent? component;
     private int iterationIndex;
     private bool isInvitation;
+    private readonly MenuSignComponent words = new();
     private Action? onPressed;
+    private MenuSign? sign;
 
     public TutorialWaitForClickScreen() => isOverlay = letsPointerThrough = true;
 
     /// <param name="iterationIndex">The first of the steps that it shows.</param>
     /// <param name="isInvitation">Whoever presses something else is left alone.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
-    public void OnParametersPass(ButtonComponent component, int iterationIndex, bool isInvitation = false, Action? onPressed = null)
-        => (this.component, this.iterationIndex, this.isInvitation, this.onPressed) = (component, iterationIndex, isInvitation, onPressed);
+    /// <param name="sign">What there is to say of it.</param>
+    public void OnParametersPass(ButtonComponent component, int iterationIndex, bool isInvitation = false, Action? onPressed = null,
+        MenuSign? sign = null)
+        => (this.component, this.iterationIndex, this.isInvitation, this.onPressed, this.sign)
+            = (component, iterationIndex, isInvitation, onPressed, sign);
 
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        if (component != null) Get<WaitForClickComponent>()!.SetInfo(component, iterationIndex, isInvitation, onPressed);
+        words.SetInfo(sign);
+        if (component == null) return;
+        words.KeepAwayFrom(component);
+        Get<WaitForClickComponent>()!.SetInfo(component, iterationIndex, isInvitation, onPressed);
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new WaitForClickComponent());
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(new WaitForClickComponent());
+        ui.Root(new Group()).Margin(Theme.screenMargin).Add(words);
+    }
 }

@@ -38,9 +38,24 @@ internal static class TutorialScenes
     public static Node Growth(Pictures pictures)
     {
         var land = MenuScenes.OpenNew(pictures);
-        Coroutines.RunNextFrame(() => MenuLessons.Lead(DatabaseManager.GetFilteredFirst<MenuLessonInfo>()!));
+        Lead("Growth", step: 0);
         return land;
     }
+
+    /// <summary>The market has come, and the player has never taken anything there.</summary>
+    [GalleryScene("screens/tutorial/market")]
+    public static Node Market(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Lead("Market", step: 0);
+        return land;
+    }
+
+    [GalleryScene("screens/tutorial/market/look")]
+    public static Node LookAtMarket(Pictures pictures) => OpenMarket(pictures, step: 1);
+
+    [GalleryScene("screens/tutorial/market/free")]
+    public static Node TakeAtMarket(Pictures pictures) => OpenMarket(pictures, step: 2);
 
     [GalleryScene("screens/tutorial/shop-closed")]
     public static void BeforeShopLock() => WindowSystem.Show<BeforeCampaignShopLockScreen>();
@@ -52,4 +67,14 @@ internal static class TutorialScenes
         HomeScreen.current!.Open(FeatureId.Shop);
         return land;
     }
+
+    private static Node OpenMarket(Pictures pictures, int step)
+    {
+        var land = StallScenes.Open(pictures);
+        Lead("Market", step);
+        return land;
+    }
+
+    private static void Lead(string lesson, int step)
+        => Coroutines.RunNextFrame(() => MenuLessons.Lead(DatabaseManager.GetFilteredFirst<MenuLessonInfo>(info => info.memory == lesson)!, step));
 }

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
@@ -18,6 +19,7 @@ public static class PurchasesManager
             drops = data => data.chests,
         }.Start(hasWorked =>
         {
+            if (hasWorked) TutorialCounter.AddPurchase();
             if (hasWorked) Bought?.Invoke();
             onEnd?.Invoke(hasWorked);
         });

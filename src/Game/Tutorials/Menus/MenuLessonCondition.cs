@@ -1,4 +1,6 @@
+using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
@@ -22,4 +24,30 @@ public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
 public sealed class NobodyHasGrown : MenuLessonCondition
 {
     public override bool IsValid(LocalProfile player) => player.heroes.TrueForAll(hero => hero.level <= 1);
+}
+
+/// <summary>Any hero of the player can have their next level.</summary>
+public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
+{
+    public override bool IsValid(LocalProfile player) => player.heroes.Exists(hero => hero.IsUpgradeAvailable(player));
+}
+
+/// <summary>A part of the game is open to the player.</summary>
+public sealed class FeatureIsOpen : MenuLessonCondition
+{
+    public FeatureId feature;
+
+    public override bool IsValid(LocalProfile player) => FeaturesManager.IsAvailable(feature);
+}
+
+/// <summary>The player has done something often enough, and not too often.</summary>
+public sealed class CounterIsBetween : MenuLessonCondition
+{
+    public TutorialCounterId counter;
+    public int from;
+
+    /// <summary>Included.</summary>
+    public int to = int.MaxValue;
+
+    public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;
 }

@@ -11,5 +11,5 @@ public sealed class MenuLessonInfo : DatabaseItem<MenuLessonInfo>
     /// <summary>By this name the game remembers when it came last.</summary>
     public string memory = "";
     public MenuLessonCondition[] conditions = [];
-    public WaitButtonClick[] actions = [];
+    public MenuLessonStep[] actions = [];
 }

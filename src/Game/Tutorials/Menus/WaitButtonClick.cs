@@ -4,18 +4,17 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>A hand taps on a button until the player presses it.</summary>
-public sealed class WaitButtonClick
+public sealed class WaitButtonClick : MenuLessonStep
 {
     /// <summary>That of the button.</summary>
     public string tutorialTag = "";
 
     /// <param name="step">From another side the player notices the hand anew.</param>
-    /// <returns>False where there is no such button.</returns>
-    internal bool Begin(int step, Action onPressed)
+    internal override bool Begin(int step, Action onDone)
     {
         if (WindowSystem.Current?.FindDown<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
             return false;
-        WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onPressed));
+        WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onDone, sign));
         return true;
     }
 }

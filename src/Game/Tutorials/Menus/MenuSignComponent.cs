@@ -1,0 +1,37 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Tutorials;
+
+/// <summary>What a lesson in the menus says: a few words, the way to some victories, and how long it waits.</summary>
+internal sealed class MenuSignComponent : PanelComponent
+{
+    private const float Width = 460;
+
+    private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly TutorialProgressVictoryComponent victories = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+
+    public MenuSignComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 18));
+        this.MaxWidth(Width);
+        foreach (var part in (WindowComponent[])[text, victories, time]) Add(part);
+    }
+
+    /// <param name="secondsLeft">Until the lesson goes on. None if it waits for the player.</param>
+    public void SetInfo(MenuSign? sign, Func<double>? secondsLeft = null)
+    {
+        active = sign != null;
+        text.SetText(sign?.text ?? default);
+        victories.SetInfo(sign?.victories ?? 0);
+        time.active = secondsLeft != null;
+        time.SetTime(secondsLeft ?? (() => -1));
+    }
+
+    /// <summary>Where it doesn't lie on what it speaks of.</summary>
+    public void KeepAwayFrom(WindowObject part)
+        => this.Align(Align.Center, part.placeOnStage.center.y > WindowSystem.screen.height / 2 ? Align.Start : Align.End);
+}

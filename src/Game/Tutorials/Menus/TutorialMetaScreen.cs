@@ -1,0 +1,42 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI;
+
+namespace VL2.Tutorials;
+
+/// <summary>A lesson in the menus waits for some seconds. Whoever goes elsewhere meanwhile is left alone.</summary>
+public sealed class TutorialMetaScreen : Container
+{
+    private readonly MenuSignComponent words = new();
+    private MenuSign? sign;
+    private double secondsLeft;
+    private Action? onDone;
+    private LayoutWindow? place;
+
+    public TutorialMetaScreen() => isOverlay = letsPointerThrough = true;
+
+    public void OnParametersPass(MenuSign? sign, double seconds, Action onDone)
+        => (this.sign, secondsLeft, this.onDone, place) = (sign, seconds, onDone, WindowSystem.Current);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        words.SetInfo(sign, () => secondsLeft);
+    }
+
+    protected override void BuildLayout(Ui ui) => ui.Root(new Group()).Margin(Theme.screenMargin).Add(words.Align(Align.Center, Align.Start));
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (state != WindowState.Shown) return;
+        secondsLeft -= elapsed;
+        if (WindowSystem.Current != place) Hide();
+        else if (secondsLeft <= 0)
+        {
+            Hide();
+            onDone?.Invoke();
+        }
+    }
+}

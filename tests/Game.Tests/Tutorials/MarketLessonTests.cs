@@ -1,0 +1,74 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.Tutorials;
+
+namespace Game.Tests.Tutorials;
+
+/// <summary>A market has come to somebody's village.</summary>
+public sealed class MarketLessonTests : NewcomerTest
+{
+    private readonly int battles;
+
+    public MarketLessonTests()
+    {
+        battles = CountBattlesUntil(FeatureId.Shop);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        MenuLessons.instance.InitializeAfterAuth(null);
+        Fight(battles);
+    }
+
+    public override void Dispose()
+    {
+        MenuLessons.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AHandLeadsToWhatIsFreeUntilThePlayerHasTakenSomething()
+    {
+        Assert.Contains("A market has come to your village", driver.Dump());
+        driver.Click("Market");
+        driver.Run(2);
+        Assert.Contains("Have a look around first!", driver.Dump());
+        driver.Run(6);
+        Assert.Contains("Victories: 0 of 5", driver.Dump());
+        driver.ClickAt(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
+        driver.Run(5);
+        Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
+        while (WindowSystem.Current is not MainScreen)
+        {
+            WindowSystem.Current!.Hide();
+            driver.Run(1);
+        }
+        Fight(battles + 1);
+        Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+    }
+
+    /// <summary>Whoever goes elsewhere meanwhile isn't followed.</summary>
+    [Fact]
+    public void ALessonThatWaitsEndsWhereThePlayerOpensSomethingElse()
+    {
+        driver.Click("Market");
+        driver.Run(2);
+        WindowSystem.Show<BeforeCampaignShopLockScreen>();
+        driver.Run(8);
+        Assert.False(WindowSystem.IsOpen<TutorialMetaScreen>() || WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+    }
+
+    private void Fight(int games)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = games };
+            person.balance[Currency.Gold] += 1;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+}
