@@ -45,6 +45,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>The same with some steps of the road.</summary>
         public ProductTO? passWithLevels;
+
+        /// <summary>The next steps of the road, for whoever has the pass.</summary>
+        public ProductTO? stepsAhead;
         public ProductTO[]? goods;
 
         /// <summary>Of the event, which one victory brings. They pay for its goods and its battle.</summary>

@@ -13,7 +13,8 @@ public sealed class EventPagesTests : NewcomerTest
 
     /// <summary>Players find these at the parts to which they belong, and the last one when all is over.</summary>
     private static readonly string[] withoutPage
-        = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.boosters), nameof(Event.farewell)];
+        = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.stepsAhead), nameof(Event.boosters),
+            nameof(Event.farewell)];
 
     [Fact]
     public void WhateverEventsCanHaveIsSeenOnAPage()

@@ -35,12 +35,15 @@ internal sealed class GoodsComponent : EventComponent
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
         else words.SetText("Event|TokensLeft", have);
         board.color = current.color;
-        goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index], current.number)));
+        goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index], current)));
     }
 
-    private static Product Show(ProductTO goods, int number)
-        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number))
+    private static Product Show(ProductTO goods, CurrentEvent current)
+        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
         {
-            countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
+            oldPrice = goods.oldPrice ?? [], countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
+            face = current.rules.graph != null && !goods.isSold && goods.content is [{ type: (int)GiftType.ChallengePoint } points]
+                ? ProductFace.Of<PointsWareComponent>(part => part.SetInfo(current, points))
+                : null,
         };
 }

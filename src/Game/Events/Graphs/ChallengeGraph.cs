@@ -22,4 +22,20 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
     public static ChallengeGraph Of(CurrentEvent current)
         => new([.. (current.rules.graph?.levels
             ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
+
+    /// <summary>What somebody can take for so many points, one reward after the other from the beginning on.</summary>
+    public ChallengeNode[] FindPaid(int points)
+    {
+        var paid = new List<ChallengeNode>();
+        while (nodes.FirstOrDefault(IsNext) is { } next)
+        {
+            points -= next.points;
+            paid.Add(next);
+        }
+        return [.. paid];
+
+        bool IsNext(ChallengeNode node) => !Has(node) && !node.needsPass && node.points <= points && node.prev.TrueForAll(Has);
+
+        bool Has(ChallengeNode node) => node.isReached || paid.Contains(node);
+    }
 }

@@ -7,6 +7,7 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop;
 
 namespace VL2.Events.Road;
 
@@ -20,7 +21,7 @@ internal sealed class EventRoadComponent : EventComponent
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
-    private readonly RoadOfferComponent pass = new(), passWithLevels = new();
+    private readonly RoadOfferComponent pass = new(), passWithLevels = new(), steps = new(), personal = new();
 
     public EventRoadComponent()
     {
@@ -28,8 +29,7 @@ internal sealed class EventRoadComponent : EventComponent
         Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
         Add(board).Add(road);
         var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });
-        offers.Add(pass);
-        offers.Add(passWithLevels);
+        foreach (var offer in (RoadOfferComponent[])[pass, passWithLevels, steps, personal]) offers.Add(offer);
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -39,7 +39,14 @@ internal sealed class EventRoadComponent : EventComponent
         road.SetInfo(current.road.Show(source => TakeAll(current, source)), current.progress.points);
         pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
         passWithLevels.SetInfo(Describe(current, current.rules.passWithLevels, "Event|PassWithLevels"));
+        steps.SetInfo(DescribeSteps(current, current.rules.stepsAhead));
+        personal.SetInfo(DescribeSteps(current, FindPersonal(current)));
     }
+
+    /// <summary>What is offered to the player alone while the event ends.</summary>
+    private static ProductTO? FindPersonal(CurrentEvent current)
+        => OffersManager.all.Select(offer => offer.next!.product).FirstOrDefault(product => Array.Exists(product.content!,
+            thing => thing.type == (int)GiftType.ChallengePoint && CraftManager.GetGiftId(thing) == current.number));
 
     private static void TakeAll(CurrentEvent current, WindowComponent source) => new EventRoad(current.number).TakeAll(source);
 
@@ -75,6 +82,17 @@ internal sealed class EventRoadComponent : EventComponent
             moreTokens = current.rules.passBuyTokens,
             words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
             waiting = waiting,
+        };
+    }
+
+    /// <summary>Some steps of the road at once, without any pass.</summary>
+    private static RoadOffer? DescribeSteps(CurrentEvent current, ProductTO? steps)
+    {
+        if (steps == null) return null;
+        CargoTO[] waiting = [.. current.road.GetNext(steps.levels), .. steps.content!.Where(thing => thing.type != (int)GiftType.ChallengePoint)];
+        return new("Event|StepsAhead", steps.content!, waiting.Length, steps.price!, button => PurchasesManager.Buy(button, steps.id))
+        {
+            steps = steps.levels, oldPrice = steps.oldPrice, words = "Event|StepsBring", waiting = CraftManager.SumCargo(waiting),
         };
     }
 }

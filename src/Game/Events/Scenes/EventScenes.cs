@@ -52,6 +52,21 @@ internal static class EventScenes
     [GalleryScene("screens/event/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, reached: 150, taken: 3, hasPass: true);
 
+    /// <summary>Whoever has the pass can also buy the next step.</summary>
+    [GalleryScene("screens/event/steps-ahead")]
+    public static Node ShowSteps(Pictures pictures)
+    {
+        var land = Show(pictures, reached: 150, taken: 5, hasPass: true);
+        var rules = CurrentEvent.Find(Number)!.rules;
+        rules.stepsAhead = new()
+        {
+            id = 5500 + Number, levels = 1, price = new CostResources(gold: 0, gems: 25).ToCostArray(),
+            content = [CraftManager.MakeCargo(GiftType.ChallengePoint, Number, 40)],
+        };
+        SocialUtils.player.SetEvents([rules]);
+        return land;
+    }
+
     [GalleryScene("screens/event/soon")]
     public static Node ShowSoon(Pictures pictures) => Show(pictures, reached: 0, taken: 0, phase: ChallengePhase.Soon);
 

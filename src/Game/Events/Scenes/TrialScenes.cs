@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events.Goods;
 using VL2.Events.Graphs;
 using VL2.Events.Trials;
 using VL2.Gallery;
@@ -148,6 +149,12 @@ internal static class TrialScenes
         });
         SocialUtils.player.SetEvents([rules]);
     }
+
+    private static ProductTO Sell(int points, int gems, int usual = 0) => new()
+    {
+        content = [CraftManager.MakeCargo(GiftType.ChallengePoint, Stage, points)], left = 1, price = new CostResources(0, gems).ToCostArray(),
+        oldPrice = new CostResources(0, usual).ToCostArray(),
+    };
 
     private static HeroChallengeTO Fight(int hero, int games, int wins, int again = 0, int victory = 0, int wait = 0)
         => new() { heroId = hero, secs = wait, games = games, wins = wins, taken = wins, resetPriceGems = again, victoryPriceGems = victory };

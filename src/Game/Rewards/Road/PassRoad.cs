@@ -60,6 +60,11 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <summary>What lies there for everybody and still has to be reached.</summary>
     public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).Select(step => step.cargoFree).OfType<CargoTO>();
 
+    /// <summary>What so many further steps bring the player.</summary>
+    public CargoTO[] GetNext(int steps)
+        => [.. this.steps.Skip(reached).Take(steps).SelectMany(step => (CargoTO?[])[step.cargoFree, hasPass ? step.cargoPass : null])
+            .OfType<CargoTO>()];
+
     /// <summary>What the pass brings on the whole road.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.Select(step => step.cargoPass).OfType<CargoTO>());
 

@@ -46,6 +46,7 @@ public sealed class Event : Row
     /// <summary>Opens the second side of its road.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
+    public StepsAhead? stepsAhead;
 
     /// <summary>So many of its tokens come with either pass at once.</summary>
     public int tokensWithPass;

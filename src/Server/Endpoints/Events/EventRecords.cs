@@ -23,6 +23,7 @@ internal static class EventRecords
             campaign = rules.campaign,
             pass = Array.Find(passes, pass => pass.levels == 0),
             passWithLevels = Array.Find(passes, pass => pass.levels > 0),
+            stepsAhead = Sell(new EventStepShelf()).FirstOrDefault(steps => !steps.isSold),
             passBuyTokensNow = rules.tokensWithPass,
             goods = [.. Sell(new EventGoodsShelf())],
         };

@@ -32,6 +32,9 @@ internal sealed class SaleRule : EconomyRule
         foreach (var rules in economy.events)
             if (rules.passWithLevels is { } more)
                 Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
+        foreach (var rules in economy.events)
+            if (rules.stepsAhead is { } ahead)
+                Test(ahead, ahead.price, rules.road!.steps.Average(step => exchange.InGems(step.free) + exchange.InGems(step.pass)) * ahead.steps);
         foreach (var rank in economy.heroes.road)
             Test(store.rankPass, store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 

@@ -4,16 +4,20 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's.
+/// Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's. With gems
+/// to spare they go on to the next step.
 /// </summary>
 internal sealed class VisitEvents : Habit
 {
+    private const int SpareGems = 200;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
         foreach (var days in player.GetEvents().Where(days => days.rules.road != null).ToArray())
         {
             BuyPass(player, days);
+            if (player.FindEvent(days.rules.number)!.stepsAhead is { } steps && player.CanSpare(steps, gold: 0, SpareGems)) player.Buy(steps);
             player.Take(RewardTables.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
                 Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
             BuyGoods(player, days);

@@ -182,6 +182,50 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void WhoeverHasThePassCanBuyTheNextStep()
+    {
+        life.economy.events[0].stepsAhead = new() { steps = 1, price = [new Gems { count = 5 }] };
+        life.PassDays(1);
+        life.Play(won: false);
+        Assert.Null(life.FindEvent(Number)!.stepsAhead);
+        life.Do(turn => turn.Buy(4000 + Number));
+        foreach (var points in new[] { 18, 24 })
+        {
+            var gems = life[Currency.Gems];
+            var steps = life.FindEvent(Number)!.stepsAhead!.id;
+            life.Do(turn => turn.Buy(steps));
+            Assert.Equal((points, gems - 5), (progress!.points, life[Currency.Gems]));
+        }
+        Assert.Null(life.FindEvent(Number)!.stepsAhead);
+    }
+
+    /// <summary>For whoever has come half of its road and not yet to the end.</summary>
+    [Theory]
+    [InlineData(13, false)]
+    [InlineData(14, true)]
+    [InlineData(20, false)]
+    public void ItsLastDaysBringAnOfferThatLeadsToItsEnd(int points, bool isOffered)
+    {
+        life.PassDays(1);
+        var firstDay = progress!.seasonId;
+        life.Change(person => person.GetProgress(new(life.economy.events[0], firstDay)).passPoints = points);
+        life.PassDays(4);
+        Assert.Null(Find());
+        life.PassDays(1);
+        Assert.Equal(isOffered, Find() != null);
+        if (!isOffered) return;
+        life.Change(person => person.balance[Currency.Gems] = 100);
+        var steps = Find()!.id;
+        life.Do(turn => turn.Buy(steps));
+        Assert.Equal(20, progress!.points);
+        life.PassDays(2);
+        Assert.Null(Find());
+
+        ProductTO? Find() => life.GetProducts(ShopPlace.Offers).FirstOrDefault(product
+            => Array.Exists(product.content!, thing => thing.type == (int)GiftType.ChallengePoint));
+    }
+
+    [Fact]
     public void APassCanBringStepsAlong()
     {
         life.economy.events[0].passWithLevels = new() { levels = 1, price = [new Gems { count = 20 }] };

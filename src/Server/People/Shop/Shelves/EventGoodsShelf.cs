@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -22,6 +23,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
         {
             eventNumber = number,
             reward = goods.reward,
+            oldPrice = FindOldPrice(days.rules, goods),
             tokens = goods.tokens,
             left = left,
             isGone = left <= 0,
@@ -34,5 +36,15 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
             bought[index] = bought.GetValueOrDefault(index) + 1;
             loot.Add(goods.reward);
         }
+    }
+
+    /// <summary>What as many points of the event cost in its dearest pack, if they are cheaper in this one.</summary>
+    private static Price? FindOldPrice(Event rules, Goods goods)
+    {
+        var (points, gems) = (goods.reward.CountOf<EventPoints>(), goods.price.CountOf<Gems>());
+        if (points == 0 || gems == 0) return null;
+        var dearest = rules.goods.Where(other => other.reward.CountOf<EventPoints>() > 0)
+            .Max(other => points * other.price.CountOf<Gems>() / other.reward.CountOf<EventPoints>());
+        return dearest > gems ? [new Gems { count = dearest }] : null;
     }
 }
