@@ -5,10 +5,11 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero's name and level. A press leads to where they grow, and a sign says when they can.</summary>
+/// <summary>A hero's name and level, framed by how rare their look is. A press leads to where they grow, and a sign says when they can.</summary>
 public sealed class HeroCaptionComponent : ButtonComponent
 {
     private const float Height = 56, SignSize = 30;
@@ -42,6 +43,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        LookRarityComponent.DrawFrame(painter, size, hero.GetLook());
         if (hasNews)
             painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white,
                 Color.white);

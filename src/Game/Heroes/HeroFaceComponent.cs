@@ -14,11 +14,11 @@ namespace VL2.Heroes;
 /// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22;
+    private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
 
     private TextBlock? joinLevel, rating, victories, gain;
     private bool canGrow, canBeWon, hasWon;
-    private Color color;
+    private SkinHeroInfo look = null!;
 
     public HeroFaceComponent(float size)
     {
@@ -42,8 +42,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <param name="look">As somebody else has dressed them; none for the player's own.</param>
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
-        look ??= hero.GetLook();
-        (this.hero, meaning, color) = (hero, hero.GetTitle(), look.color);
+        this.look = look ??= hero.GetLook();
+        (this.hero, meaning) = (hero, hero.GetTitle());
         SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
@@ -78,8 +78,16 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         if (isMissing) PortraitComponent.DrawDisc(painter, size, Theme.disabled);
         else if (isChosen) PortraitComponent.DrawDisc(painter, size, Theme.accent, ChosenScale);
-        else PortraitComponent.DrawDisc(painter, size, color);
+        else PortraitComponent.DrawDisc(painter, size, look.color);
+        if (!isMissing && look.uiRaritySkin is { } rarity) DrawRim(painter, rarity.color);
         base.Draw(painter);
+    }
+
+    /// <summary>Within the edge of their disc.</summary>
+    private void DrawRim(Painter painter, Color color)
+    {
+        var width = MathF.Min(size.x, size.y) * (isChosen ? ChosenScale : 1) - RarityWidth - 4;
+        painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
     protected override void DrawOver(Painter painter)

@@ -18,8 +18,9 @@ internal static class GrownPlayer
     /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
     /// <param name="points">So many each hero hasn't spent on their tree.</param>
     /// <param name="passes">For so many ranks of each hero's road.</param>
+    /// <param name="look">Which one all heroes wear.</param>
     public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12,
-        int points = 3, int passes = 0)
+        int points = 3, int passes = 0, int look = 0)
     {
         AccountScenes.SignIn();
         FillTables();
@@ -35,7 +36,7 @@ internal static class GrownPlayer
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
             skinRaceUnitParts = [new() { raceId = 1, skinIndex = 1, parts = 5, partsMax = ProfileSkin.AllParts }],
             availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
-            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes))],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes, look))],
             skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None
                 && !IsMissing(card.clientId))
                 .Select(card =>
@@ -48,7 +49,7 @@ internal static class GrownPlayer
     /// <summary>These cards are still in chests.</summary>
     private static bool IsMissing(int card) => card % 5 == 0;
 
-    private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes)
+    private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes, int look)
     {
         var rank = 1 + (level - 1) / 10;
         return new()
@@ -60,6 +61,7 @@ internal static class GrownPlayer
             eloRating = 30 * level,
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
+            skinHeroIndex = look,
             availableSkinHeroIndexes = [0, 1],
             availableSkinUnitIndexes = [0],
             availableSkinBuildingIndexes = [0, 1],

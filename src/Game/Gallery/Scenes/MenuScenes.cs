@@ -35,6 +35,15 @@ internal static class MenuScenes
         return new Land();
     }
 
+    /// <summary>The heroes wear rare looks, and others.</summary>
+    [GalleryScene("screens/main-dressed")]
+    public static Node OpenDressed(Pictures pictures)
+    {
+        GrownPlayer.SignIn(look: 3);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        return new Land();
+    }
+
     /// <summary>Something waits everywhere.</summary>
     [GalleryScene("screens/main-busy")]
     public static Node OpenBusy(Pictures pictures)

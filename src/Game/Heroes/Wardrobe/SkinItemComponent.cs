@@ -47,4 +47,10 @@ internal sealed class SkinItemComponent : ButtonComponent
         title.SetText(skin.info.GetTitle());
         SetColor(isShown ? Theme.accent : null);
     }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        LookRarityComponent.DrawFrame(painter, size, skin?.info);
+    }
 }

@@ -11,6 +11,7 @@ namespace VL2.Heroes;
 public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
+    private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
     private readonly PutOnButtonComponent putOn = new() { kind = ButtonKind.Next };
     private ButtonComponent later = null!, visit = null!;
@@ -19,7 +20,8 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
     {
         later = ui.Button("Common|Later");
         visit = ui.NextButton("Look|Visit");
-        BuildLayout(ui, "Look|New", stage, [battleLook.Align(Align.Center)], later, putOn.MinWidth(Theme.buttonWidth), visit);
+        BuildLayout(ui, "Look|New", stage, [rarity.Align(Align.Center), battleLook.Align(Align.Center)],
+            later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
     protected override void Show(ProfileSkin skin)
@@ -27,6 +29,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
         NewSkins.SetSeen(skin);
         stage.SetInfo(skin);
         Tell(skin.info.GetTitle(), skin.info.GetDescription());
+        rarity.SetInfo(skin.info);
         battleLook.SetInfo(skin.info);
         later.SetCallback(GoOn);
         putOn.SetInfo(skin, GoOn);

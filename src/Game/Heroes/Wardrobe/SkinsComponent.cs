@@ -23,6 +23,7 @@ internal sealed class SkinsComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent story = new() { textAlign = TextAlign.Center, maxLines = 3, bestFit = true };
     private readonly TextComponent people = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
     private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.smallGap) };
     private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap, 2) };
@@ -35,7 +36,8 @@ internal sealed class SkinsComponent : WindowComponent
         var left = Add(new Group { layout = new LineLayout(true, -Overlap) }.Grow());
         left.Add(stage.Grow());
         var sheet = left.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
-        foreach (var part in (WindowComponent[])[title, story, people, battleLook.Align(Align.Center), ways]) sheet.Add(part);
+        foreach (var part in (WindowComponent[])[title, rarity.Align(Align.Center), story, people, battleLook.Align(Align.Center), ways])
+            sheet.Add(part);
         Add(shelf.Align(Align.Stretch, Align.Center)).Add(items);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
@@ -69,6 +71,7 @@ internal sealed class SkinsComponent : WindowComponent
         if (shown.isOwned) picked = shown; // also what was bought here
         stage.SetInfo(shown);
         title.SetText(shown.info.GetTitle());
+        rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
         // On many maps another people follows the hero, and whoever has paid for new houses would look for them there in vain.
         people.SetText("Look|OfPeople", Localization.Get(shown.hero.info?.race?.GetTitle() ?? ""));

@@ -98,9 +98,18 @@ public sealed class RewardItemComponent : ButtonComponent
         caption.SetValue(resource.GetTitle());
     }
 
-    /// <summary>Gear lies on the colour of its rarity.</summary>
-    private static Color? FindColor(CargoTO cargo) => GameResourcesManager.Get(cargo).subject is HeroInventoryItemInfo gear
-        ? Color.Lerp(Theme.hollow, GearPictureComponent.GetColor(gear.rarity), RarityShare) : null;
+    /// <summary>Gear and looks lie on the colour of their rarity, and so do heroes in what they wear.</summary>
+    private static Color? FindColor(CargoTO cargo)
+    {
+        Color? color = GameResourcesManager.Get(cargo).subject switch
+        {
+            HeroInventoryItemInfo gear => GearPictureComponent.GetColor(gear.rarity),
+            SkinHeroInfo look => look.uiRaritySkin?.color,
+            HeroInfo hero when (GiftType)cargo.type == GiftType.Hero => hero.GetLook().uiRaritySkin?.color,
+            _ => null,
+        };
+        return color is { } rarity ? Color.Lerp(Theme.hollow, rarity, RarityShare) : null;
+    }
 
     private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
 }

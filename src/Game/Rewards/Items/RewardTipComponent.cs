@@ -24,6 +24,7 @@ internal sealed class RewardTipComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
+        if (resource.subject is SkinHeroInfo worn) Add(new LookRarityComponent().Align(Align.Start)).SetInfo(worn);
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
         Add(new TextComponent()).SetValue(resource.GetDescription());
         if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();

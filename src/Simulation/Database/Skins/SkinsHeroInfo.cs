@@ -33,6 +33,9 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
 {
     public LocalizationKey skinDescription;
     public Color color;
+
+    /// <summary>None for what everybody has from the beginning.</summary>
+    public HeroRarityInfo? uiRaritySkin;
     public SkinEffects? effects;
 
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;

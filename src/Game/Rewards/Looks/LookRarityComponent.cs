@@ -1,0 +1,47 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
+
+namespace VL2.Rewards;
+
+/// <summary>Says how rare a hero's look is. Nothing is seen of other looks, and of those that everybody has.</summary>
+public sealed class LookRarityComponent : WindowComponent
+{
+    private const float FrameWidth = 5;
+
+    private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1 };
+    private HeroRarityInfo? rarity;
+
+    public LookRarityComponent()
+    {
+        (layout, padding) = (StackLayout.instance, (Theme.gap, 2));
+        Add(caption);
+    }
+
+    public void SetInfo(IDatabaseItemInfo look)
+    {
+        rarity = (look as SkinHeroInfo)?.uiRaritySkin;
+        active = rarity != null;
+        if (rarity != null) caption.SetText(rarity.keyCaption);
+    }
+
+    /// <summary>Around the face of a button that shows somebody in that look.</summary>
+    public static void DrawFrame(Painter painter, Vector2 size, IDatabaseItemInfo? look)
+    {
+        if ((look as SkinHeroInfo)?.uiRaritySkin is not { } rarity) return;
+        var edge = Theme.line + FrameWidth / 2;
+        var face = new Rect(edge, edge, size.x - 2 * edge, size.y - 2 * edge - ButtonSurface.Lip);
+        painter.Stroke(face, rarity.color, FrameWidth, Theme.buttonRadius - edge);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(0, 0, size.x, size.y);
+        painter.Fill(place, Theme.outline, size.y / 2);
+        painter.Fill(place.Inset(2), rarity!.color, size.y / 2 - 2);
+    }
+}
