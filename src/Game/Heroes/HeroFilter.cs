@@ -1,12 +1,13 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 
 /// <summary>All heroes, those of one people, or only one of them.</summary>
 public readonly record struct HeroFilter(RaceInfo? people, HeroInfo? hero)
 {
-    public PictureId picture => hero?.GetIconResource(IconSize.Normal) ?? people?.GetIconResource(IconSize.Normal) ?? "icon/helmet";
+    public PictureId picture => hero?.GetLook().GetIconResource(IconSize.Normal) ?? people?.GetIconResource(IconSize.Normal) ?? "icon/helmet";
 
     public bool Allows(HeroInfo other)
         => hero != null ? other.clientId == hero.clientId : people == null || other.race?.clientId == people.clientId;

@@ -25,10 +25,20 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Run(3);
         Assert.Equal((2, 2, 40), (marshal.level, marshal.souls, player.resources.gold));
         Assert.Contains("To level 3", driver.Dump());
-        driver.Click("To level 3"); // it needs more souls now
-        driver.Run();
-        Assert.Contains("Souls to go: 3", driver.Dump());
-        Assert.Equal(2, marshal.level);
+    }
+
+    [Fact]
+    public void WhoLacksSoulsLearnsWhoseBattlesBringThem()
+    {
+        Open(Marshal, gold: 100);
+        HeroesManager.instance.chosen = HeroesManager.GetInfo(Judge)!;
+        driver.Click("To level 2");
+        driver.Settle();
+        Assert.IsType<ResourceFinderScreen>(WindowSystem.Current);
+        Assert.Contains("Battles that this hero leads bring some", driver.Dump());
+        driver.Click("To battle");
+        driver.Settle();
+        Assert.Equal((1, Marshal), (marshal.level, HeroesManager.instance.chosen.clientId));
     }
 
     /// <summary>It helps all heroes, and the tree gets its points.</summary>

@@ -59,17 +59,12 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         grow.kind = hero.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
     }
 
-    private void LevelUp()
+    private void LevelUp() => new Purchase<DropItemResponseTO>(grow)
     {
-        var missing = hero!.soulsMax - hero.souls;
-        if (missing > 0) Tips.Explain(grow, "Hero|NeedsSouls", missing);
-        else new Purchase<DropItemResponseTO>(grow)
-        {
-            request = answer => NetworkManager.Craft(hero.heroId, answer),
-            drops = drop => [drop],
-        }.Start(hasWorked =>
-        {
-            if (hasWorked) onUpgrade();
-        });
-    }
+        request = answer => NetworkManager.Craft(hero!.heroId, answer),
+        drops = drop => [drop],
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) onUpgrade();
+    });
 }

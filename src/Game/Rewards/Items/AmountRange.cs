@@ -19,8 +19,10 @@ public readonly record struct AmountRange(int min, int max)
     {
         if ((GiftType)reward.type == GiftType.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
         var wanted = CraftManager.MakeCargo(part.type, part.customId, 1);
-        if (!reward.IsTypeEquals(wanted) || !GiftTable.Get(reward).IsSame(reward, wanted)) return default;
-        return new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward));
+        if (!reward.IsTypeEquals(wanted)) return default;
+        var count = CraftManager.GetGiftValue(reward);
+        if (part.type == GiftType.Soul && CraftManager.GetGiftId(reward) == 0) return new(0, count); // all heroes share them
+        return GiftTable.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
     }
 
     /// <summary>Nobody knows whose souls are in a chest.</summary>

@@ -29,8 +29,10 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
         => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle);
 
+    /// <summary>Heroes look as the player has dressed them, also where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
-        => subject?.GetIconResource(size) is { isEmpty: false } icon ? icon : info.GetIconResource(value, size);
+        => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
+            : info.GetIconResource(value, size);
 
     /// <summary>Lies on the picture, if that shows only whose it is.</summary>
     public PictureId GetMark() => subject == null ? default : info.mark;

@@ -35,7 +35,17 @@ internal static class FinderScenes
         return land;
     }
 
-    private static Node Show(Pictures pictures, CostResources price, bool hasGifts = true)
+    /// <summary>For a hero's next level.</summary>
+    [GalleryScene("screens/missing/souls")]
+    public static Node ShowSouls(Pictures pictures)
+    {
+        CostTO[] price = [new() { souls = new() { heroId = 1, count = 900 } }];
+        return Ask(pictures, price, hasGifts: true);
+    }
+
+    private static Node Show(Pictures pictures, CostResources price, bool hasGifts = true) => Ask(pictures, price.ToCostArray(), hasGifts);
+
+    private static Node Ask(Pictures pictures, CostTO[] price, bool hasGifts)
     {
         var menu = MenuScenes.OpenMain(pictures);
         var profile = SocialUtils.player;
@@ -54,7 +64,7 @@ internal static class FinderScenes
             });
         StallScenes.Fill(SocialUtils.player);
         DescribeChests();
-        PurchasesManager.ShowPopup(price.ToCostArray(), _ => { });
+        PurchasesManager.ShowPopup(price, _ => { });
         return menu;
     }
 
