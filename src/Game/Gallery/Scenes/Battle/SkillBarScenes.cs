@@ -47,6 +47,22 @@ internal static class SkillBarScenes
         });
     }
 
+    /// <summary>An artifact has changed the card that the player has just cast, and the same card of another hero.</summary>
+    [GalleryScene("battle/skill-with-artifact/cast")]
+    public static Node CastWithArtifact(Pictures pictures)
+    {
+        const int WeatherRake = 501, Hail = 13;
+        var setup = AimScenes.Prepare(Hail, 3, 11, 2);
+        foreach (var player in setup.matchingResult.connectedPlayers)
+            (player.user.hero.skills, player.user.hero.gear) = ([new(Hail, 1), new(3, 1), new(11, 1)], [new(WeatherRake, 0, 0)]);
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
+            me.energy.AddEnergy(500);
+            me.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == other).info.position);
+        });
+    }
+
     /// <summary>In the last slot lies a skill that the player has just stolen.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)

@@ -23,6 +23,7 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
         painter.Fill(face, skill.isReady ? ShownSkill.ready : Theme.quiet, radius - Line);
         skill.DrawPicture(painter, face.Inset(1));
         skill.DrawWait(painter, face, radius - Line);
+        skill.DrawArtifactRim(painter, face, radius - Line);
         skill.DrawFeedback(painter, frame, radius);
     }
 }

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
-    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28;
+    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3;
 
     private static readonly Vector2 TheftPlace = new(55, 34), ArtifactPlace = new(6, 24);
 
@@ -20,6 +20,9 @@ internal sealed partial class ShownSkill
     public static readonly Color ready = Color.Parse("#ffd257");
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.72f);
+
+    /// <summary>Of the artifact that has changed the skill.</summary>
+    private Color? artifactColor => artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
@@ -75,18 +78,24 @@ internal sealed partial class ShownSkill
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
-    /// <summary>For a moment after each cast it flashes, and energy splashes up.</summary>
+    /// <summary>Where there is no room for that sign, the colour has to do.</summary>
+    public void DrawArtifactRim(Painter painter, Rect face, float radius)
+    {
+        if (artifactColor is { } color) painter.Stroke(face.Inset(ArtifactRim / 2), color, ArtifactRim, radius - ArtifactRim / 2);
+    }
+
+    /// <summary>For a moment after each cast it flashes, and energy splashes up: in the colour of the artifact, if one has changed it.</summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
         var left = 1 - timeSinceCast / FeedbackTime;
         if (left <= 0) return;
-        painter.Fill(frame, Color.white.WithAlpha(left * left), radius);
+        painter.Fill(frame, (artifactColor ?? Color.white).WithAlpha(left * left), radius);
         for (var i = 0; i < Drops; i++)
         {
             var (sin, cos) = MathF.SinCos(3.6f * (i / (Drops - 1f) - 0.5f));
             var drop = Square(frame.center + new Vector2(sin, -cos) * frame.height * (1.1f - 0.6f * left * left), frame.height * 0.2f * left);
             painter.Fill(drop.Inset(-1.5f), Theme.outline.WithAlpha(left), drop.height);
-            painter.Fill(drop, Mana.color.WithAlpha(left), drop.height);
+            painter.Fill(drop, (artifactColor ?? Mana.color).WithAlpha(left), drop.height);
         }
     }
 
