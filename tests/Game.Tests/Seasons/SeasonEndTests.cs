@@ -64,6 +64,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
         Hear(person => person.statistic.total.rating = 460);
         Assert.Contains("Bronze Bell", driver.Dump());
+        Assert.Contains("can hold these cards", driver.Dump()); // golden ones, from the second league on
         driver.Click("Later");
         driver.Run(1);
         Hear(person => person.statistic.total.rating = 500);

@@ -24,12 +24,24 @@ internal static class ChestContent
         }
 
         /// <summary>Those that the player doesn't have yet, and can find in it.</summary>
-        public DeckCard[] GetNewCards(LocalUser player) =>
-        [
-            .. (chest.cards?.newCards?.pool ?? []).SelectMany(entry => entry.skills ?? []).Distinct()
-                .Where(card => player.skills.GetSkillById(card) == null).Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>(),
-        ];
+        public DeckCard[] GetNewCards(LocalUser player)
+            => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
+
+    /// <summary>Those that chests hold in a league, and not in a lower one.</summary>
+    public static DeckCard[] FindNewCards(int league, int lower)
+    {
+        return [.. Show(FindAll(league).Except(FindAll(lower)))];
+
+        static IEnumerable<int> FindAll(int league) => (ServerTables.instance.chests.data.chestConfigs ?? [])
+            .Where(chest => chest.league == league).SelectMany(FindCards);
+    }
+
+    private static IEnumerable<int> FindCards(ChestsConfigTO.ChestConfigTO chest)
+        => (chest.cards?.newCards?.pool ?? []).SelectMany(entry => entry.skills ?? []).Distinct();
+
+    private static IEnumerable<DeckCard> Show(IEnumerable<int> cards)
+        => cards.Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>();
 
     private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest) =>
     [

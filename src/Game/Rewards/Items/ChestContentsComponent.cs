@@ -19,7 +19,7 @@ public sealed class ChestContentsComponent : WindowComponent
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
     private readonly ListComponent cards = new()
     {
-        template = () => new CardButton(), layout = new FlowLayout(Theme.smallGap),
+        template = () => new CardTileComponent(), layout = new FlowLayout(Theme.smallGap),
     };
     private readonly Line newCard = new(), moreGold = new();
 
@@ -50,40 +50,7 @@ public sealed class ChestContentsComponent : WindowComponent
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", content.cards?.newCards?.firstCardChance ?? 0));
         if (content.inventory != null) Add(new GearChancesComponent(HeroInventoryManager.toolboxPercents));
         var height = missing.Length > FewCards ? SmallCardHeight : CardHeight;
-        cards.Fill<CardButton>(missing.Length, (view, index) =>
-        {
-            view.Size(height * CardComponent.Aspect, height);
-            view.SetInfo(missing[index]);
-        });
-    }
-
-    /// <summary>One of the cards. A press explains it in place of the chest.</summary>
-    private sealed class CardButton : ButtonComponent
-    {
-        private readonly CardComponent view = new();
-        private string title = "";
-
-        public CardButton()
-        {
-            (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
-            Add(view);
-        }
-
-        public override string description => $"button \"{title}\"";
-
-        public void SetInfo(DeckCard card)
-        {
-            title = Localization.Get(card.info.GetTitle());
-            view.SetInfo(card, new CardState(isNew: true));
-            SetCallback(() => Explain(card));
-        }
-
-        private void Explain(DeckCard card)
-        {
-            if (window is not TipWindow { source: { } chest } tip) return;
-            tip.Hide();
-            Tips.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, GiftType.Card)));
-        }
+        cards.Fill<CardTileComponent>(missing.Length, (card, index) => card.SetInfo(missing[index], height));
     }
 
     private sealed class Line : WindowComponent

@@ -45,6 +45,9 @@ public sealed class RoadComponent : WindowComponent
         /// <summary>What begins here, beside the number of the goal.</summary>
         public PictureId sign { get; init; }
 
+        /// <summary>What a press on the sign tells.</summary>
+        public Func<WindowComponent>? story { get; init; }
+
         /// <param name="isNext">Whether no other step lies between this one and the player.</param>
         internal void Show(RewardItemComponent item, int number, int reached, bool isNext)
         {

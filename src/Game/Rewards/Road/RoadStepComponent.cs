@@ -11,7 +11,7 @@ internal sealed class RoadStepComponent : WindowComponent
     private const float SignSize = 24;
 
     private readonly RewardItemComponent reward;
-    private readonly ImageComponent sign = new();
+    private readonly ButtonComponent sign = new() { kind = ButtonKind.Bare, padding = 0 };
     private readonly TextComponent goal = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent others;
 
@@ -20,6 +20,7 @@ internal sealed class RoadStepComponent : WindowComponent
         layout = new LineLayout(true, 0);
         reward = Add(MakeReward());
         var foot = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        sign.box.minimum = default; // no higher than the number beside it
         foot.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         foot.Add(goal);
         others = Add(new ListComponent { template = MakeReward });
@@ -31,7 +32,9 @@ internal sealed class RoadStepComponent : WindowComponent
     public void SetInfo(RoadComponent.Step step, int reached, bool isNext)
     {
         goal.SetValue(step.goal);
-        (sign.picture, sign.active) = (step.sign, !step.sign.isEmpty);
+        sign.SetIcon(step.sign);
+        sign.active = !step.sign.isEmpty;
+        sign.SetCallback(() => Tips.Explain(sign, step.story!()));
         step.Show(reward, 0, reached, isNext);
         others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => step.Show(item, index + 1, reached, isNext));
         others.active = step.rewards.Length > 1;

@@ -33,7 +33,8 @@ public sealed class LeaguesManager() : FollowingManager<LeaguesManager>(Callback
     {
         isWaiting = false;
         if (profile.bestLeagueIndex < told) return;
+        var last = told - 1;
         told = profile.bestLeagueIndex + 1;
-        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(profile.bestLeagueIndex));
+        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(profile.bestLeagueIndex, last));
     }
 }

@@ -24,14 +24,14 @@ public sealed partial class NewLeaguePopupScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
-            ui.Scroll(ui.Stack(ui.Panel(ui.Column([.. TellGains(info?.terms)])).Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Scroll(ui.Stack(ui.Panel(ui.Column([new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]))
+                .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
     }
 
-    private static IEnumerable<WindowObject> TellGains(LeaderboardAwardsTO.AwardTO? terms)
+    private static IEnumerable<WindowObject> TellChest(LeaderboardAwardsTO.AwardTO? terms)
     {
-        if (terms is { chestGold: > 0 }) yield return new SeasonNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold);
         if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new SeasonNoteComponent(chest.iconResource, "NewLeague|Chest");
     }
 }

@@ -5,10 +5,11 @@ namespace VL2.Seasons;
 /// <summary>A league, and what it brings.</summary>
 public sealed partial class NewLeaguePopupScreen : Container
 {
-    private int league;
+    private int league, last;
 
     /// <param name="league">From 0.</param>
-    public void OnParametersPass(int league) => this.league = league;
+    /// <param name="last">The one from which the player comes: some reach several at once.</param>
+    public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
     /// <summary>A press may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;

@@ -1,3 +1,6 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -20,14 +23,25 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     public void UpdateInfo()
     {
         var manager = TrophyRoadManager.instance;
-        road.SetInfo(
-        [
-            .. manager.steps.Select((step,
-                index) =>
-                new RoadComponent.Step(step.rating, new RoadComponent.Reward(manager.GetReward(index), manager.IsTaken(index), SeasonRoads.TakeAll))
-            {
-                sign = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex)?.iconResource ?? default : default,
-            }),
-        ], SocialUtils.player.season.bestRating);
+        road.SetInfo([.. manager.steps.Select((step, index) => Show(step, manager.GetReward(index), manager.IsTaken(index)))],
+            SocialUtils.player.season.bestRating);
+    }
+
+    /// <summary>Where a league begins, its badge tells what it brings.</summary>
+    private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO? reward, bool isTaken)
+    {
+        var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
+        return new(step.rating, new RoadComponent.Reward(reward, isTaken, SeasonRoads.TakeAll))
+        {
+            sign = league?.iconResource ?? default, story = () => Describe(league!),
+        };
+    }
+
+    private static Group Describe(LeagueInfo league)
+    {
+        var story = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        story.Add(new TextComponent { role = TextRole.Strong }).SetText(league.title);
+        story.Add(new LeagueGainsComponent(league, league.leagueIndex - 1));
+        return story;
     }
 }

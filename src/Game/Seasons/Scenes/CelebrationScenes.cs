@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Seasons.Scenes;
@@ -42,9 +43,30 @@ internal static class CelebrationScenes
     {
         var menu = MenuScenes.OpenMain(pictures);
         PlacesScene.TellTerms();
-        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3));
+        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3, last: 2));
         return menu;
     }
+
+    /// <summary>From here on chests hold more cards.</summary>
+    [GalleryScene("screens/new-league/cards")]
+    public static Node FindCards(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        PlacesScene.TellTerms();
+        DescribeCards();
+        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(1, last: 0));
+        return menu;
+    }
+
+    /// <summary>The second league opens some.</summary>
+    public static void DescribeCards() => ServerTables.instance.chests.data = new()
+    {
+        chestConfigs = [.. new[] { 4, 6 }.Select((cards, league) => new ChestsConfigTO.ChestConfigTO
+        {
+            clientId = 12, league = league,
+            cards = new() { newCards = new() { pool = [new() { skills = [.. Enumerable.Range(9, cards)] }] } },
+        })],
+    };
 
     private static Node End(Pictures pictures, SeasonCompletionTO end)
     {

@@ -1,6 +1,8 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
@@ -36,6 +38,18 @@ internal static class SeasonPageScenes
 
     [GalleryScene("screens/season/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: All, hasPass: true);
+
+    /// <summary>What the second league brings.</summary>
+    [GalleryScene("screens/season/league")]
+    public static Node ShowLeague(Pictures pictures)
+    {
+        var land = ShowFirst(pictures);
+        CelebrationScenes.DescribeCards();
+        var league = LeagueInfo.Get(1)!.iconResource;
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<MainScreen>()!.FindDown<RatingRoadComponent>()!
+            .FindDown<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // the road has its place by then
+        return land;
+    }
 
     [GalleryScene("screens/season/pass")]
     public static Node ShowPass(Pictures pictures)

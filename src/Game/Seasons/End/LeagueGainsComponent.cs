@@ -1,0 +1,25 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Seasons;
+
+/// <summary>What is better in a league from the first day on: the gold in chests, and cards that lie only there.</summary>
+internal sealed class LeagueGainsComponent : WindowComponent
+{
+    private const float CardHeight = 68;
+
+    /// <param name="last">The league with which it is compared.</param>
+    public LeagueGainsComponent(LeagueInfo? league, int last)
+    {
+        layout = new LineLayout(true, Theme.gap);
+        if (league?.terms is { chestGold: > 0 } terms) Add(new SeasonNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold));
+        var cards = ChestContent.FindNewCards(league?.leagueIndex ?? last, last);
+        if (cards.Length == 0) return;
+        Add(new SeasonNoteComponent("icon/card", "NewLeague|Cards"));
+        var row = Add(new Group { layout = new FlowLayout(Theme.smallGap) });
+        foreach (var card in cards) row.Add(new CardTileComponent()).SetInfo(card, CardHeight);
+    }
+}
