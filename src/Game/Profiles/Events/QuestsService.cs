@@ -20,6 +20,9 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     /// <summary>So many more quests of the season are open to who has its pass.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
+    /// <summary>So many quests the season has still to ask of the player.</summary>
+    public int seasonQueueSize => data.settings is { seasonSlots: > 0 } ? data.seasonQueueSize : 0;
+
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
 
     /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>
