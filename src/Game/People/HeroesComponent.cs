@@ -62,7 +62,7 @@ public sealed class HeroesComponent : WindowComponent
 
     private void Sort()
     {
-        heroes = [.. heroes.OrderByDescending(hero => hero.Count(sorting.mode)).ThenByDescending(hero => hero.gamesCount)];
+        heroes = [.. heroes.OrderByDescending(hero => hero.Count(HeroesListSortingComponent.mode)).ThenByDescending(hero => hero.gamesCount)];
         Show();
     }
 
@@ -81,7 +81,7 @@ public sealed class HeroesComponent : WindowComponent
         {
             face.SetHero(heroes[index].info!, heroes[index].skin);
             face.isChosen = heroes[index] == chosen;
-            face.SetGrowth(heroes[index].Count(sorting.mode), canGrow: false);
+            face.SetGrowth(heroes[index].Count(HeroesListSortingComponent.mode), canGrow: false);
             face.SetCallback(() => Choose(heroes[index]));
         });
     }

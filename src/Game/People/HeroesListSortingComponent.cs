@@ -20,7 +20,8 @@ internal sealed class HeroesListSortingComponent : ButtonComponent
         });
     }
 
-    public SortingMode mode { get; private set; }
+    /// <summary>One for all lists, so that people can be compared.</summary>
+    public static SortingMode mode { get; private set; }
 
     private void ShowMode() => SetText($"Leaderboard|Heroes|Sorting|{mode}");
 }
