@@ -21,14 +21,15 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
 
     private const string Sit = """
         on conflict (week, subject, league, number, person) do update set tokens = excluded.tokens, since = excluded.since, name = excluded.name,
-            avatar = excluded.avatar, border = excluded.border, rating = excluded.rating
+            avatar = excluded.avatar, border = excluded.border, rating = excluded.rating, risen = excluded.risen
         """;
 
     private int latest;
 
     public Seat[] Read(LeagueTable table)
-        => database.Read($"select person, tokens, since, name, avatar, border, rating from seats where {At}",
-            row => new Seat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6)),
+        => database.Read($"select person, tokens, since, name, avatar, border, rating, risen from seats where {At}",
+            row => new Seat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6),
+                row.GetInt32(7) > 0),
             table.week, table.subject, table.league, table.number).GetNow();
 
     public LeagueTable FindFree(int week, int subject, int league, int places)
@@ -47,17 +48,18 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
             const string Number = $"coalesce(({Own}), ({Free}))";
             await using var place = Postgres.Prepare(
-                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11 {Sit} returning number", connection),
-                week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11, $12 {Sit} returning number", connection),
+                week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating,
+                seat.hasRisen ? 1 : 0);
             var number = (int)(await place.ExecuteScalarAsync())!;
             await transaction.CommitAsync();
             return number;
         }
     }
 
-    public void Take(LeagueTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11) {Sit}",
+    public void Take(LeagueTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {Sit}",
         table.week, table.subject, table.league, table.number,
-        seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+        seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
     public void Leave(LeagueTable table, long person)
         => Run($"delete from seats where {At} and person = $5", table.week, table.subject, table.league, table.number, person);

@@ -53,6 +53,7 @@ internal static class Tables
 
         create table if not exists seats (week int, subject int, league int, number int, person bigint, tokens int not null, since bigint not null,
             name text not null, avatar int not null, border int not null, rating int not null, primary key (week, subject, league, number, person));
+        alter table seats add column if not exists risen int not null default 0;
         create index if not exists seats_of_person on seats (person);
 
         create table if not exists board_entries (person bigint primary key, text bytea not null);

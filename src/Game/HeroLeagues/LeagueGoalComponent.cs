@@ -42,11 +42,11 @@ internal sealed class LeagueGoalComponent : WindowComponent
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");
         ShowNext(hero, league);
         win.SetText("HeroLeague|NextWin", league.nextWinTokens);
-        var toRise = LeagueRows.CountToRise(league.leagueId);
-        row.active = toRise > 0;
-        if (toRise == 0) return;
-        row.label.SetText("HeroLeague|Row", league.currentWinStreak % toRise, toRise);
-        row.SetValue(league.currentWinStreak % toRise / (float)toRise);
+        var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);
+        row.active = needed > 0;
+        if (needed == 0) return;
+        row.label.SetText("HeroLeague|Row", won, needed);
+        row.SetValue(won / (float)needed);
     }
 
     private void ShowNext(ProfileHero hero, HeroLeagueTO league)
@@ -54,7 +54,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
         var me = league.GetParticipant(SocialUtils.player.serverUserId);
         var ahead = league.participants?.LastOrDefault(person => person.position < me?.position);
         if (me == null) next.SetText("HeroLeague|NoPlace", Localization.Get(hero.info!.GetTitle()));
-        else if (ahead == null) next.SetText("HeroLeague|First");
+        else if (ahead == null) next.SetText(LeagueRows.IsHighest(league.leagueId) ? "HeroLeague|FirstOfAll" : "HeroLeague|First");
         else if (ahead.tokens - me.tokens < league.nextWinTokens) next.SetText("HeroLeague|Passes", ahead.name);
         else next.SetText("HeroLeague|Ahead", ahead.name, ahead.tokens - me.tokens);
     }

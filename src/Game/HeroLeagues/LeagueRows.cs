@@ -23,8 +23,15 @@ internal static class LeagueRows
         }
     }
 
-    /// <summary>So many wins in a row lift a hero out of the league; 0 if there is none above it.</summary>
-    public static int CountToRise(int league) => Find(league + 1).Length == 0 ? 0 : Find(league).FirstOrDefault()?.winStreak ?? 0;
+    /// <summary>How far a row of wins leads into the next league.</summary>
+    /// <returns>So many of them count, and so many lift the hero there; twice 0 if there is none above.</returns>
+    public static (int won, int needed) FindRow(HeroLeagueTO league, int wins)
+    {
+        var needed = IsHighest(league.leagueId) ? 0 : Find(league.leagueId).FirstOrDefault()?.winStreak ?? 0;
+        return needed == 0 ? default : (wins % needed, needed);
+    }
+
+    public static bool IsHighest(int league) => Find(league + 1).Length == 0;
 
     /// <summary>From the lowest on, each with the ratings of the heroes who begin a week there.</summary>
     public static IEnumerable<(int league, int from, int to)> FindLadder()
@@ -40,7 +47,8 @@ internal static class LeagueRows
         var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag };
         return new(person.position, person.userId, person.name ?? "", look, person.tokens)
         {
-            league = isComputer ? -1 : person.leagueIndex, sign = isComputer ? "icon/clockwork" : default,
+            league = isComputer ? -1 : person.leagueIndex,
+            sign = isComputer ? "icon/clockwork" : person.promoted ? "icon/up" : default,
         };
     }
 }

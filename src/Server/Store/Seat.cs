@@ -11,4 +11,5 @@ public readonly record struct LeagueTable(int week, int subject, int league, int
 /// <summary>Somebody's place at a table, and how others see them there.</summary>
 /// <param name="since">When they have got the last of their tokens, in milliseconds since 1970.</param>
 /// <param name="rating">The highest of the season, which decides about their league.</param>
-public sealed record Seat(long person, int tokens, long since, string name, int avatar, int border, int rating);
+/// <param name="hasRisen">They have come up from a lower league since the week began.</param>
+public sealed record Seat(long person, int tokens, long since, string name, int avatar, int border, int rating, bool hasRisen = false);

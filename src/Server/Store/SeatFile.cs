@@ -11,7 +11,7 @@ internal sealed class SeatFile : SqliteFile
         """
     CREATE TABLE seats (week INTEGER NOT NULL, hero INTEGER NOT NULL, league INTEGER NOT NULL, number INTEGER NOT NULL, person INTEGER NOT NULL,
     tokens INTEGER NOT NULL, since INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL, border INTEGER NOT NULL, rating INTEGER NOT NULL,
-    PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
+    risen INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
     """,
         "CREATE INDEX seatsOfPerson ON seats (person)",
     ];
@@ -19,17 +19,18 @@ internal sealed class SeatFile : SqliteFile
     public SeatFile(string file, bool isNew) : base(file, tables, isNew)
     {
         Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+        if (!isNew) AddRisen();
         form = Form;
     }
 
     public Seat[] Read(LeagueTable table)
     {
-        using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating FROM seats WHERE {At}",
+        using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating, risen FROM seats WHERE {At}",
             table.week, table.subject, table.league, table.number);
         var seats = new List<Seat>();
         while (rows.Read())
             seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5),
-                rows.GetInt32(6)));
+                rows.GetInt32(6), rows.GetBoolean(7)));
         return [.. seats];
     }
 
@@ -50,9 +51,8 @@ internal sealed class SeatFile : SqliteFile
     }
 
     public void Take(LeagueTable table, Seat seat)
-        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.subject, table.league,
-            table.number,
-            seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12)", table.week, table.subject, table.league,
+            table.number, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
     public void Leave(LeagueTable table, long person)
         => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.subject, table.league, table.number, person);
@@ -60,4 +60,12 @@ internal sealed class SeatFile : SqliteFile
     public void Forget(long person) => Run("DELETE FROM seats WHERE person = $1", person);
 
     public void ForgetBefore(int week) => Run("DELETE FROM seats WHERE week < $1", week);
+
+    /// <summary>Files of older servers don't say who has risen.</summary>
+    private void AddRisen()
+    {
+        using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // whoever reads a damaged one begins it anew
+        Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
+    }
 }

@@ -156,9 +156,20 @@ public sealed class SqliteStoreTests
         Assert.False(File.Exists(folder["people-damaged.db"]));
     }
 
-    private static void Run(TestFolder folder, string command)
+    /// <summary>It didn't say who had risen.</summary>
+    [Fact]
+    public void WhoSitsInAnOlderFileKeepsTheirPlace()
     {
-        using var connection = new SqliteConnection($"Data Source={folder["people.db"]};Pooling=False");
+        using var folder = new TestFolder();
+        var (table, seat) = (default(LeagueTable), new Seat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
+        using (var store = new SqliteStore(folder.path)) table = store.seats.Join(week: 1, subject: 2, league: 0, places: 1, seat);
+        Run(folder, "ALTER TABLE seats DROP COLUMN risen", file: "leagues.db");
+        using (var store = new SqliteStore(folder.path)) Assert.Equal([seat], store.seats.Read(table));
+    }
+
+    private static void Run(TestFolder folder, string command, string file = "people.db")
+    {
+        using var connection = new SqliteConnection($"Data Source={folder[file]};Pooling=False");
         connection.Open();
         new SqliteCommand(command, connection).ExecuteNonQuery();
     }

@@ -3,6 +3,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
 using VL2.Events.Scenes;
+using VL2.HeroLeagues.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -20,10 +21,12 @@ internal static class FinishedMatch
 
     /// <param name="league">The hero's place before the match, and with it; none for who has none.</param>
     /// <param name="tournament">The same for the player in a tournament.</param>
+    /// <param name="hasRisen">It has lifted the hero into the next league.</param>
     public static MatchEnd Answer(
         bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null,
-        BattleDropTO.BoostersBurnTO? boosters = null)
+        BattleDropTO.BoostersBurnTO? boosters = null, bool hasRisen = false)
     {
+        HeroLeagueScenes.TellTerms();
         var answer = new MatchEnd();
         answer.Hear(new BattleDropTO
         {
@@ -34,7 +37,7 @@ internal static class FinishedMatch
                 eventPoints = [new() { challengeId = EventScenes.Number, count = 132 }],
                 heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
             },
-            heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
+            heroLeague = league is { after: var reached } ? DescribeLeague(reached, isVictory, hasRisen ? 1 : 0) : null,
             heroLeagueTokensDetails = isVictory ? new() { tokensBase = 30, tokensWinStreak = 15 } : null,
             tournament = tournament is var (from, to) ? DescribeTournament(from, to) : null,
             boostersBurn = boosters,
@@ -59,9 +62,11 @@ internal static class FinishedMatch
         return answer;
     }
 
-    private static HeroLeagueTO DescribeLeague(int ownPlace, int lostRow) => new()
+    private static HeroLeagueTO DescribeLeague(int ownPlace, bool isVictory = true, int league = 0) => new()
     {
-        saveStreakCounter = lostRow,
+        leagueId = league,
+        currentWinStreak = !isVictory ? 0 : league > 0 ? 5 : 3,
+        saveStreakCounter = isVictory ? 0 : 4,
         saveWinStreakCost = 3,
         participants = [.. Enumerable.Range(1, 30).Select(place => new HeroLeagueTO.ParticipantUserInfoTO
         {
@@ -77,7 +82,7 @@ internal static class FinishedMatch
         score = 138,
         placeBefore = placeBefore,
         pointsBefore = 415 - 20 * placeBefore,
-        people = [.. DescribeLeague(ownPlace, lostRow: 0).participants!.Select(person => new DailyTournamentTO.UserScoreTO
+        people = [.. DescribeLeague(ownPlace).participants!.Select(person => new DailyTournamentTO.UserScoreTO
         {
             userId = person.userId, name = person.name, premiumFlag = person.premiumFlag, place = person.position, rating = person.tokens,
             avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,

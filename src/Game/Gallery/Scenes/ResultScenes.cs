@@ -77,6 +77,10 @@ internal static class ResultScenes
         return ShowOnRoads(pictures, isVictory: true, league: (8, 5));
     }
 
+    /// <summary>The fifth victory in a row lifts the hero into the next league.</summary>
+    [GalleryScene("screens/result/server/risen")]
+    public static Node Rise(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 21), hasRisen: true);
+
     /// <summary>A defeat takes nothing away that was reached.</summary>
     [GalleryScene("screens/result/server/lost")]
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
@@ -151,7 +155,7 @@ internal static class ResultScenes
         return new MapPicture(pictures, MapScenes.Find(map));
     }
 
-    private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
+    private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league, bool hasRisen = false)
     {
         var player = GrownPlayer.SignIn();
         player.features.SetData(1 << (int)FeatureId.Season);
@@ -162,7 +166,8 @@ internal static class ResultScenes
             MakeStep(2, 125, new(Currency.Gems, 5))]
         });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
-        var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));
+        var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)),
+            server: Answer(isVictory, experience: 50, league, hasRisen: hasRisen));
         TrophyRoadManager.instance.SetData(new()); // as they are in all other scenes
         SeasonPassManager.instance.SetData(new());
         return land;

@@ -65,20 +65,23 @@ internal static class HeroLeagueScenes
         return menu;
     }
 
+    /// <summary>What leads from league to league, and what places bring there.</summary>
+    public static void TellTerms() => ServerTables.instance.heroLeagues.data = new()
+    {
+        leaguesInfo = [.. from league in Enumerable.Range(0, 5) from prize in new[] { (1, 1, 100), (2, 7, 60), (8, 15, 30), (16, Places, 15) }
+            select new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO
+            {
+                leagueId = league, eloFrom = 150 * league, eloTo = league == 4 ? int.MaxValue : 150 * league + 149,
+                fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
+                rewards = [GiftTable.Make(Currency.Gold, prize.Item3),
+                    .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
+            }],
+    };
+
     private static Land Open(Pictures pictures, int ownPlace)
     {
         GrownPlayer.SignIn();
-        ServerTables.instance.heroLeagues.data = new()
-        {
-            leaguesInfo = [.. from league in Enumerable.Range(0, 5) from prize in new[] { (1, 1, 100), (2, 7, 60), (8, 15, 30), (16, Places, 15) }
-                select new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO
-                {
-                    leagueId = league, eloFrom = 150 * league, eloTo = league == 4 ? int.MaxValue : 150 * league + 149,
-                    fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
-                    rewards = [GiftTable.Make(Currency.Gold, prize.Item3),
-                        .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
-                }],
-        };
+        TellTerms();
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player,
                 new() { participants = index > 4 ? [] : [new() { userId = 1, position = index == 0 ? ownPlace : 5 * index - 2 }] });
@@ -104,5 +107,6 @@ internal static class HeroLeagueScenes
         heroId = 1,
         tokens = 520 - 17 * place,
         position = place,
+        promoted = place % 9 == 4,
     };
 }

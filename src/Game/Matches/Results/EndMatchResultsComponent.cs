@@ -83,7 +83,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
-        TellRoads([.. RoadGains.Of(drop, nextHero)], Climb.Find(drop));
+        TellRoads([.. RoadGains.Of(drop, nextHero)], Climb.Find(drop), RisenHeroComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));
@@ -91,11 +91,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>The player's level, and the one thing that is newest. Who wants to know all of it asks for the rest.</summary>
-    private void TellRoads(RoadGainComponent[] roads, Climb? climb)
+    private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
         if (roads.Length > 0) Begin().AddGain(roads[0]);
         List<WindowComponent> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked)];
-        if (climb != null) others.Insert(climb.hasRisen ? 0 : others.Count, new ClimbGainComponent(climb));
+        if (climb != null) others.Add(new ClimbGainComponent(climb));
+        if (risen != null) others.Insert(0, risen);
         if (others.Count == 0) return;
         var first = others.Count <= MostOtherRoads ? others.Count : 1;
         foreach (var other in others.Take(first)) Add(other);
@@ -110,7 +111,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         void Add(WindowComponent gain)
         {
             if (gain is RoadGainComponent road) Begin().AddGain(road);
-            else Begin().AddGain((ClimbGainComponent)gain);
+            else if (gain is ClimbGainComponent ladder) Begin().AddGain(ladder);
+            else Begin().AddGain((RisenHeroComponent)gain);
         }
     }
 

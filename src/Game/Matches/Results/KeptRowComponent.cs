@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.HeroLeagues;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -21,7 +22,10 @@ internal sealed class KeptRowComponent : WindowComponent
         var league = drop.heroLeague!;
         layout = new LineLayout(false, Theme.smallGap);
         Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
-        Add(text.Grow().Align(Align.Stretch, Align.Center)).SetText("Gain|Row", league.saveStreakCounter);
+        var (won, needed) = LeagueRows.FindRow(league, league.saveStreakCounter);
+        Add(text.Grow().Align(Align.Stretch, Align.Center));
+        if (won > 0) text.SetText("Gain|RowToRise", won, needed);
+        else text.SetText("Gain|Row", league.saveStreakCounter);
         Add(keep.MinHeight(ComfortComponent.Height).Align(Align.Center));
         this.MinHeight(ComfortComponent.Height); // the sheet stays as it is when the button goes
         var isFree = AdsManager.IsFreeView(FreeUse.Row);

@@ -76,6 +76,7 @@ internal static class HeroContest
         if (league.league + 1 >= turn.economy.heroLeagues.leagues.Length) return;
         turn.server.seats.Leave(FindTable(turn, hero), turn.person.id);
         league.league++;
+        league.hasRisen = true;
         Join(turn, hero, league);
     }
 
@@ -87,5 +88,5 @@ internal static class HeroContest
         : turn.server.seats.FindFree(GetWeek(turn), hero.clientId, GetLeague(turn, hero), turn.economy.heroLeagues.places);
 
     private static Seat Describe(Person person, LeagueWeek league)
-        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetBestRating());
+        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), league.hasRisen);
 }

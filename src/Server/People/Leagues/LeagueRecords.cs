@@ -58,6 +58,7 @@ internal static class LeagueRecords
         heroId = hero.clientId,
         tokens = seat.tokens,
         position = place,
+        promoted = seat.hasRisen,
     };
 
     /// <summary>With all prizes that wait for the hero.</summary>

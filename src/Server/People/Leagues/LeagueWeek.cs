@@ -13,6 +13,9 @@ public sealed class LeagueWeek
     /// <summary>When the last of them came, in milliseconds since 1970.</summary>
     public long since;
     public int wins;
+
+    /// <summary>The hero has come up from a lower league since it began.</summary>
+    public bool hasRisen;
 }
 
 /// <summary>How a week has ended for a hero. The prize waits until somebody takes it.</summary>

@@ -28,9 +28,17 @@ public sealed class ClimbTests
                 })],
             },
         })!;
-        Assert.Equal((from, to, missing, league > 1), (climb.from, climb.to, climb.missing, climb.hasRisen));
+        Assert.Equal((from, to, missing), (climb.from, climb.to, climb.missing));
         Assert.Equal(15, climb.tokensForRow);
     }
+
+    [Theory]
+    [InlineData(1, null)]
+    [InlineData(2, 2)]
+    public void AHeroWhoHasRisenIsToldAlsoAfterATournament(int league, int? told) => Assert.Equal(told, Climb.FindHigherLeague(new()
+    {
+        tournament = new(), before = new() { heroLeague = new() { leagueId = 1 } }, heroLeague = new() { leagueId = league },
+    }));
 
     [Fact]
     public void WhoHasNoPlaceSeesNoLadder()

@@ -39,6 +39,7 @@ public sealed class HeroLeagueTests
         Assert.Equal((drops[3].heroLeague!.leagueId, 155, 4),
             (drops[4].before!.heroLeague!.leagueId, drops[4].before!.heroLeague!.tokens, drops[4].before!.heroLeague!.winStreak));
         Assert.Equal((205, 5, 5), (me!.tokens, league.wins, league.currentWinStreak));
+        Assert.Equal((false, true), (drops[3].heroLeague!.GetParticipant(life.player.id)!.promoted, me.promoted));
         Assert.Equal(rules.places, league.participants!.Length);
     }
 

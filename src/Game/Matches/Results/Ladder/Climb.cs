@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.HeroLeagues;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;
@@ -12,14 +13,14 @@ namespace VL2.Matches;
 /// <param name="tokensBefore">By which the places are given.</param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
 {
-    /// <summary>The hero has come into a higher league, and begins there from below.</summary>
-    public bool hasRisen { get; init; }
-
     /// <summary>What the battle was worth in a tournament, also if better ones count there; none on a hero's ladder.</summary>
     public int? score { get; init; }
 
     /// <summary>So many of the tokens are there because the hero has won several battles in a row.</summary>
     public int tokensForRow { get; init; }
+
+    /// <summary>How often the hero has won in a row since they have last risen, and how often they have to; 0 where no league is higher.</summary>
+    public (int won, int needed) row { get; init; }
 
     /// <summary>Stands beside what is counted.</summary>
     public PictureId sign => score == null ? "icon/token" : "icon/wind-flag";
@@ -33,13 +34,21 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <returns>None for who has no place.</returns>
     public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
 
+    /// <summary>Where the hero goes on, whatever the battle was about; none if they stay.</summary>
+    public static int? FindHigherLeague(BattleDropTO drop)
+        => drop.heroLeague?.leagueId is { } now && now > drop.before?.heroLeague?.leagueId ? now : null;
+
     private static Climb? FindOfHero(BattleDropTO drop)
     {
-        var before = drop.before?.heroLeague;
-        var hasRisen = before != null && before.leagueId != drop.heroLeague?.leagueId;
-        var (place, tokens) = hasRisen || before == null ? (0, 0) : (before.position, before.tokens);
-        var climb = Find(drop.heroLeague?.participants, place, tokens);
-        return climb == null ? null : climb with { hasRisen = hasRisen, tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0 };
+        if (drop.heroLeague is not { } league) return null;
+        // whoever has come into a higher league begins there from below
+        var (place, tokens) = drop.before?.heroLeague is { } before && before.leagueId == league.leagueId ? (before.position, before.tokens) : (0, 0);
+        if (Find(league.participants, place, tokens) is not { } climb) return null;
+        return climb with
+        {
+            tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0,
+            row = LeagueRows.FindRow(league, league.currentWinStreak),
+        };
     }
 
     private static Climb? Find(TournamentGainTO tournament)

@@ -22,9 +22,9 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
         else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
         else title.SetText("Gain|League");
         var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center));
-        if (climb.hasRisen) goal.SetText("Gain|LeagueRisen");
-        else if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);
+        if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);
         else goal.SetText("Gain|LeagueFirst");
+        if (climb.row.won > 0) Add(new TextComponent { role = TextRole.Small }).SetText("HeroLeague|Row", climb.row.won, climb.row.needed);
         ladder = Add(new LadderComponent(climb));
         this.MaxWidth(Width).Align(Align.Center);
     }

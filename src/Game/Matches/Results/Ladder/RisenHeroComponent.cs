@@ -1,0 +1,41 @@
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>The hero has won so often in a row that they go on in the next league, without waiting for the end of the week.</summary>
+internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
+{
+    private const float FaceSize = 56;
+
+    private readonly PortraitComponent face = new();
+
+    private RisenHeroComponent(HeroInfo hero, int league)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(face.Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.GetLook());
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch, Align.Center));
+        words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText("Gain|LeagueRisen");
+        words.Add(new TextComponent { role = TextRole.Small, color = Theme.goodInk, maxLines = 1, bestFit = true })
+            .SetText("HeroLeague|Next", Localization.Get(ProfileHeroLeague.GetTitle(league)));
+        this.Align(Align.Center);
+    }
+
+    /// <returns>None unless the match has lifted them.</returns>
+    public static RisenHeroComponent? Find(BattleDropTO drop)
+        => Climb.FindHigherLeague(drop) is { } league && HeroesManager.GetInfo(drop.heroId) is { } hero ? new(hero, league) : null;
+
+    public void CountUp(bool isCounting)
+    {
+        face.motion.Hop();
+        if (isCounting) Sound.Play("reward");
+    }
+}
