@@ -42,6 +42,9 @@ public sealed class CampaignSeasonDataTO : ModelTO
     {
         public int id;
         public CargoTO? cargo;
+
+        /// <summary>What else lies in it.</summary>
+        public CargoTO[]? more;
         public int stars;
     }
 }

@@ -68,7 +68,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
     /// <summary>All that can be taken now.</summary>
-    public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).Select(reward => reward.cargo!);
+    public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).SelectMany(reward => reward.more!.Prepend(reward.cargo!));
 
     public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
 
@@ -87,8 +87,13 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 
     /// <summary>As they are for the player.</summary>
-    private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => reward.cargo == null ? reward
-        : new() { id = reward.id, stars = reward.stars, cargo = SocialUtils.player.surplus.Replace(reward.cargo, IsTaken(reward)) })];
+    private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => new RewardTO
+    {
+        id = reward.id, stars = reward.stars, cargo = reward.cargo == null ? null : Show(reward.cargo, IsTaken(reward)),
+        more = [.. (reward.more ?? []).Select(cargo => Show(cargo, IsTaken(reward)))],
+    })];
+
+    private static CargoTO Show(CargoTO cargo, bool isTaken) => SocialUtils.player.surplus.Replace(cargo, isTaken);
 
     private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {

@@ -44,7 +44,9 @@ internal static class AtlasScenes
 
     private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
     {
-        id = index + 1, stars = stars, cargo = new() { type = (int)GiftType.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
+        id = index + 1, stars = stars,
+        cargo = stars == chestStars[^1] ? CraftManager.MakeCargo(GiftType.SkinHero, 3, 2) : CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1),
+        more = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.Chest, 14, 1)] : [],
     };
 
     private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()

@@ -56,11 +56,13 @@ public static class CampaignCalls
         RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>
         [
             .. from reward in rewards.Index()
+               let cargoes = Cargoes.Of(economy, reward.Item)
                select new RewardTO
                {
                    id = StarRoad.GetNumber(reward.Index, isTreasure),
                    stars = economy.campaign.chests[reward.Index].stars,
-                   cargo = Cargoes.Of(economy, reward.Item)[^1],
+                   cargo = cargoes[^1],
+                   more = cargoes[..^1],
                },
         ];
     }

@@ -26,6 +26,8 @@ public sealed class CampaignTests
         Assert.NotNull(answer.drop.slotChest);
         var promised = life.player.Call(Calls.Campaign.GetSeasons);
         Assert.Equal(80, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
+        Assert.Equal((GiftType.SkinHero, GiftType.Chest), // both lie in the last chest of the land
+            ((GiftType)promised.seasons![0].rewards![^1].cargo!.type, (GiftType)Assert.Single(promised.seasons[0].rewards![^1].more!).type));
 
         Assert.Equal(0, Fight(0, 1).gold);
         Assert.Equal(40, Fight(0, 4).gold);
