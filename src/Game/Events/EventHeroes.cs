@@ -32,14 +32,13 @@ public sealed class EventHeroes(CurrentEvent current)
     public int GetPoints(HeroInfo hero)
         => current.rules.battle is { } battle ? battle.pointsForVictory + (HasWon(hero) ? 0 : battle.pointsForNewWinner) : 0;
 
-    /// <summary>So few victories lead to that step of its road if heroes win who haven't yet.</summary>
+    /// <summary>So many victories of the hero who leads lead to that step of its road. With others it can take fewer.</summary>
     public int CountVictories(RewardStep next)
     {
-        var (points, usual, first) = (current.progress.points, current.rules.pointsForVictory, current.rules.pointsForNewWinner);
-        if (first == 0) return next.CountVictories(points, usual);
-        var others = HeroesManager.GetItems().Count(hero => HeroesManager.HasJoined(hero) && !HasWon(hero));
-        var byOthers = int.Min(others, next.CountVictories(points, usual + first));
-        return byOthers + next.CountVictories(points + byOthers * (usual + first), usual);
+        var (points, usual) = (current.progress.points, current.rules.pointsForVictory);
+        var first = usual + (HasWon(leader) ? 0 : current.rules.pointsForNewWinner);
+        var count = next.CountVictories(points, first);
+        return count <= 1 ? count : 1 + next.CountVictories(points + first, usual);
     }
 
     /// <summary>Lets the player choose among them.</summary>

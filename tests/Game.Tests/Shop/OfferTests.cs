@@ -108,6 +108,29 @@ public sealed class OfferTests : NewcomerTest
         Assert.Equal((600, 0), (player.resources.gold, player.resources.gems));
     }
 
+    /// <summary>The one that was chosen first makes room for another.</summary>
+    [Fact]
+    public void WhereSeveralCanBeChosenAllOfThemHaveToBe()
+    {
+        Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
+            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true }];
+        });
+        OffersManager.Show(OffersManager.all.Single());
+        driver.Run(1);
+        foreach (var (press, chosen) in new (int, int[])[] { (2, [1, 2]), (2, [1]), (2, [1, 2]) })
+        {
+            driver.ClickAt(choices[press].placeOnStage.center);
+            driver.Run(0.5f);
+            Assert.Equal(chosen, choices.Index().Where(choice => choice.Item.isSelected).Select(choice => choice.Index));
+            Assert.Equal(chosen.Length == 2, buy.interactable);
+        }
+        Buy();
+        Assert.Null(window);
+        Assert.Equal((300, 0), (player.resources.gold, player.resources.gems));
+    }
+
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
 
     private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
