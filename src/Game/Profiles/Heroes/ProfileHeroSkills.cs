@@ -31,11 +31,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
 
     /// <summary>Whether an artifact changes anything that the hero takes along, or brings something.</summary>
     public bool CanUse(ArtifactInfo artifact)
-    {
-        SlotSkillInfo?[] taken = [.. Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill), talent?.skill];
-        return Array.Exists(artifact.rules, rule => rule.addedCard != null
-            || taken.OfType<SlotSkillInfo>().Any(card => rule.GetSkillUpgrades(card).Length > 0 || rule.ReplaceCard(card) != card));
-    }
+        => artifact.IsGoodFor(Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill).Append(talent?.skill).OfType<SlotSkillInfo>());
 
     /// <summary>As matches know the cards.</summary>
     public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)

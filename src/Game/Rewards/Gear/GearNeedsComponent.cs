@@ -15,7 +15,7 @@ internal sealed class GearNeedsComponent : ListComponent
 
     public GearNeedsComponent() => (template, layout) = (() => new Line(), new LineLayout(true, 4));
 
-    /// <param name="hero">Who would like to wear it, if anybody.</param>
+    /// <param name="hero">Who would like to wear it; null if any hero of the player may.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
         (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];
@@ -38,10 +38,10 @@ internal sealed class GearNeedsComponent : ListComponent
                               select HeroesManager.GetInfo(id) into owner
                               where owner != null
                               select Localization.Get(owner.GetTitle())];
-        if (owners.Length > 0)
-            yield return (GetSign(hero == null || item.IsFor(hero.heroId)), Localization.Get("Gear|Only", string.Join(", ", owners)));
+        var wearers = (hero == null ? SocialUtils.player.heroes.Where(own => own.CanPlay()) : [hero]).Where(own => item.IsFor(own.heroId)).ToArray();
+        if (owners.Length > 0) yield return (GetSign(wearers.Length > 0), Localization.Get("Gear|Only", string.Join(", ", owners)));
         var level = HeroInventoryManager.GetLevel(item);
-        if (level > 1) yield return (GetSign(hero == null || hero.level >= level), Localization.Get("Gear|FromLevel", level));
+        if (level > 1) yield return (GetSign(Array.Exists(wearers, own => own.level >= level)), Localization.Get("Gear|FromLevel", level));
     }
 
     private static IEnumerable<(PictureId sign, string text)> FindWays(HeroInventoryItemInfo item)

@@ -14,8 +14,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold. Heroes and cards have
-/// pages of their own, to which it leads.
+/// Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold. Heroes, cards and
+/// gear have pages of their own, to which it leads.
 /// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
@@ -31,7 +31,10 @@ internal sealed class RewardTipComponent : WindowComponent
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
-        if (leadsOn && HomeScreen.current is { } home) AddWay(resource, home);
+        if (!leadsOn) return;
+        if (resource.subject is HeroInventoryItemInfo gear)
+            AddWay("Resource|ToGear", () => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(gear)));
+        if (HomeScreen.current is { } home) AddWay(resource, home);
     }
 
     /// <summary>Whoever saves money and has seen no market yet learns when it comes.</summary>

@@ -28,6 +28,17 @@ internal static class MerchantScenes
         WindowSystem.Show<MerchantScreen>();
     }
 
+    /// <summary>Somebody wants to know what an artifact does before they buy it.</summary>
+    [GalleryScene("screens/merchant/artifact")]
+    public static void OpenArtifact()
+    {
+        AccountScenes.SignIn();
+        var artifact = Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 60), CraftManager.MakeCargo(GiftType.Artifact, 510, 1));
+        artifact.endSeconds = 100_000;
+        Goods.Put(SocialUtils.player, [.. Load(isSold: false)[..2], artifact]);
+        WindowSystem.Show<MerchantScreen>()!.FindAllDown<WareComponent>().Last().OnSubmit();
+    }
+
     /// <summary>His cart stands in the village.</summary>
     [GalleryScene("screens/main-merchant")]
     public static Node OpenMain(Pictures pictures)

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -40,7 +41,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public void PutOn(WornItem place)
     {
         var item = new PlacedItem(turn.FindGear(place.clientId), place);
-        if (!item.info.IsFor(hero.clientId) || hero.level < turn.economy.gear.GetLevel(item.info.rarity))
+        if (!CanWear(turn.economy, hero, item.info))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero can't wear this");
         if (place.rotation is < 0 or > 3 || grid.Check(item) != HeroInventoryError.None || grid.FindInWay(item).Any())
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no room for this");
@@ -48,20 +49,23 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
         grid.Place(item);
     }
 
+    public static bool CanWear(EconomyData economy, OwnedHero hero, HeroInventoryItemInfo piece)
+        => piece.IsFor(hero.clientId) && hero.level >= economy.gear.GetLevel(piece.rarity);
+
     /// <summary>Of what somebody says that their hero wore, all that they have and that the hero could wear.</summary>
     public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
     {
         var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
         foreach (var (clientId, count) in person.gear) had[clientId] = had.GetValueOrDefault(clientId) + count;
-        var (rules, own) = (server.economy.gear, new List<WornItem>());
+        var own = new List<WornItem>();
         foreach (var item in wish)
         {
             if (had.GetValueOrDefault(item.clientId) < 1 || server.records.gear.Find(item.clientId, person.forged) is not { } piece
-                || !piece.IsFor(hero.clientId) || hero.level < rules.GetLevel(piece.rarity)) continue;
+                || !CanWear(server.economy, hero, piece)) continue;
             had[item.clientId]--;
             own.Add(item);
         }
-        return server.records.gear.Open(server.records.FindHero(hero.clientId), own, person.forged, FindLocked(rules.grid, hero))
+        return server.records.gear.Open(server.records.FindHero(hero.clientId), own, person.forged, FindLocked(server.economy.gear.grid, hero))
             .items.Where(item => !item.isPermanent).Select(item => item.place);
     }
 

@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>What the merchant has brought for somebody. It stays the same until he leaves.</summary>
@@ -34,8 +36,9 @@ public sealed class MerchantVisit
         int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId)
             .Except(person.cards.Select(card => card.clientId))];
         if (missing.Length > 0) card = missing[turn.chance.Next(missing.Length)];
-        int[] lacking = [.. Artifacts.FindLacking(turn).Select(artifact => artifact.clientId)];
-        if (lacking.Length > 0 && number % 2 == 0) artifact = lacking[turn.chance.Next(lacking.Length)];
+        int[] useful = number % 2 == 0 && person.HasOpened(turn.economy, FeatureId.Gear)
+            ? [.. Artifacts.FindUseful(turn).Select(artifact => artifact.clientId)] : [];
+        if (useful.Length > 0) artifact = useful[turn.chance.Next(useful.Length)];
         var first = number % rules.bargains.Length;
         bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])
             .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true)

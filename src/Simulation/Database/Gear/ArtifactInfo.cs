@@ -14,6 +14,12 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
     /// <summary>They count as long as its hero wears it.</summary>
     public CustomRule[] rules = [];
 
+    /// <summary>Whether it changes any of these cards and talents, or brings one of its own.</summary>
+    public bool IsGoodFor(IEnumerable<SlotSkillInfo> skills) => Array.Exists(rules, rule => rule.addedCard != null) || skills.Any(Changes);
+
+    public bool Changes(SlotSkillInfo skill)
+        => Array.Exists(rules, rule => rule.GetSkillUpgrades(skill).Length > 0 || rule.ReplaceCard(skill) != skill);
+
     /// <summary>What of that others see and hear, and nothing else.</summary>
     public IEnumerable<CustomRule> looks => rules.OfType<ModSkill>().Select(rule => rule.KeepLooks()).Where(rule => rule.mods.Length > 0);
 }

@@ -65,6 +65,19 @@ public sealed class MerchantTests
         Assert.Equal(3, cart.Count(IsCheaper));
     }
 
+    /// <summary>On his second visit. Nobody pays for what has to wait for months.</summary>
+    [Theory]
+    [InlineData(11, 15, false)] // there is no bag yet
+    [InlineData(12, 1, false)]
+    [InlineData(12, 15, true)]
+    public void HeBringsAnArtifactOnlyToWhomSomeHeroCanWearItToday(int matches, int level, bool expected)
+    {
+        life.Win(matches);
+        life.Change(person => person.heroes.ForEach(hero => hero.level = level));
+        life.PassDays(9);
+        Assert.Equal((3, expected), (cart.Length, Array.Exists(cart, thing => thing.content![0].type == (int)GiftType.Artifact)));
+    }
+
     private static string Describe(ProductTO thing) => $"{thing.id}: {JSON.Serialize(thing.content)}";
 
     private static bool IsCheaper(ProductTO thing) => thing.oldPrice is [{ currency.count: var usual }] && thing.price![0].currency.count < usual;

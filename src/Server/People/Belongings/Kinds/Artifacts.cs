@@ -11,6 +11,20 @@ public sealed class Artifacts : Novelty
     public static IEnumerable<ArtifactInfo> FindLacking(Turn turn) => turn.server.records.gear.all.OfType<ArtifactInfo>()
         .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
+    /// <summary>Those of them that a hero could wear today, for a card or a talent that is there already.</summary>
+    public static IEnumerable<ArtifactInfo> FindUseful(Turn turn)
+    {
+        var (person, records) = (turn.person, turn.server.records);
+        SlotSkillInfo[] skills =
+        [
+            .. person.cards.Select(card => records.FindCard(card.clientId)?.skill).OfType<SlotSkillInfo>(),
+            .. person.heroes.SelectMany(hero => records.FindHero(hero.clientId)?.talentSkills ?? [])
+                .Select(own => own.skill?.skill).OfType<SlotSkillInfo>(),
+        ];
+        return FindLacking(turn).Where(artifact => artifact.IsGoodFor(skills)
+            && person.heroes.Exists(hero => Bag.CanWear(turn.economy, hero, artifact)));
+    }
+
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn)
         => from artifact in FindLacking(turn)
            select (GiftTable.Make(GiftType.Artifact, artifact.clientId, 1), new Action(() => turn.Store(artifact.clientId)));
