@@ -55,22 +55,25 @@ public sealed class Gear
         public required int cellGold;
     }
 
-    /// <summary>Makes artifacts. Level n reaches the rarity n - 1, and leaving it costs n times the glyphs.</summary>
+    /// <summary>Makes artifacts. Each level reaches another rarity as long as there is one, and leaving level n costs n times the glyphs.</summary>
     public sealed class Forge
     {
         public required int levels;
         public required int levelGlyphs;
 
+        /// <summary>Each level after the first takes so much of its time and of its gold off.</summary>
+        public int levelPercentOff;
+
         /// <summary>All that lead from a level to the last one.</summary>
         public int CountGlyphs(int level) => Enumerable.Range(level, Math.Max(0, levels - level)).Sum() * levelGlyphs;
 
-        /// <summary>For any artifact.</summary>
+        /// <summary>For any artifact, at the first level.</summary>
         public required int seconds;
 
         /// <summary>So many of the artifact's own rarity.</summary>
         public required int shards;
 
-        /// <summary>For each rarity.</summary>
+        /// <summary>For each rarity, at the first level.</summary>
         public required int[] gold;
 
         /// <summary>For each rarity that is put together from parts: so much better a number of a card becomes.</summary>
@@ -82,6 +85,14 @@ public sealed class Gear
         /// <summary>The first place that is bought costs as much, the second twice, and so on.</summary>
         public required int placeGold;
         public required ChestWork chest;
+
+        public HeroInventoryItemRarity GetBest(int level) => (HeroInventoryItemRarity)(int.Min(level, gold.Length) - 1);
+
+        public int GetSeconds(int level) => Lower(seconds, level);
+
+        public int GetGold(int level, HeroInventoryItemRarity rarity) => Lower(gold[(int)rarity], level);
+
+        private int Lower(int first, int level) => first * (100 - (level - 1) * levelPercentOff) / 100;
     }
 
     /// <summary>A simple chest becomes a better one. It takes less than a day: who comes each evening finds it ready.</summary>

@@ -25,6 +25,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
                 player => player.person.cards.Sum(card => card.level - 1)),
             new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
             new("Bags in %", player => player.wardrobe.percent),
+            new("Smith", player => player.person.forge.level),
             new("Gold earned", player => player.CountEarned(Currency.Gold)),
             new("Gems earned", player => player.CountEarned(Currency.Gems)),
             new("Souls", player => player.person.heroes

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.Endpoints;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
@@ -27,6 +28,19 @@ public sealed class GearTests
         Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
         Assert.Equal((2, 2), (life.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, life.profile.forge!.shards![0]));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
+    }
+
+    /// <summary>Whoever had five levels when there were no more still makes all that they could.</summary>
+    [Fact]
+    public void AForgeOfAHigherLevelIsQuickerAndCheaper()
+    {
+        var levels = GearTable.GetForge(life.player.server).levels!;
+        Assert.Equal([0, 1, 2, 3, 4, 4], levels.Take(6).Select(level => level.maxRarity));
+        life.Change(person => (person.balance[Currency.Gold], person.shards[0], person.forge.level) = (200, 3, levels.Length));
+        var begun = life.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
+        Assert.Equal((levels[^1].creationTimeSeconds![0], 200 - levels[^1].goldPrice![0]),
+            (begun.buildingArtifact!.buildEndSeconds, life[Currency.Gold]));
+        Assert.True(begun.buildingArtifact.buildEndSeconds < 200 && life[Currency.Gold] > 50);
     }
 
     [Fact]

@@ -93,12 +93,24 @@ public sealed partial class ForgeScreen : Container
         foreach (var (index, sort) in sorts.Index()) sort.kind = (int)slotType == index + 1 ? ButtonKind.Card : ButtonKind.Quiet;
         foreach (var (index, button) in rarities.Index())
             button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), (int)rarity == index, index <= rules.maxRarity);
-        levelText.SetText("Smith|Level", forge.level);
+        levelText.SetText("Smith|Level", forge.level, levels.Length);
+        ShowGain(rules, levels.ElementAtOrDefault(forge.level));
         grow.active = forge.level < levels.Length;
         grow.SetInfo([new() { glyphs = new() { count = rules.upgradeGlyphPrice } }]);
         grow.kind = player.CanSpend(grow.cost) ? ButtonKind.Next : ButtonKind.Quiet;
         ShowOutcome(rules);
         ShowWork();
+    }
+
+    /// <summary>What one more lesson is good for.</summary>
+    private void ShowGain(ForgeTO.ForgeLevelTO now, ForgeTO.ForgeLevelTO? next)
+    {
+        gain.active = next != null;
+        if (next == null) return;
+        var percent = MathF.Round(100 - 100f * next.goldPrice![0] / now.goldPrice![0]);
+        var learns = next.maxRarity == now.maxRarity ? ""
+            : Localization.Get("Smith|Learns", Localization.Get($"Rarity|{(HeroInventoryItemRarity)next.maxRarity}"));
+        gain.SetValue($"{learns} {(percent > 0 ? Localization.Get("Smith|Quicker", percent) : "")}".Trim());
     }
 
     private void ShowOutcome(ForgeTO.ForgeLevelTO rules)

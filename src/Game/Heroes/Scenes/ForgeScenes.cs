@@ -54,9 +54,11 @@ internal static class ForgeScenes
         ServerTables.instance.forge.data = new()
         {
             chestTaken = 11, chestGiven = 12,
-            levels = [.. Enumerable.Range(1, 5).Select(level => new ForgeTO.ForgeLevelTO
+            levels = [.. Enumerable.Range(1, 12).Select(level => new ForgeTO.ForgeLevelTO
             {
-                id = level, maxRarity = level - 1, upgradeGlyphPrice = 5 * level, goldPrice = gold, creationTimeSeconds = [.. gold.Select(_ => 300)],
+                id = level, maxRarity = int.Min(level, gold.Length) - 1, upgradeGlyphPrice = 5 * level,
+                goldPrice = [.. gold.Select(price => price * (26 - level) / 25)],
+                creationTimeSeconds = [.. gold.Select(_ => 300 * (26 - level) / 25)],
                 shardPrice = [.. gold.Select((_, rarity) => gold.Select((_, shard) => shard == rarity ? 3 : 0).ToArray())],
             })],
         };

@@ -13,7 +13,10 @@ internal sealed class LineRule : EconomyRule
         ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code), nameof(FreeUses.all));
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
-        Expect(gear.forge.gold.Length >= gear.forge.levels, gear.forge, "Each level of the forge has its price", nameof(Gear.Forge.gold));
+        Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
+            "Each rarity that the forge reaches has its price", nameof(Gear.Forge.gold));
+        Expect((gear.forge.levels - 1) * gear.forge.levelPercentOff < 100, gear.forge,
+            "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
             "Some cells of a bag never open");
         var stars = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.mostStars);

@@ -14,13 +14,13 @@ public static class ForgeCalls
         if (slotType is not (ArtifactSlotType.Weapon or ArtifactSlotType.Shield or ArtifactSlotType.Amulet) || !Enum.IsDefined(rarity))
             throw new Refusal(ErrorCode.VALIDATION, "There is no such artifact");
         if (work.order != null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The forge has something to do already");
-        if (request.rarity >= work.level) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
+        if (rarity > rules.GetBest(work.level)) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
         if (!turn.CanMake(slotType, rarity)) throw new Refusal(ErrorCode.ALREADY_HAVE, "The person has all of these");
         var shards = turn.person.shards.GetValueOrDefault(request.rarity) - rules.shards;
         if (shards < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {rules.shards} shards");
-        turn.Pay([new Gold { count = rules.gold[request.rarity] }]);
+        turn.Pay([new Gold { count = rules.GetGold(work.level, rarity) }]);
         turn.person.shards[request.rarity] = shards;
-        work.order = new() { rarity = rarity, slotType = slotType, endsAt = turn.now + rules.seconds * 1000L };
+        work.order = new() { rarity = rarity, slotType = slotType, endsAt = turn.now + rules.GetSeconds(work.level) * 1000L };
         return Show(turn);
     }
 

@@ -41,10 +41,10 @@ public static class GearTable
             levels = [.. Enumerable.Range(1, forge.levels).Select(level => new ForgeTO.ForgeLevelTO
             {
                 id = level,
-                maxRarity = level - 1,
+                maxRarity = (int)forge.GetBest(level),
                 upgradeGlyphPrice = level * forge.levelGlyphs,
-                creationTimeSeconds = [.. forge.gold.Select(_ => forge.seconds)],
-                goldPrice = forge.gold,
+                creationTimeSeconds = [.. forge.gold.Select(_ => forge.GetSeconds(level))],
+                goldPrice = [.. forge.gold.Select((_, rarity) => forge.GetGold(level, (HeroInventoryItemRarity)rarity))],
                 shardPrice = [.. forge.gold.Select((_, rarity) => forge.gold.Select((_, shard) => shard == rarity ? forge.shards : 0).ToArray())],
             })],
         };

@@ -29,13 +29,15 @@ internal sealed class ForgeArtifacts : Habit
         var (rules, turn) = (player.economy.gear.forge, new Turn(player.server, player.person));
         var owned = player.person.gear.Keys.Concat(player.heroes.SelectMany(hero => hero.gear).Select(item => item.clientId))
             .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
-        return (from rarity in Enumerable.Range(0, player.person.forge.level).Reverse()
-                where player.person.shards.GetValueOrDefault(rarity) >= rules.shards && player.GetBalance(Currency.Gold) >= rules.gold[rarity]
+        var level = player.person.forge.level;
+        return (from rarity in Enum.GetValues<HeroInventoryItemRarity>().Reverse()
+                where rarity <= rules.GetBest(level) && player.person.shards.GetValueOrDefault((int)rarity) >= rules.shards
+                    && player.GetBalance(Currency.Gold) >= rules.GetGold(level, rarity)
                 from sort in sorts
-                let count = owned.Count(artifact => artifact.slotType == sort && (int)artifact.rarity >= rarity)
-                where count < player.person.heroes.Count && turn.CanMake(sort, (HeroInventoryItemRarity)rarity)
+                let count = owned.Count(artifact => artifact.slotType == sort && artifact.rarity >= rarity)
+                where count < player.person.heroes.Count && turn.CanMake(sort, rarity)
                 orderby count
-                select new CreateArtifactRequestTO { type = (int)sort, rarity = rarity }).FirstOrDefault();
+                select new CreateArtifactRequestTO { type = (int)sort, rarity = (int)rarity }).FirstOrDefault();
     }
 
     /// <summary>Takes the simplest apart that nobody wears.</summary>
