@@ -1,7 +1,9 @@
 using VL2.Database;
+using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.Learning;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -33,9 +35,14 @@ public static class HeroNews
         if (CountEmotions() > 0) SocialUtils.player.binDataRaw.Set(SeenEmotionsKey, SocialUtils.player.availableEmotions.Length);
     }
 
+    /// <summary>Pieces that the player hasn't seen yet and that the hero can wear.</summary>
+    public static int CountGear(ProfileHero hero) => !FeaturesManager.IsAvailable(FeatureId.Gear) ? 0
+        : SocialUtils.player.userStorage.GetNewCounter(piece
+            => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item));
+
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()
-        && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0);
+        && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0 || CountGear(hero) > 0);
 
     /// <summary>Newcomers can't look into the others yet, so nothing there is news.</summary>
     private static IEnumerable<int> FindOpenSlots(Deck deck) => Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen);

@@ -18,7 +18,8 @@ public abstract class LocalUser : UserProfile
     protected LocalUser()
     {
         (refresh, ticks) = (new(this), new(this));
-        (memory, userStorage, binData) = (new(binDataRaw, refresh), new(binDataRaw), new(binDataRaw, () => serverUserId));
+        (memory, userStorage, binData) = (new(binDataRaw, refresh),
+            new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.toldWorn)), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 

@@ -146,8 +146,9 @@ public sealed class LocalProfileTests : IDisposable
         SetItems((7, 2));
         Assert.Equal(0, storage.GetNewCounter());
         SetItems((7, 5), (9, 1));
-        SetItems((7, 1), (9, 1));
         Assert.Equal((3, 1, 4), (storage.GetNewCount(7), storage.GetNewCount(9), storage.GetNewCounter()));
+        SetItems((7, 2), (9, 1)); // the others are worn by now
+        Assert.Equal(2, storage.GetNewCount(7));
         storage.ResetNewState(kind => kind == 7);
         Assert.Equal(1, storage.GetNewCounter());
 

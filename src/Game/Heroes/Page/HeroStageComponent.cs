@@ -78,8 +78,7 @@ internal sealed class HeroStageComponent : WindowComponent
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
-        bag.SetNews(SocialUtils.player.userStorage.GetNewCounter(piece
-            => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item)));
+        bag.SetNews(HeroNews.CountGear(hero));
         tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);

@@ -31,9 +31,12 @@ public sealed class ProfileHeroInventory
     public int cellPrice => told.cellPrice;
 
     /// <summary>Whether the server has still to hear of something.</summary>
-    public bool isDirty => !worn.ToHashSet().SetEquals(told.items ?? []);
+    public bool isDirty => !worn.ToHashSet().SetEquals(toldWorn);
 
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
+
+    /// <summary>As the server has said last.</summary>
+    internal IEnumerable<WornItem> toldWorn => told.items ?? [];
 
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
@@ -41,7 +44,7 @@ public sealed class ProfileHeroInventory
     public int CountStored(int clientId)
     {
         var stored = (owner as LocalUser)?.userStorage.GetItemAmountByClientId(clientId) ?? 0;
-        var (before, now) = ((told.items ?? []).Count(item => item.clientId == clientId), worn.Count(item => item.clientId == clientId));
+        var (before, now) = (toldWorn.Count(item => item.clientId == clientId), worn.Count(item => item.clientId == clientId));
         return stored + before - now - (held?.clientId == clientId ? 1 : 0);
     }
 

@@ -1,21 +1,25 @@
+using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.UserItemStorageTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Equipment that no hero wears, and how much of it the player hasn't seen yet.</summary>
-public sealed class ProfileUserStorage(BinDataRaw memory)
+/// <param name="findWorn">What heroes wear, as the server has said last: whoever takes that off gets nothing new.</param>
+public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornItem>> findWorn)
 {
-    private bool isKnown;
+    /// <summary>How many pieces of each kind there were before, worn or not.</summary>
+    private Dictionary<int, int>? owned;
 
     public UserItemTO[] items { get; private set; } = [];
 
     public void SetData(UserItemStorageTO? data)
     {
-        var before = items;
         items = data?.items ?? [];
-        if (isKnown) foreach (var item in items) MarkNew(item, Array.Find(before, old => old.clientId == item.clientId).count);
-        isKnown = true;
+        var before = owned;
+        owned = findWorn().CountBy(item => item.clientId).ToDictionary();
+        foreach (var item in items) owned[item.clientId] = owned.GetValueOrDefault(item.clientId) + item.count;
+        if (before != null) foreach (var (kind, count) in owned) MarkNew(kind, int.Max(0, count - before.GetValueOrDefault(kind)));
     }
 
     public int GetItemAmountByClientId(int clientId) => Array.Find(items, item => item.clientId == clientId).count;
@@ -37,9 +41,11 @@ public sealed class ProfileUserStorage(BinDataRaw memory)
             if (GetNewCount(item.clientId) > 0 && fits(item.clientId)) memory.Set(GetKey(item.clientId), 0);
     }
 
-    private void MarkNew(UserItemTO item, int before)
+    /// <summary>What somebody wears already, or has made something else of, isn't new any more.</summary>
+    private void MarkNew(int kind, int more)
     {
-        if (item.count > before) memory.Set(GetKey(item.clientId), item.count - before);
+        var (before, now) = (GetNewCount(kind), int.Min(GetNewCount(kind) + more, GetItemAmountByClientId(kind)));
+        if (now != before) memory.Set(GetKey(kind), now);
     }
 
     private static string GetKey(int clientId) => $"Inventory.New.{clientId}";
