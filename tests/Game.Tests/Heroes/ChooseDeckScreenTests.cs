@@ -35,6 +35,19 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         base.Dispose();
     }
 
+    /// <summary>The hero's details say the same.</summary>
+    [Fact]
+    public void WhoHasLearnedToRestLessReadsItInTheDeck()
+    {
+        const int ShortBreaks = 24;
+        server.Change(player.serverUserId, person => person.FindHero(Marshal)!.learned[ShortBreaks] = 3);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, Deck.TalentSlot));
+        driver.Settle();
+        Assert.Contains("\"55\u00a0s\"", driver.Dump());
+    }
+
     [Fact]
     public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
     {

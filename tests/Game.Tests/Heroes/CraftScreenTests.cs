@@ -40,6 +40,17 @@ public sealed class CraftScreenTests : NewcomerTest
         Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // its description
     }
 
+    [Fact]
+    public void WhatTheHeroWearsForACardIsToldThere()
+    {
+        var forged = new ForgedArtifact { clientId = ForgedArtifact.FirstNumber, slotType = ArtifactSlotType.Weapon, card = 1, factor = 0.9f };
+        server.Change(player.serverUserId, person => (person.forged, person.FindHero(Marshal)!.gear) = ([forged], [new(forged.clientId, 0, 0)]));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Open(Marshal);
+        Assert.Contains("In this hero's bag: Forced March is ready again", driver.Dump());
+    }
+
     /// <summary>As in matches.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessHasTheirTalentsSooner()

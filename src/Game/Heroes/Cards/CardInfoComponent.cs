@@ -18,7 +18,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly CardLevelsComponent levels = new();
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
-    private readonly TextComponent worn = new() { role = TextRole.Small, color = Theme.goodInk, maxLines = 3, bestFit = true };
+    private readonly WornText worn = new() { maxLines = 3 };
     private readonly TextComponent wanted = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
@@ -26,7 +26,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
-    private float cooldownFactor;
+    private OwnSkill? own;
 
     public CardInfoComponent(Pictures pictures)
     {
@@ -46,18 +46,16 @@ internal sealed class CardInfoComponent : PanelComponent
     public void SetInfo(DeckCard card, Deck deck)
     {
         var state = deck.GetState(card);
-        cooldownFactor = deck.cooldownFactor;
+        own = deck.FindOwn(card);
         ShowSkill(card, card.GetSkill(state.level)!);
         ShowLevels(state.level, int.Max(1, state.level));
-        var artifacts = deck.FindArtifacts(card);
-        worn.active = artifacts.Length > 0;
-        worn.SetText("Deck|Artifact", string.Join(' ', artifacts.Select(artifact => artifact.Describe())));
+        worn.SetInfo(own);
         var quest = state.isWanted ? SocialUtils.player.quests.GetQuestForSkill(card.clientId) : null;
         wanted.active = quest != null;
         wanted.SetText("Deck|Wanted", quest?.maxProgress - quest?.progress ?? 0);
-        var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
-        ShowGrowth(own);
-        source.SetInfo(own == null && state != default ? CardSource.Find(card, deck.hero) : null);
+        var owned = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
+        ShowGrowth(owned);
+        source.SetInfo(owned == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
     /// <summary>Who has made everything large still sees all of it.</summary>
@@ -77,18 +75,17 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSkill(DeckCard card, SlotSkillInfo skill)
     {
-        if (this.skill == skill) return;
+        if (this.skill != skill) show.SetCard(card, skill); // else the match there goes on
         (this.card, this.skill) = (card, skill);
-        var atWork = skill.GetSkillData(heroSkinIndex: 0)!;
-        show.SetCard(card, skill);
         Describe();
-        show.SetNumbers(card.info.cost, atWork.cooldown / cooldownFactor);
     }
 
     private void Describe()
     {
-        text.SetValue(skill!.Describe());
-        growth.SetCard(card!);
+        var atWork = own?.Create(skill) ?? skill!.GetSkillData(heroSkinIndex: 0)!;
+        show.SetNumbers(card!.info.cost, atWork.cooldown);
+        text.SetValue(skill!.Describe(atWork));
+        growth.SetCard(card);
     }
 
     private void ShowLevels(int reached, int shown)
@@ -106,18 +103,18 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSteps(HeroEquipSkillHeader header, int level)
     {
-        var rows = SkillUpgrade.Find(header, level, cooldownFactor);
+        var rows = SkillUpgrade.Find(header, level, own);
         table.active = rows.Length > 0;
         table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
     }
 
-    private void ShowGrowth(ProfileSkill? own)
+    private void ShowGrowth(ProfileSkill? owned)
     {
-        table.active = own is { isMaxLevel: false };
-        actionButtons.active = own != null;
-        copies.SetInfo(own);
-        if (own == null) return;
-        actionButtons.SetInfo(own);
-        ShowSteps(own.header!, own.level);
+        table.active = owned is { isMaxLevel: false };
+        actionButtons.active = owned != null;
+        copies.SetInfo(owned);
+        if (owned == null) return;
+        actionButtons.SetInfo(owned);
+        ShowSteps(owned.header!, owned.level);
     }
 }

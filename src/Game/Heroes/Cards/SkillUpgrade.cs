@@ -12,11 +12,11 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
 {
     private const string New = "Upgrade|New", Later = "Upgrade|Later";
 
-    /// <param name="cooldownFactor">How fast the player's skills are ready again.</param>
-    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, float cooldownFactor = 1)
+    /// <param name="own">If it is in a hero's hands.</param>
+    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, OwnSkill? own = null)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
-        var (now, next) = (CreateSkill(nowLevel, cooldownFactor), CreateSkill(nextLevel, cooldownFactor));
+        var (now, next) = (CreateSkill(nowLevel, own), CreateSkill(nextLevel, own));
         return
         [
             .. FindNews(card, nowLevel),
@@ -31,12 +31,7 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
-    private static SkillData CreateSkill(SlotSkillInfo level, float cooldownFactor)
-    {
-        var skill = level.GetSkillData(heroSkinIndex: 0)!.Copy();
-        skill.cooldown /= cooldownFactor;
-        return skill;
-    }
+    private static SkillData CreateSkill(SlotSkillInfo level, OwnSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 
     /// <summary>What it learns next, even if that takes several levels.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)

@@ -13,9 +13,6 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual bool canChange => true;
 
-    /// <summary>How fast all skills are ready again.</summary>
-    public virtual float cooldownFactor => 1;
-
     /// <summary>Whether anything from this slot comes along yet.</summary>
     public virtual bool IsOpen(int slot) => true;
 
@@ -29,8 +26,8 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual CardState GetState(DeckCard card) => default;
 
-    /// <summary>What the hero wears that changes this card.</summary>
-    public virtual ArtifactInfo[] FindArtifacts(DeckCard card) => [];
+    /// <summary>What the hero makes of a card; none where all are as they are.</summary>
+    public virtual OwnSkill? FindOwn(DeckCard card) => null;
 
     /// <summary>The player looks at it.</summary>
     public virtual void See(DeckCard card) { }

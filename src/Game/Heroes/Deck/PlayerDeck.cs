@@ -16,8 +16,6 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
-    public override float cooldownFactor => profile.passiveSkills.GetFactorValue(PassiveSkill.Skill_Cooldown);
-
     /// <summary>Where friends meet, everybody has all of theirs.</summary>
     public override bool IsOpen(int slot) => LearntCards.Has(slot) || CustomGameManager.IsInRoom();
 
@@ -35,11 +33,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         };
     }
 
-    public override ArtifactInfo[] FindArtifacts(DeckCard card)
-        => [.. from item in profile.GetHeroItem(hero.clientId)?.heroInventory.grid.items ?? []
-               where item.info is ArtifactInfo artifact
-                   && Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card.skill).Length > 0 || rule.ReplaceCard(card.skill) != card.skill)
-               select (ArtifactInfo)item.info];
+    public override OwnSkill? FindOwn(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
+        ? new(own, card, Enumerable.Range(0, Slots).FirstOrDefault(slot => FindChoices(slot).Contains(card))) : null;
 
     public override void See(DeckCard card)
     {

@@ -49,7 +49,8 @@ public sealed class CraftContentComponent : WindowComponent
         var titles = new AlikeTexts();
         cards.template = () => new CardItemComponent(titles);
         shown = skills.Add(new OwnSkillComponent(pictures).Grow());
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.PassiveSkillsChanged);
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.PassiveSkillsChanged,
+            CallbackEventType.HeroInventoryChanged);
     }
 
     private IEnumerable<CardItemComponent> items => Enumerable.Range(0, cards.Count).Select(cards.GetItem<CardItemComponent>);

@@ -7,7 +7,7 @@ namespace VL2.Heroes;
 
 /// <summary>A skill as a hero of the player uses it against others: with all that they have learned, and with the bonuses of all heroes.</summary>
 /// <param name="slot">In which it lies.</param>
-internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
+public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
     /// <summary>As far as the player has brought it.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
@@ -25,15 +25,36 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     public HeroPassiveInfo[] learned
         => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
-    public SkillData? Create() => skill.GetSkillData(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);
-
-    /// <summary>Seconds until it is ready once more.</summary>
-    public float GetRest(SkillData skill)
+    /// <summary>What in the hero's bag makes it better, in words. No number counts that: where people meet, it changes only what is seen.</summary>
+    public IEnumerable<string> worn
     {
+        get
+        {
+            var bag = new StarCount(hero.heroInventory.grid.items);
+            return
+            [
+                .. bag.artifacts.Where(artifact => artifact.Changes(skill)).Select(artifact => artifact.Describe()),
+                .. from entry in bag.kinds
+                   let kind = HeroInventoryManager.gear.FindRules(entry.kind)
+                   where kind?.GetRules(entry.stars).Any(IsAboutThis) == true
+                   select kind.Describe(entry.stars),
+            ];
+        }
+    }
+
+    /// <summary>With the rest that it needs in this hero's hands.</summary>
+    /// <param name="level">If it shall be another one than the player has.</param>
+    public SkillData Create(SlotSkillInfo? level = null)
+    {
+        var shown = level ?? skill;
+        var data = shown.GetSkillData(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(shown))])!.Copy();
         var ownTree = SocialUtils.player.passiveSkills.GetFactorValue(PassiveSkill.Skill_Cooldown);
         var factor = rules.Aggregate(ownTree, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
-        return factor > 0 ? skill.cooldown / factor : skill.cooldown;
+        if (factor > 0) data.cooldown /= factor;
+        return data;
     }
+
+    private bool IsAboutThis(CustomRule rule) => rule.GetSkillUpgrades(skill).Length > 0 || rule.GetSkillCooldownFactor(1, null, slot) != 1;
 
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
         => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));

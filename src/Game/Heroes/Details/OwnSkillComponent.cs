@@ -18,6 +18,7 @@ internal sealed class OwnSkillComponent : PanelComponent
     private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
         learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
+    private readonly WornText worn = new();
 
     public OwnSkillComponent(Pictures pictures)
     {
@@ -27,18 +28,20 @@ internal sealed class OwnSkillComponent : PanelComponent
         words.Add(text);
         words.Add(growth);
         words.Add(learned);
+        words.Add(worn);
     }
 
     public void SetInfo(OwnSkill own)
     {
-        var skill = own.Create()!;
+        var skill = own.Create();
         show.SetCard(own.card, own.skill);
-        show.SetNumbers(own.card.info.cost, own.GetRest(skill));
+        show.SetNumbers(own.card.info.cost, skill.cooldown);
         text.SetValue(own.skill.Describe(skill));
         growth.SetCard(own.card);
         var lessons = own.learned;
         learned.active = lessons.Length > 0;
         learned.SetText("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle()))));
+        worn.SetInfo(own);
     }
 
     /// <summary>Only here its size is final.</summary>

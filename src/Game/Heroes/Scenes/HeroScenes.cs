@@ -44,6 +44,16 @@ internal static class HeroScenes
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
+    /// <summary>With an artifact for the second card.</summary>
+    [GalleryScene("screens/hero-details/worn")]
+    public static Node OpenDetailsWithBag(Pictures pictures)
+    {
+        BagScenes.Fill(level: 30);
+        var land = Show<CraftScreen>(pictures, hero: 1);
+        WindowSystem.Find<CraftScreen>()!.FindAllDown<CardItemComponent>().ElementAt(1).OnSubmit();
+        return land;
+    }
+
     /// <summary>What a talent does, and what it becomes later in a battle.</summary>
     [GalleryScene("screens/hero-details/talent")]
     public static Node OpenTalent(Pictures pictures)

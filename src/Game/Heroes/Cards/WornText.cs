@@ -1,0 +1,17 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.Heroes;
+
+/// <summary>What a hero wears that makes a skill better. Nothing for others.</summary>
+internal sealed class WornText : TextComponent
+{
+    public WornText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);
+
+    public void SetInfo(OwnSkill? own)
+    {
+        var worn = string.Join(' ', own?.worn ?? []);
+        active = worn != "";
+        SetText("Deck|Artifact", worn);
+    }
+}
