@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 80, Border = 44, EffectsHeight = 90;
+    private const float CellSize = 80, Border = 44, EffectsHeight = 90, TimeWidth = 70;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
@@ -24,7 +24,9 @@ public sealed partial class HeroInventoryScreen
         storage = new StorageComponent(bag.hand);
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => LayWell(lay));
-        var smith = ui.Button("Smith|Door", "icon/forge");
+        lay.mostLines = 1; // a higher row would leave less room for the bag
+        var smith = ui.Button(default, "icon/forge");
+        smith.Add(new SmithTimeText { role = TextRole.Button, maxLines = 1, bestFit = true }.MinWidth(TimeWidth).Align(Align.Center));
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
         smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
         var all = new ButtonComponent { meaning = "Gear|Title" };

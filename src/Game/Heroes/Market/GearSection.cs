@@ -53,7 +53,6 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
         {
             face = ProductFace.Of<SmithComponent>(_ => { }), way = "Smith|Visit", isNew = SocialUtils.player.forge.hasSomethingReady,
-            note = text => text.SetText("Smith|Door"),
         };
     }
 }

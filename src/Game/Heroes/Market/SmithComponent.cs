@@ -1,17 +1,24 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith behind the counter.</summary>
+/// <summary>The smith behind the counter, and how long he still works.</summary>
 internal sealed class SmithComponent : WindowComponent
 {
     private const float Least = 80, Largest = 220;
 
     private readonly HeroFigure figure = new() { picture = "villager/smith" };
 
-    public SmithComponent() => Add(figure);
+    private readonly SmithTimeText time = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    public SmithComponent()
+    {
+        Add(figure);
+        Add(time);
+    }
 
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
@@ -23,7 +30,9 @@ internal sealed class SmithComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
-        figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
+        var line = time.Measure(size).y;
+        time.Arrange(new(0, size.y - line, size.x, line));
+        var side = MathF.Min(Largest, MathF.Min(size.x, size.y - line));
+        figure.Arrange(new((size.x - side) / 2, size.y - line - side, side, side));
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Profiles;
 /// <summary>A piece of gear on the cells that it covers, in the colour of its rarity.</summary>
 public sealed class GearPictureComponent : WindowComponent
 {
-    private const float CellAlpha = 0.45f, CellRadius = 6, CellGap = 1.5f, QuarterTurn = 90;
+    private const float CellAlpha = 0.45f, CellRadius = 6, CellGap = 1.5f, QuarterTurn = 90, CardShare = 0.5f;
 
     private static readonly Color[] colors =
         [Color.Parse("#b9ab97"), Color.Parse("#7fb255"), Color.Parse("#4f9bd0"), Color.Parse("#a970cf"), Color.Parse("#ffc63a")];
@@ -54,6 +54,9 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Push(Transform2D.From(middle, Vector2.one, QuarterTurn * rotation));
         painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
         painter.Pop();
+        if (HeroInventoryManager.GetCardIcon(item) is not { isEmpty: false } card) return;
+        var side = cellSize * CardShare; // all that the smith puts together looks alike
+        painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }
 
     /// <summary>Without its cells, as large as it can be there.</summary>

@@ -26,6 +26,15 @@ public sealed class ProfileForge
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
+    /// <summary>Until he is ready with anything: 0 if something waits already, and null while he has nothing to do.</summary>
+    public double? secondsToNext => (state, chestState) switch
+    {
+        (ProfileForgeState.Idle, ProfileForgeState.Idle) => null,
+        (ProfileForgeState.Idle, _) => chestSecondsLeft,
+        (_, ProfileForgeState.Idle) => secondsLeft,
+        _ => double.Min(secondsLeft, chestSecondsLeft),
+    };
+
     public int CountShards(HeroInventoryItemRarity rarity) => data?.shards?.ElementAtOrDefault((int)rarity) ?? 0;
 
     public void SetData(ProfileResponseTO.ForgeTO? data)

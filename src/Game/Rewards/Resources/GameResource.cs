@@ -34,8 +34,9 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
             : info.GetIconResource(value, size);
 
-    /// <summary>Lies on the picture, if that shows only whose it is.</summary>
-    public PictureId GetMark() => subject == null ? default : info.mark;
+    /// <summary>Lies on the picture, if that shows only whose it is, or not for which card.</summary>
+    public PictureId GetMark()
+        => subject is HeroInventoryItemInfo gear ? HeroInventoryManager.GetCardIcon(gear) : subject == null ? default : info.mark;
 
     /// <summary>How much of it there is.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)
