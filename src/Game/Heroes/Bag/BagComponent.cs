@@ -10,9 +10,12 @@ namespace VL2.Heroes;
 /// <summary>A bag that the player can arrange: they drag the pieces, or lead them from cell to cell with keys or a gamepad.</summary>
 internal sealed class BagComponent : HeroInventoryComponent
 {
-    private const float FrameWidth = 4, FrameRadius = 8, FrameGap = 3;
+    private const float FrameWidth = 4, FrameRadius = 8, FrameGap = 3, MarkSize = 28;
 
     private HeroInventoryCellPosition cursor;
+
+    /// <summary>There are enough of these for a better one.</summary>
+    private PlacedItem[] mergeable = [];
 
     public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
 
@@ -31,6 +34,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     {
         inventory = hero.heroInventory;
         SetInfo(inventory.grid, hero.level);
+        mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }
 
     /// <summary>With keys the piece goes on from where the selection was.</summary>
@@ -100,6 +104,11 @@ internal sealed class BagComponent : HeroInventoryComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        foreach (var piece in mergeable)
+        {
+            var corner = GetPlace(piece.cells[0]);
+            painter.Draw(painter.pictures.Get("sign/upgrade"), new(corner.x, corner.y, MarkSize, MarkSize), Color.white, Color.white);
+        }
         if (hand.held is { } item && grid.FindRival(item) is { } rival) Frame(painter, rival, Theme.accent);
         if (hand.place is { } held) DrawTarget(painter, held);
         else if (WindowInput.Selected == this) painter.Stroke(GetPlace(cursor).Inset(FrameGap), Theme.accent, FrameWidth, FrameRadius);

@@ -4,21 +4,31 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Heroes;
 
 /// <summary>All pieces that nobody wears. Those that the hero can't wear come last.</summary>
 internal sealed class StorageComponent : PanelComponent
 {
-    private const float LeastHeight = 420, NarrowestChoice = 180;
+    private const float LeastHeight = 420, NarrowestChoice = 150;
 
-    private static readonly string[] orders = ["Bag|Newest", "Bag|Rarest", "Bag|ByKind"];
+    /// <summary>Where it is narrower, the way to the market stands below the lists.</summary>
+    private const float Roomy = 300;
+
+    /// <summary>Each way and its opposite.</summary>
+    private static readonly string[] orders = ["Bag|Newest", "Bag|Oldest", "Bag|Rarest", "Bag|Simplest", "Bag|ByKind", "Bag|ByKindBack"];
 
     /// <summary>Whoever looks for a neighbour for a piece needs one of these.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
-    private readonly DropDownComponent order = new(), filter = new();
+    private readonly DropDownComponent order = new(), rarity = new();
+    private readonly ManyDropDownComponent filter = new();
+    private readonly Group head = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
     private ProfileHero? hero;
@@ -26,8 +36,11 @@ internal sealed class StorageComponent : PanelComponent
     public StorageComponent(HandComponent hand)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        var choice = Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, 2) });
-        foreach (var list in new[] { order, filter }) choice.Add(list.MinWidth(0)).label.bestFit = true;
+        Add(head);
+        var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap) { hasEvenRows = true } }.Grow());
+        foreach (var list in new[] { order, filter, rarity }) choice.Add(list.MinWidth(0));
+        head.Add(market.Align(Align.Stretch, Align.Start)).SetIcon("icon/stall");
+        market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
         Add(nothing);
         pieces = new() { template = () => new StoredPieceComponent(hand), layout = new GridLayout(StoredPieceComponent.Width, Theme.smallGap) };
         Add(new ScrollComponent(pieces).Grow());
@@ -43,12 +56,23 @@ internal sealed class StorageComponent : PanelComponent
         base.OnInit();
         order.SetItems([.. orders.Select(key => Localization.Get(key))]);
         order.SetCallback(_ => Refresh());
-        filter.SetItems([Localization.Get("Bag|All"), Localization.Get("Bag|Fitting"), .. types.Select(HeroInventoryManager.GetTitle)]);
+        filter.SetItems([Localization.Get("Bag|Fitting"), .. types.Select(HeroInventoryManager.GetTitle)], none: Localization.Get("Bag|All"));
         filter.SetCallback(_ => Refresh());
+        rarity.SetItems([Localization.Get("Gear|AnyRarity"),
+            .. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))]);
+        rarity.SetCallback(_ => Refresh());
+        market.active = FeaturesManager.IsAvailable(FeatureId.Shop);
     }
 
     /// <summary>It scrolls by itself, so that the bag beside it stays in view.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
+
+    /// <summary>Only here its width is final.</summary>
+    protected override void ArrangeParts()
+    {
+        head.layout = new LineLayout(size.x < Roomy, Theme.smallGap);
+        base.ArrangeParts();
+    }
 
     public void SetInfo(ProfileHero hero)
     {
@@ -77,12 +101,14 @@ internal sealed class StorageComponent : PanelComponent
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
 
-    private bool IsWanted(HeroInventoryItemInfo item) => filter.value switch
+    /// <summary>Of several kinds any will do.</summary>
+    private bool IsWanted(HeroInventoryItemInfo item)
     {
-        <= 0 => true,
-        1 => HeroInventoryManager.CanWear(hero!, item),
-        var chosen => item.itemType == types[chosen - 2],
-    };
+        var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
+        return (kinds.Length == 0 || kinds.Contains(item.itemType))
+            && (!filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item))
+            && (rarity.value <= 0 || (int)item.rarity == rarity.value - 1);
+    }
 
     /// <summary>Also those that have come out of the bag and that the server doesn't know of yet.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(ProfileHeroInventory bag)
@@ -90,17 +116,16 @@ internal sealed class StorageComponent : PanelComponent
            where bag.CountStored(item.clientId) > 0
            select item;
 
+    /// <summary>What the hero can wear comes first, whichever way the player has turned the order.</summary>
     private HeroInventoryItemInfo[] Sort(HeroInventoryItemInfo[] items)
     {
-        var wearable = items.OrderBy(item => HeroInventoryManager.CanWear(hero!, item) ? 0 : 1);
-        return
-        [
-            .. order.value switch
-            {
-                1 => wearable.ThenByDescending(item => item.rarity).ThenBy(item => item.clientId),
-                2 => wearable.ThenBy(item => item.clientId),
-                _ => wearable.ThenByDescending(item => SocialUtils.player.userStorage.GetTime(item.clientId)).ThenBy(item => item.clientId),
-            },
-        ];
+        var (way, isTurned) = Math.DivRem(int.Max(0, order.value), 2);
+        var sorted = way switch
+        {
+            0 => items.OrderByDescending(item => SocialUtils.player.userStorage.GetTime(item.clientId)).ThenBy(item => item.clientId),
+            1 => items.OrderByDescending(item => item.rarity).ThenBy(item => item.clientId),
+            _ => items.OrderBy(item => item.clientId),
+        };
+        return [.. (isTurned == 0 ? sorted : sorted.Reverse()).OrderBy(item => HeroInventoryManager.CanWear(hero!, item) ? 0 : 1)];
     }
 }

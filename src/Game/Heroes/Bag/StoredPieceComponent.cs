@@ -10,13 +10,14 @@ namespace VL2.Heroes;
 internal sealed class StoredPieceComponent : ButtonComponent
 {
     public const float Width = 116;
-    private const float Height = 118, LargestCell = 44, Room = 88, SignSize = 26, EmptyAlpha = 0.3f;
+    private const float Height = 118, LargestCell = 44, Room = 88, SignSize = 26, FaceSize = 34, EmptyAlpha = 0.3f;
 
     private readonly HandComponent hand;
     private readonly Group place = new Group().Height(Room);
     private readonly Group frame = new();
     private readonly TextComponent amount = new() { role = TextRole.Badge };
-    private readonly ImageComponent sign = new();
+    private readonly TextComponent level = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly ImageComponent sign = new(), owner = new(), merge = new() { picture = "sign/upgrade" };
     private GearPictureComponent? picture;
     private bool canWear;
 
@@ -28,6 +29,9 @@ internal sealed class StoredPieceComponent : ButtonComponent
         Add(place);
         place.Add(frame);
         place.Add(sign.Size(SignSize, SignSize).Align(Align.Start, Align.Start));
+        place.Add(owner.Size(FaceSize, FaceSize).Align(Align.Start, Align.Start));
+        place.Add(merge.Size(SignSize, SignSize).Align(Align.End, Align.Start));
+        place.Add(level.Align(Align.Center, Align.Start));
         place.Add(amount.Align(Align.End, Align.End));
     }
 
@@ -42,8 +46,19 @@ internal sealed class StoredPieceComponent : ButtonComponent
         picture = frame.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Align.Center));
         SetAmount(count);
         canWear = HeroInventoryManager.CanWear(hero, item);
-        sign.picture = !canWear ? "icon/lock" : SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;
+        sign.picture = canWear && SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;
+        merge.active = HeroInventoryManager.CanMerge(hero, item);
         SetColor(canWear ? null : Theme.disabled);
+        TellWho(hero, item);
+    }
+
+    /// <summary>Whose it is, or from which level on the hero can wear it.</summary>
+    private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
+    {
+        owner.active = !item.IsFor(hero.heroId);
+        if (owner.active) owner.picture = HeroesManager.GetInfo(item.heroClientIds[0])?.GetLook().GetIconResource(IconSize.Small) ?? default;
+        level.active = !canWear && !owner.active;
+        level.SetText("Hero|Level", HeroInventoryManager.GetLevel(item));
     }
 
     /// <summary>While the last one is in the player's hand, its place waits for it.</summary>

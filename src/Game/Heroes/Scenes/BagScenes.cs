@@ -1,6 +1,8 @@
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -20,7 +22,9 @@ internal static class BagScenes
     [GalleryScene("screens/bag")]
     public static Node Open(Pictures pictures)
     {
-        Fill();
+        var player = Fill();
+        player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
+        player.forge.SetData(new() { level = 1, buildingArtifact = new() { type = 1, buildEndSeconds = 200 } });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
         return new Land();
     }
@@ -31,6 +35,18 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         SocialUtils.player.GetHeroItem(Hero)!.heroInventory.LayWell(_ => true);
+        return land;
+    }
+
+    /// <summary>Somebody looks for two kinds of gear at once.</summary>
+    [GalleryScene("screens/bag/filter")]
+    public static Node OpenFilter(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var list = WindowSystem.Find<HeroInventoryScreen>()!.FindDown<ManyDropDownComponent>()!;
+        list.OnSubmit();
+        foreach (var kind in list.window!.FindAllDown<ButtonComponent>().TakeLast(8).Take(2)) kind.OnSubmit();
+        list.window.Children.OfType<WindowObject>().Last().OnKey(Key.Escape, repeated: false); // closes what lies over all else
         return land;
     }
 
@@ -72,9 +88,9 @@ internal static class BagScenes
     }
 
     /// <summary>Some pieces of everything, and the rules by which they are worn, merged and taken apart.</summary>
-    public static LocalProfile Fill()
+    public static LocalProfile Fill(int level = 12)
     {
-        var player = GrownPlayer.SignIn(level: 12);
+        var player = GrownPlayer.SignIn(level);
         var pieces = HeroInventoryManager.gear.all.ToArray();
         ServerTables.instance.gear.data = new()
         {

@@ -72,12 +72,23 @@ public static class HeroInventoryManager
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
         => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
 
+    /// <summary>So many pieces of a sort a hero could hand over: their own, and those that nobody wears.</summary>
+    public static int CountToMerge(ProfileHero hero, HeroInventoryItemInfo item)
+        => hero.heroInventory.CountStored(item.clientId) + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
+
+    public static bool CanMerge(ProfileHero hero, HeroInventoryItemInfo item)
+        => FindMerge(item) is { } rules && hero.level >= rules.requiredLevel && CountToMerge(hero, item) >= rules.amount;
+
     /// <summary>So many spare parts remain of a piece that is taken apart.</summary>
     public static int GetSpareParts(HeroInventoryItemInfo item)
         => Array.Find(rules.disassemblePrices ?? [], price => price.rarity == item.rarity.ToString()).price;
 
     /// <summary>The level that a hero needs to wear a piece.</summary>
     public static int GetLevel(HeroInventoryItemInfo item) => Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
+
+    /// <summary>Whether a hero can wear more from that level on, or have more room for it.</summary>
+    public static bool BringsGear(ProfileHero hero, int level) => hero.heroInventory.grid.locked.Values.Contains(level)
+        || Array.Exists(rules.items ?? [], item => item.equipLevel == level && (item.heroIds is null or [] || item.heroIds.Contains(hero.heroId)));
 
     public static bool CanWear(ProfileHero hero, HeroInventoryItemInfo item) => item.IsFor(hero.heroId) && hero.level >= GetLevel(item);
 

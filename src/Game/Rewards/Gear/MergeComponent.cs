@@ -53,8 +53,6 @@ internal sealed class MergeComponent : PanelComponent
     /// <summary>Those that nobody wears.</summary>
     private int stored => hero.heroInventory.CountStored(item.clientId);
 
-    private int owned => stored + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
-
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
     {
         var rules = HeroInventoryManager.FindMerge(item);
@@ -65,11 +63,12 @@ internal sealed class MergeComponent : PanelComponent
         way.AddPart(MakePicture(item));
         way.AddPart(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize));
         way.AddPart(MakePicture(next!));
-        if (hero!.level < rules!.requiredLevel) text.SetText("Gear|MergeLevel", rules.requiredLevel);
+        var (owned, isGrown) = (HeroInventoryManager.CountToMerge(hero!, item), hero!.level >= rules!.requiredLevel);
+        if (!isGrown) text.SetText("Gear|MergeLevel", rules.requiredLevel);
         else text.SetValue($"{int.Min(owned, rules.amount)}/{rules.amount}");
         button.SetInfo([rules.price!]);
-        button.SetEnabledState(hero.level >= rules.requiredLevel && owned >= rules.amount);
-        market.active = hero.level >= rules.requiredLevel && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
+        button.SetEnabledState(HeroInventoryManager.CanMerge(hero, item));
+        market.active = isGrown && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
         button.active = !market.active;
     }
 

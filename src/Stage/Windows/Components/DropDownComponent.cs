@@ -7,7 +7,7 @@ namespace Stage.Windows.Components;
 public class DropDownComponent : ButtonComponent
 {
     private string[] items = [];
-    private Action<int>? chosen;
+    private Action<int>? callback;
     private OverlayComponent? open;
 
     public DropDownComponent()
@@ -22,7 +22,7 @@ public class DropDownComponent : ButtonComponent
 
     public int value { get; private set; } = -1;
 
-    public void SetCallback(Action<int>? callback) => chosen = callback;
+    public void SetCallback(Action<int>? callback) => this.callback = callback;
 
     public void SetItems(string[] items, int value = 0)
     {
@@ -49,18 +49,28 @@ public class DropDownComponent : ButtonComponent
         return true;
     }
 
-    private ButtonComponent Item(int index)
-    {
-        var item = new ButtonComponent { kind = index == value ? ButtonKind.Next : ButtonKind.Quiet }.MinHeight(52);
-        item.SetValue(items[index]);
-        item.SetCallback(() => Choose(index));
-        return item;
-    }
+    protected string GetItem(int index) => items[index];
 
-    private void Choose(int index)
+    protected virtual bool IsChosen(int index) => index == value;
+
+    /// <param name="item">The button of the list that was pressed.</param>
+    protected virtual void Choose(int index, ButtonComponent item)
     {
         open?.Close();
         SetSilently(index);
-        chosen?.Invoke(index);
+        OnChosen(index);
+    }
+
+    protected void OnChosen(int index) => callback?.Invoke(index);
+
+    protected void Mark(ButtonComponent item, int index) => item.kind = IsChosen(index) ? ButtonKind.Next : ButtonKind.Quiet;
+
+    private ButtonComponent Item(int index)
+    {
+        var item = new ButtonComponent().MinHeight(52);
+        Mark(item, index);
+        item.SetValue(items[index]);
+        item.SetCallback(() => Choose(index, item));
+        return item;
     }
 }
