@@ -1,5 +1,4 @@
 using Stage.Texts;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.UI;
@@ -13,13 +12,15 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
 
     /// <summary>Who wants to know what there is for them; null if nobody special.</summary>
     private ProfileHero? hero;
+    private bool looksAhead;
 
     /// <summary>Without what heroes have from the beginning.</summary>
     internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.weight > 0 || item is ArtifactInfo);
 
     internal static bool HasHad(HeroInventoryItemInfo item) => SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId);
 
-    public void OnParametersPass(ProfileHero hero) => this.hero = hero;
+    /// <param name="looksAhead">What the next levels open stands first.</param>
+    public void OnParametersPass(ProfileHero hero, bool looksAhead = false) => (this.hero, this.looksAhead) = (hero, looksAhead);
 
     public override void OnInit()
     {
@@ -36,18 +37,35 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
 
     private void Refresh()
     {
-        var hero = heroes.value <= 0 ? null : SocialUtils.player.GetHeroItem(owners[heroes.value - 1].clientId);
-        var fitting = all.Where(item => (heroes.value <= 0 || item.IsFor(owners[heroes.value - 1].clientId))
-            && (rarities.value <= 0 || (int)item.rarity == rarities.value - 1)).ToLookup(HasHad);
-        Fill(found, foundTitle, "Gear|Found", [.. fitting[true]], hero);
-        Fill(missing, missingTitle, "Gear|Missing", [.. fitting[false]], hero);
+        var owner = heroes.value <= 0 ? null : owners[heroes.value - 1];
+        var fitting = all.Where(item => owner == null || item.IsFor(owner.clientId))
+            .Where(item => rarities.value <= 0 || (int)item.rarity == rarities.value - 1);
+        var hero = owner == null ? null : SocialUtils.player.GetHeroItem(owner.clientId);
+        var (now, later) = Group([.. fitting], hero);
+        var shown = (looksAhead ? later.Concat(now) : now.Concat(later)).Where(group => group.items.Length > 0).ToArray();
+        groups.Fill<KnownPiecesComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].title, shown[index].items));
     }
 
-    private static void Fill(ListComponent list, TextComponent title, KX.Content.LocalizationKey text, HeroInventoryItemInfo[] items,
-        ProfileHero? hero)
+    /// <summary>What a hero could wear now, and what each of the next levels opens.</summary>
+    private static (Pieces[] now, Pieces[] later) Group(HeroInventoryItemInfo[] all, ProfileHero? hero)
     {
-        (list.active, title.active) = (items.Length > 0, items.Length > 0);
-        title.SetText(text, items.Length);
-        list.Fill<KnownPieceComponent>(items.Length, (tile, index) => tile.SetInfo(items[index], isPale: !HasHad(items[index]), hero));
+        var level = hero == null ? int.MaxValue : int.Max(1, hero.level);
+        var now = all.Where(item => HeroInventoryManager.GetLevel(item) <= level).ToLookup(HasHad);
+        return (
+            [
+                new(Localization.Get("Gear|Found", now[true].Count()), [.. now[true]]),
+                new(Localization.Get("Gear|Missing", now[false].Count()), [.. now[false]]),
+            ],
+            [
+                .. from item in all
+                   where HeroInventoryManager.GetLevel(item) > level
+                   group item by HeroInventoryManager.GetLevel(item) into later
+                   orderby later.Key
+                   let cells = hero!.heroInventory.grid.locked.Values.Count(opensAt => opensAt == later.Key)
+                   select new Pieces(Localization.Get(cells > 0 ? "Gear|LaterWithRoom" : "Gear|Later", later.Key, later.Count(), cells),
+                       [.. later.OrderByDescending(HasHad)]),
+            ]);
     }
+
+    private sealed record Pieces(string title, HeroInventoryItemInfo[] items);
 }

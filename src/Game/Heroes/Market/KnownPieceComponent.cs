@@ -14,7 +14,6 @@ internal sealed class KnownPieceComponent : ButtonComponent
     private const float Height = 118, LargestCell = 44, Room = 88, PaleAlpha = 0.35f;
 
     private readonly Group place = new();
-    private readonly TextComponent level = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private GearPictureComponent? picture;
     private string known = "";
 
@@ -23,13 +22,11 @@ internal sealed class KnownPieceComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (8, 8, 8, 12));
         this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
-        Add(level.Align(Align.Center, Align.End));
     }
 
     public override string description => $"button \"{known}\"";
 
-    /// <param name="hero">Who would have to grow first for some of them.</param>
-    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, ProfileHero? hero = null)
+    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false)
     {
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Align.Center));
@@ -37,8 +34,5 @@ internal sealed class KnownPieceComponent : ButtonComponent
         known = item.name;
         SetColor(isPale ? Theme.disabled : null);
         SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item)));
-        var needed = HeroInventoryManager.GetLevel(item);
-        level.active = hero?.CanPlay() == true && hero.level < needed;
-        level.SetText("Hero|Level", needed);
     }
 }

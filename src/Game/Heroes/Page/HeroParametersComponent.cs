@@ -1,9 +1,12 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -12,17 +15,26 @@ internal sealed class HeroParametersComponent : WindowComponent
 {
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
 
+    /// <summary>Leads to what the next level opens for the hero's bag.</summary>
+    private readonly ButtonComponent gear = new();
+    private ProfileHero? hero;
+
     public HeroParametersComponent()
     {
         layout = new LineLayout(true, 4);
         Add(attack);
         Add(defense);
         Add(points);
+        Add(gear).mostLines = 1;
+        gear.SetIcon("icon/backpack");
+        gear.label.role = TextRole.Badge;
+        gear.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero!, looksAhead: true)));
     }
 
     /// <param name="isNews">Whether the player sees them change.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
+        this.hero = hero;
         var next = hero.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
         var parameters = DatabaseManager.GetFilteredFirst<HeroesGameplayParameters>()!;
         Compare(attack, "Hero|Attack", levels => hero.info!.GetAttackValue(levels, parameters));
@@ -30,6 +42,9 @@ internal sealed class HeroParametersComponent : WindowComponent
         points.active = next is { skillPoints: > 0 };
         if (points.active)
             points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
+
+        gear.SetText("Hero|BetterGear", hero.level + 1);
+        gear.active = next != null && FeaturesManager.IsAvailable(FeatureId.Gear) && HeroInventoryManager.BringsGear(hero, hero.level + 1);
 
         void Compare(SkillParameterItemComponent row, LocalizationKey caption, Func<int, double> getValue)
             => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), "{0:0}", isNews);

@@ -53,7 +53,7 @@ internal static class GearScenes
     public static void OpenForHero()
     {
         Fill();
-        WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.heroes.MinBy(hero => hero.level)!));
+        WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.GetHeroItem(1)!, looksAhead: true));
     }
 
     /// <summary>Nobody has one of these yet.</summary>

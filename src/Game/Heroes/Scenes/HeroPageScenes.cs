@@ -28,6 +28,15 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/no-rank")]
     public static Node OpenWithoutRank(Pictures pictures) => Open(pictures, level: 20);
 
+    /// <summary>The next level opens something for the bag.</summary>
+    [GalleryScene("screens/hero/better-gear")]
+    public static Node OpenBeforeGear(Pictures pictures)
+    {
+        BagScenes.Fill(level: 14).features.SetData(1L << (int)FeatureId.Gear);
+        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId: 1));
+        return new Land();
+    }
+
     /// <summary>Hasn't joined the player yet.</summary>
     [GalleryScene("screens/hero/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, hero: 8);

@@ -1,0 +1,28 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>Pieces of gear that have something in common, which stands above them.</summary>
+internal sealed class KnownPiecesComponent : WindowComponent
+{
+    private readonly TextComponent title = new() { role = TextRole.Heading };
+    private readonly ListComponent pieces
+        = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.gap) };
+
+    public KnownPiecesComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        Add(title);
+        Add(pieces);
+    }
+
+    public void SetInfo(string title, HeroInventoryItemInfo[] items)
+    {
+        this.title.SetValue(title);
+        pieces.Fill<KnownPieceComponent>(items.Length,
+            (tile, index) => tile.SetInfo(items[index], isPale: !HeroInventoryItemsInfoScreen.HasHad(items[index])));
+    }
+}
