@@ -16,11 +16,18 @@ internal sealed class HeroFinder : ResourceFinder
             button => HeroRoads.TakeAll(button)))
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
-        var leader = HeroesManager.instance.leader;
-        if (Array.Exists(missing, part => part.type == GiftType.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
-            yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
+        if (Array.Exists(missing, part => part.type == GiftType.Runes) && FindGrowing() is { } card)
+            yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => HomeScreen.current!.ShowCard(card.clientId));
         foreach (var part in missing.Where(part => part.type == GiftType.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
+    }
+
+    /// <summary>A card that could have its next level, rather one that the leader takes along.</summary>
+    private static ProfileSkill? FindGrowing()
+    {
+        var deck = new PlayerDeck(HeroesManager.instance.leader);
+        return SocialUtils.player.skills.items.Where(card => CardState.Of(card).canGrow)
+            .MaxBy(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId));
     }
 
     /// <summary>Those that bring something at once.</summary>

@@ -93,6 +93,25 @@ public sealed class BagTests : NewcomerTest
         driver.Click("Take it out");
         driver.Settle();
         Assert.Equal((0, 4), (bag.worn.Count(), bag.CountStored(Lunch)));
+        screen.Hide();
+        driver.Run(1);
+        Assert.Equal(0, player.userStorage.GetNewCounter()); // they have had it all the time
+    }
+
+    [Fact]
+    public void AnArtifactThatIsWornCanBeTakenApart()
+    {
+        var forged = new ForgedArtifact { clientId = ForgedArtifact.FirstNumber, slotType = ArtifactSlotType.Weapon, card = 1, factor = 0.9f };
+        server.Change(player.serverUserId, person => (person.forged, person.FindHero(Hero)!.gear) = ([forged], [new(forged.clientId, 0, 0)]));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        driver.ClickAt(Between((0, 0)));
+        driver.Settle();
+        driver.Click("Take apart: +1");
+        driver.Settle();
+        driver.Click("Take apart");
+        driver.Run(2);
+        Assert.Equal((0, 0, 1), (bag.worn.Count(), player.forged.Length, player.forge.CountShards(HeroInventoryItemRarity.COMMON)));
     }
 
     [Fact]
@@ -168,13 +187,11 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void OnlyWhatIsLookedForIsSeen()
     {
-        var filter = screen.FindDown<DropDownComponent>(list => list.label.text == "All gear")!;
-        driver.Click(filter);
-        driver.Click("Lunch, Soups");
-        Assert.True(tile.isActiveInTree);
-        driver.Click(filter);
+        driver.Click(screen.FindDown<ManyDropDownComponent>()!);
         driver.Click("Medals");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
+        driver.Click("Lunch, Soups"); // of several kinds any will do
+        Assert.True(tile.isActiveInTree);
     }
 
     /// <summary>The middle of these cells.</summary>

@@ -40,6 +40,19 @@ public sealed class SmithTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
+    /// <summary>Spare parts would have to be bought first, and these are dearer.</summary>
+    [Fact]
+    public void WhoeverHasDrawnForGemsCanDoItOnceMore()
+    {
+        Change(person => (person.balance[Currency.SpareParts], person.balance[Currency.Gems]) = (0, 24));
+        var button = new CostButtonComponent();
+        button.SetInfo(player.shop.Find(Draw + 1)!.price!);
+        PurchasesManager.Buy(button, Draw + 1);
+        driver.Run(4);
+        Assert.Equal(12, player.resources.gems);
+        Assert.Equal(12, new CostResources(((CostButtonComponent)driver.Find("Once more")).cost).gems);
+    }
+
     [Fact]
     public void APouchThatIsLeftWithTheSmithIsASatchelAtOnceForGems()
     {

@@ -45,7 +45,7 @@ internal sealed class TakeApartComponent : WindowComponent
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
     {
-        active = hero != null && worn?.isPermanent != true && (item is not ArtifactInfo || worn == null);
+        active = hero != null && worn?.isPermanent != true;
         if (!active) return;
         (this.item, this.hero, this.worn) = (item, hero!, worn);
         button.SetIcon(remains.picture);
@@ -75,6 +75,7 @@ internal sealed class TakeApartComponent : WindowComponent
         var (left, amount) = (remains, parts);
         if (item is ArtifactInfo)
         {
+            if (worn != null) hero.heroInventory.TakeOut(worn);
             new Claim<DecomposeArtifactResponseTO>(button)
             {
                 // the server has to know first that nobody wears it any more

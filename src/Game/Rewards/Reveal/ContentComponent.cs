@@ -68,11 +68,14 @@ internal sealed class ContentComponent : WindowComponent
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
-    /// <summary>Whoever has drawn pieces of gear can draw as many again.</summary>
+    /// <summary>Whoever has drawn pieces of gear can draw as many again, and pays with what they have: spare parts if there are enough.</summary>
     private static ProductTO? FindDraw(ChestInfo[] chests, DropEntry[] entries)
-        => chests.Length == 0 && Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)
-            ? SocialUtils.player.shop.GetProducts(ShopPlace.Gear)
-                .FirstOrDefault(draw => CraftManager.GetGiftValue(draw.content![0]) == entries.Sum(entry => entry.count)) : null;
+    {
+        if (chests.Length > 0 || !Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
+        var (player, count) = (SocialUtils.player, entries.Sum(entry => entry.count));
+        ProductTO[] draws = [.. player.shop.GetProducts(ShopPlace.Gear).Where(draw => CraftManager.GetGiftValue(draw.content![0]) == count)];
+        return Array.Find(draws, draw => player.CanSpend(draw.price!)) ?? draws.LastOrDefault();
+    }
 
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
