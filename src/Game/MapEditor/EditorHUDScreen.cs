@@ -110,6 +110,9 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>Shows the board of a building.</summary>
     public void Choose(int building) => hand.Choose(building);
 
+    /// <summary>The same for the first water of the land.</summary>
+    public void ChooseWater() => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == "Water"), 0));
+
     public void ShowWholeMap()
     {
         hand.Choose();
@@ -140,7 +143,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         land.tool = hand;
         palette.Clear();
-        palette.hint.Tell("Editor|DragIt");
         hand.Choose();
     }
 
@@ -168,6 +170,7 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowChosen()
     {
         chosen.Renew();
+        if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
         (shownSize, palette.active) = (size, true);
         if (!chosen.active || land.land is not { } seen) return;
         seen.Fit(size);
@@ -177,7 +180,8 @@ public sealed partial class EditorHUDScreen : Container
         if (palette.active) room = room with { height = room.height - PaletteHeight - Theme.smallGap };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);
-        chosen.PlaceBeside(seen.WorldToScreen(place), room);
+        var corners = hand.shape?.GetOutline(edited.state.map)?.corners ?? [];
+        chosen.PlaceBeside(seen.WorldToScreen(place), room, [.. corners.Select(corner => seen.WorldToScreen(corner.place))]);
     }
 
     private void Rename() => WindowSystem.Show<InputFieldScreen>(question =>

@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches;
@@ -295,6 +296,65 @@ public sealed class EditorHUDScreenTests : IDisposable
         DrawLake(new(-560, 60));
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         foreach (var foot in new Vector2[] { new(-560, -50), new(560, -170) }) Assert.Contains(map.zones.list, zone => zone.IsPointInside(foot));
+    }
+
+    /// <summary>Both lakes are changed, and each time one step back is enough.</summary>
+    [Fact]
+    public void ALakeIsCorrectedCornerByCorner()
+    {
+        driver.Click("Water");
+        DrawLake(new(-560, 60));
+        open.Press(new(-300, -480), button: 1);
+        var (lake, twin) = (land.water.Length - 2, land.water.Length - 1);
+        var drawn = land.water[lake].points;
+        open.Press(new(-560, 60));
+
+        open.Drag(drawn[0], drawn[0] + new Vector2(70, 90));
+        AssertMoved(drawn[0] + new Vector2(70, 90), land.water[lake].points[0]);
+        Assert.Equal(drawn[1..], land.water[lake].points[1..]);
+        driver.Click("icon/undo");
+        Assert.Equal(drawn, land.water[lake].points);
+
+        open.Press(new(-560, 60));
+        var edge = (drawn[0] + drawn[1]) / 2;
+        open.Drag(edge, edge + new Vector2(60, 80));
+        Assert.Equal(drawn.Length + 1, land.water[lake].points.Length);
+        AssertMoved(edge + new Vector2(60, 80), land.water[lake].points[1]);
+
+        open.Drag(land.water[lake].points[1], drawn[0]);
+        Assert.Equal(drawn, land.water[lake].points);
+
+        void AssertMoved(Vector2 wanted, Vector2 corner)
+        {
+            Assert.InRange(Vector2.Distance(wanted, corner), 0, 12);
+            Assert.Contains(land.water[twin].points, other => Vector2.Distance(other, corner * -1) < 1);
+        }
+    }
+
+    /// <summary>Its ends belong to its buildings, and none of the roads that are found by themselves is touched.</summary>
+    [Fact]
+    public void ADrawnRoadIsBentAndNarrowedAtOnePlace()
+    {
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        driver.Key(Key.Escape);
+        open.Press(new(-700, -60));
+        var before = Road();
+        var bend = before.points.MinBy(point => Vector2.Distance(point.position, new(-700, -60)))!.position;
+        open.Press(bend);
+        driver.Find("Right here");
+        var width = WindowSystem.root.FindAllDown<VariantsComponent>().First(choice => choice.isActiveInTree);
+        width.MoveLeft();
+        open.Drag(bend, bend + new Vector2(80, 0));
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        var road = Road();
+        Assert.Equal((before.points[0].position, before.points[^1].position), (road.points[0].position, road.points[^1].position));
+        Assert.InRange(Assert.Single(road.points, point => point.width < 1).position.x, bend.x + 60, bend.x + 100);
+        Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
+
+        static MapRoutesModule.SplineRouteInfo Road() => map.routes.list.Find(road => road.isDone && road.Joins(0, 2))!;
     }
 
     [Fact]

@@ -44,7 +44,8 @@ internal sealed class ChosenComponent : PanelComponent
         Add(fieldsPlace = new(fields) { mostWanted = MostHeight });
         fields.Changed += change =>
         {
-            if (hand.shape is { } shape) work.Change(shape, change);
+            if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
+            else if (hand.shape is { } shape) work.Change(shape, change);
         };
         var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
         foreach (var (i, owner) in owners.Index())
@@ -77,12 +78,14 @@ internal sealed class ChosenComponent : PanelComponent
     {
         active = hand.building >= 0 || hand.shape != null;
         if (!active) return;
-        title.SetText(hand.shape is { } thing ? $"Editor|{thing.list.name}" : $"Editor|{edited.state.map.points.list[hand.building].startType}");
+        var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
+        title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
+            : $"Editor|{edited.state.map.points.list[hand.building].startType}");
         copy.active = more.active = hand.building >= 0;
         (ofBuildings.active, details.active) = (hand.building >= 0 && !showsMore, hand.building >= 0 && showsMore);
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
-        fieldsPlace.active = fields.Show(hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null);
+        fieldsPlace.active = fields.Show(ofCorner ?? (hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
         if (hand.building < 0) return;
         var point = edited.state.map.points.list[hand.building];
         for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
@@ -102,13 +105,21 @@ internal sealed class ChosenComponent : PanelComponent
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
 
     /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
-    public void PlaceBeside(Vector2 place, Rect free)
+    /// <param name="handles">It covers as few of these as it can.</param>
+    public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         var wanted = MeasureWhole();
-        var left = place.x + Distance + Width < free.xMax ? place.x + Distance : place.x - Distance - Width;
         var lowest = free.yMax - wanted.y; // rather over the board above than beyond the edge
-        var top = float.Clamp(place.y - wanted.y / 2, MathF.Min(free.yMin, lowest), lowest);
-        this.Margin((MathF.Max(free.xMin, left), top, 0, 0));
+        var highest = MathF.Min(free.yMin, lowest);
+        float[] lefts = [place.x + Distance, place.x - Distance - Width, free.xMax - Width, free.xMin];
+        float[] tops = [float.Clamp(place.y - wanted.y / 2, highest, lowest), highest, lowest];
+        var places = from top in tops
+                     from left in lefts
+                     where left >= free.xMin && left + Width <= free.xMax
+                     select new Rect(left, top, Width, wanted.y);
+        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], Width, wanted.y))
+            .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
+        this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // by a part of a unit it would lack room, and its fields would scroll
         InvalidateLayout();
     }
 
@@ -125,6 +136,8 @@ internal sealed class ChosenComponent : PanelComponent
         if (building >= 0) buildings.Remove(building);
         else if (shape is { } gone) work.Remove(gone);
     }
+
+    private object? FindPart(LandCorner corner) => corner.shape.list.GetPart(edited.state.map, corner.shape.index, corner.index);
 
     private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action press)
     {

@@ -15,6 +15,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>On the screen. Buildings can be small there, and neither a finger nor the stick of a gamepad points well.</summary>
     private const float Beside = 24;
 
+    private readonly CornerHand corners = new(edited, work);
     private Vector2? start;
     private Vector2 way;
 
@@ -27,6 +28,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>What else is chosen, such as a lake.</summary>
     public LandShape? shape { get; private set; }
 
+    /// <summary>The corner of that which was pressed last.</summary>
+    public LandCorner? corner => corners.held;
+
     public bool isDragging { get; private set; }
 
     /// <summary>Something else is chosen, or nothing.</summary>
@@ -36,18 +40,25 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
 
     public void Choose(int building = -1, LandShape? shape = null)
     {
+        if (building >= 0 || shape != corner?.shape) corners.held = null;
         (this.building, this.shape) = (building, shape);
         Chosen?.Invoke();
     }
 
     public void Press(Vector2 place)
     {
+        (start, way) = (place, Vector2.zero);
         var land = view.land!;
         var found = land.FindBuilding(place);
+        if (corners.Press(land, this.shape, place, isFree: found < 0))
+        {
+            Choose(shape: this.shape);
+            isDragging = corner!.Value.isNew; // it is there at once
+            return;
+        }
         var shape = found < 0 ? LandShape.FindAt(land, map, place) : null;
         if (found < 0 && shape?.IsStanding(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
         Choose(found, found < 0 ? shape : null);
-        start = place;
     }
 
     public void Move(Vector2 place)
@@ -55,18 +66,26 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (start is not { } from || (building < 0 && shape == null)) return;
         way = place - from;
         isDragging |= way.magnitude > Unsteady;
-        if (isDragging) Carry(view.land!);
+        if (isDragging && corner == null) Carry(view.land!);
     }
 
     public void Release(Vector2 place)
     {
         var (isDrag, moved) = (isDragging, way);
-        Cancel();
-        if (isDrag && building >= 0) buildings.Move(building, map.points.list[building].position + moved);
+        LetGo();
+        if (isDrag && corner != null) corners.Release(view.land!, moved);
+        else if (isDrag && building >= 0) buildings.Move(building, map.points.list[building].position + moved);
         else if (isDrag && shape is { } dragged) work.Move(dragged, moved);
+        if (isDrag) Chosen?.Invoke(); // the board comes back, also where all is as it was
     }
 
     public void Cancel()
+    {
+        corners.held = null;
+        LetGo();
+    }
+
+    private void LetGo()
     {
         if (isDragging) view.land!.Populate(edited.state);
         (start, isDragging, carried) = (null, false, Vector2.zero);
@@ -76,11 +95,17 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         if (building >= 0 && building < land.buildings.Count) DrawRing(painter, land.WorldToScreen(land.buildings[building].position), land.zoom);
         if (shape is not { } chosen) return;
+        if (isDragging && corner != null)
+        {
+            corners.DrawDrag(painter, land, way);
+            return;
+        }
         foreach (var (twin, image) in chosen.FindAlike(map, work.sides))
         {
             using var area = land.ToScreen(chosen.list.Get(map, twin)!, isDragging ? way * image : Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
         }
+        if (!isDragging) corners.DrawHandles(painter, land, chosen);
     }
 
     /// <summary>What stands on the land follows the hand at once.</summary>

@@ -22,11 +22,18 @@ internal abstract class LandList(string name)
         new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
             way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
             (way, change) => way.points = way.points.ConvertAll(place => change(place)))
-            { color = Color.Parse("#e2552b"), effect = LandEffect.Nothing },
-        new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list,
+        {
+            color = Color.Parse("#e2552b"), effect = LandEffect.Nothing,
+            reshape = (way, outline) => way.points = [.. outline.corners.Select(corner => corner.place)],
+        },
+        new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list.FindAll(road => road.isDone),
             road => new() { points = [.. road.points.Select(point => point.position)], width = 60 },
             (road, change) => road.points[1..^1].ForEach(point => point.position = change(point.position)))
-            { color = Color.Parse("#fff0c0"), isShown = (_, road) => road.isDone },
+        {
+            color = Color.Parse("#fff0c0"), keepsEnds = true, remove = (map, road) => map.routes.list.Remove(road),
+            getCorner = (road, corner) => road.points[corner],
+            reshape = (road, outline) => road.points = [.. outline.corners.Select(corner => road.points[corner.like].At(corner.place))],
+        },
         new GroundList("Bridge", land => land.bridges, (land, shapes) => land.bridges = shapes),
         new GroundList("Ford", land => land.fords, (land, shapes) => land.fords = shapes),
         new GroundList("Ramp", land => land.ramps, (land, shapes) => land.ramps = shapes),
@@ -36,7 +43,10 @@ internal abstract class LandList(string name)
         new GrassList(),
         new ListOf<MapZonesModule.ZoneInfo>("Zone", map => map.zones.list, zone => new() { points = zone.points },
             (zone, change) => zone.points = Array.ConvertAll(zone.points, place => change(place)))
-            { color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone) },
+        {
+            color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), isConvex = true,
+            reshape = (zone, outline) => zone.points = outline.ToShape().points,
+        },
         new GroundList("Field", land => land.patches, (land, shapes) => land.patches = [.. shapes.Cast<MapScenery.Patch>()]),
         new GroundList("Hill", land => land.hills, (land, shapes) => land.hills = [.. shapes.Cast<MapScenery.Hill>()])
             { color = Color.Parse("#b59a6a") },
@@ -49,6 +59,15 @@ internal abstract class LandList(string name)
     public Color? color { get; init; }
 
     public LandEffect effect { get; init; } = LandEffect.Roads;
+
+    /// <summary>Their corners can be dragged one by one.</summary>
+    public virtual bool hasCorners => true;
+
+    /// <summary>The first and the last corner stay where they are.</summary>
+    public bool keepsEnds { get; init; }
+
+    /// <summary>No corner of them points inwards.</summary>
+    public bool isConvex { get; init; }
 
     /// <summary>The pictures of one of them, if it stands on the land and isn't painted there.</summary>
     public Func<EditedLand, int, Sprite[]> findSprites { get; init; } = (_, _) => [];
@@ -65,6 +84,12 @@ internal abstract class LandList(string name)
 
     public abstract void Move(MapData map, int index, Func<Vector2, Vector2> change);
 
+    /// <summary>What can be changed at one corner alone.</summary>
+    public virtual object? GetPart(MapData map, int index, int corner) => null;
+
+    /// <param name="outline">What has become of its corners.</param>
+    public abstract void Reshape(MapData map, int index, Outline outline);
+
     public abstract void RemoveAt(MapData map, int index);
 
     private static Vector2[] Ring(Vector2 middle, float radius)
@@ -75,6 +100,14 @@ internal abstract class LandList(string name)
     {
         public Func<MapData, T, bool> isShown { get; init; } = (_, _) => true;
 
+        public Action<T, Outline>? reshape { private get; init; }
+
+        public Func<T, int, object?> getCorner { private get; init; } = (_, _) => null;
+
+        public Action<MapData, T> remove { private get; init; } = (map, thing) => list(map).Remove(thing);
+
+        public override bool hasCorners => reshape != null;
+
         public override int Count(MapData map) => list(map).Count;
 
         public override Shape? Get(MapData map, int index) => isShown(map, list(map)[index]) ? show(list(map)[index]) : null;
@@ -83,7 +116,11 @@ internal abstract class LandList(string name)
 
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change) => move(list(map)[index], change);
 
-        public override void RemoveAt(MapData map, int index) => list(map).RemoveAt(index);
+        public override object? GetPart(MapData map, int index, int corner) => getCorner(list(map)[index], corner);
+
+        public override void Reshape(MapData map, int index, Outline outline) => reshape!(list(map)[index], outline);
+
+        public override void RemoveAt(MapData map, int index) => remove(map, list(map)[index]);
     }
 
     private sealed class GroundList : LandList
@@ -103,6 +140,8 @@ internal abstract class LandList(string name)
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
             => Of(map)[index].points = Array.ConvertAll(Of(map)[index].points, place => change(place));
 
+        public override void Reshape(MapData map, int index, Outline outline) => Of(map)[index].points = outline.ToShape().points;
+
         public override void RemoveAt(MapData map, int index) => set((MapScenery)map.frontObjectSource!, [.. Of(map).Where((_, i) => i != index)]);
 
         private Shape[] Of(MapData map) => get((MapScenery)map.frontObjectSource!);
@@ -121,6 +160,8 @@ internal abstract class LandList(string name)
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
             => map.environment.grass[index] = Array.ConvertAll(map.environment.grass[index], place => change(place));
 
+        public override void Reshape(MapData map, int index, Outline outline) => map.environment.grass[index] = outline.ToShape().points;
+
         public override void RemoveAt(MapData map, int index) => map.environment.grass = [.. map.environment.grass.Where((_, i) => i != index)];
     }
 
@@ -128,6 +169,8 @@ internal abstract class LandList(string name)
     private sealed class PictureList : LandList
     {
         public PictureList() : base("Picture") => (effect, findSprites) = (LandEffect.Nothing, (land, thing) => [land.ground.things[thing]]);
+
+        public override bool hasCorners => false;
 
         public override int Count(MapData map) => Of(map).Length;
 
@@ -143,6 +186,8 @@ internal abstract class LandList(string name)
         }
 
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change) => Of(map)[index].at = change(Of(map)[index].at);
+
+        public override void Reshape(MapData map, int index, Outline outline) => throw new NotSupportedException();
 
         public override void RemoveAt(MapData map, int index)
             => ((MapScenery)map.frontObjectSource!).things = [.. Of(map).Where((_, i) => i != index)];

@@ -9,7 +9,7 @@ namespace VL2.MapEditor.Terrain;
 internal readonly record struct LandShape(LandList list, int index)
 {
     /// <summary>An image may miss its like by a hair.</summary>
-    private const float Tolerance = 45;
+    public const float Tolerance = 45;
 
     /// <summary>The uppermost one at this place.</summary>
     /// <param name="land">On which the map is seen.</param>
@@ -27,12 +27,20 @@ internal readonly record struct LandShape(LandList list, int index)
 
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
+    /// <summary>Its corners, if somebody can drag them.</summary>
+    public Outline? GetOutline(MapData map) => list.hasCorners && list.Get(map, index) is { } shape ? new(shape) : null;
+
+    /// <summary>The ends of a road stay at their buildings.</summary>
+    public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
+
     /// <summary>The thing and those like it on the other sides, each with how it lies there.</summary>
-    public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides)
+    public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
+
+    /// <summary>The same for each side: what lies in the middle of the land is its own image there.</summary>
+    public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));
-        return [(own, SideImage.self), .. sides.images
-            .Select(image => (FindNear(middle * image), image)).Where(twin => twin.Item1 >= 0 && twin.Item1 != own).DistinctBy(twin => twin.Item1)];
+        return [(own, SideImage.self), .. sides.images.Select(image => (index: FindNear(middle * image), image)).Where(twin => twin.index >= 0)];
 
         int FindNear(Vector2 place) => Enumerable.Range(0, list.Count(map))
             .Where(i => list.Get(map, i) is { } other && Vector2.Distance(LandStroke.MiddleOf(other), place) < Tolerance).DefaultIfEmpty(-1).First();

@@ -8,6 +8,9 @@ internal static class LandStroke
 {
     private const int Places = 16;
 
+    /// <summary>A smooth area needs only half as many corners, as long as none of the others would be so far from its edge.</summary>
+    private const float Smooth = 14;
+
     /// <summary>Who comes back so near to where they began means an area.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
@@ -57,13 +60,16 @@ internal static class LandStroke
         var middle = places.Aggregate((sum, place) => sum + place) / places.Length;
         var own = sides.images.Where(image => Vector2.Distance(middle, middle * image) < Near).ToArray();
         middle = own.Aggregate(middle, (sum, image) => sum + middle * image) / (own.Length + 1);
-        Vector2[] area = [.. Enumerable.Range(0, Places).Select(i =>
+        var (area, simple) = (new MapScenery.Shape { points = FindCorners(Places) }, new MapScenery.Shape { points = FindCorners(Places / 2) });
+        var outline = new Outline(simple);
+        return Repeat(Array.TrueForAll(area.points, place => outline.FindEdge(place, Smooth) >= 0) ? simple : area, sides, own);
+
+        Vector2[] FindCorners(int count) => [.. Enumerable.Range(0, count).Select(i =>
         {
-            var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / Places);
+            var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / count);
             var way = new Vector2(cosine, sine);
             return Vector2.Round(middle + way * own.Prepend(SideImage.self).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
         })];
-        return Repeat(new() { points = area }, sides, own);
 
         float Reach(Vector2 way) => Vector2.Distance(middle, places.MaxBy(place => Vector2.Dot((place - middle).normalized, way)));
     }

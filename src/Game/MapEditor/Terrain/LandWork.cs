@@ -24,10 +24,23 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Move(LandShape shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, sides, way));
 
+    /// <inheritdoc cref="LandCorner.Move"/>
+    public void Move(LandCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
+    {
+        foreach (var (index, outline) in corner.Move(map, sides, way, near)) corner.shape.list.Reshape(map, index, outline);
+    });
+
     public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
 
     /// <param name="change">Gets the thing itself, and those like it.</param>
     public void Change(LandShape shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, sides, change));
+
+    /// <param name="change">Gets what belongs to that corner, and to those like it.</param>
+    public void Change(LandCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
+    {
+        foreach (var (index, at) in corner.FindAlike(map, sides).Select(twin => (twin.index, twin.at)).Distinct())
+            change(corner.shape.list.GetPart(map, index, at)!);
+    });
 
     private void Change(LandEffect effect, Action<MapData> change) => edited.Change((_, map) =>
     {

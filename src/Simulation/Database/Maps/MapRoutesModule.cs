@@ -1,5 +1,6 @@
 using KX;
 using KX.Content.Data;
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map;
@@ -53,9 +54,15 @@ public sealed partial class MapRoutesModule : MapModuleBase
             public Vector2 position;
             public Spline.Offset offset = new();
 
+            /// <summary>How broadly armies walk here, against the rest of the route.</summary>
+            [Limits(0.1, 5)] public float width = 1;
+
             // What the zones around the point do to units. Derived from them when a battle loads the map.
             public ZoneType zoneFlags { get; internal set; }
             public float slowdownCoefficient { get; internal set; }
+
+            /// <summary>One like it at another place.</summary>
+            public SplinePointInfo At(Vector2 place) => new() { position = place, offset = offset, width = width };
         }
 
         /// <summary>The way of one lane.</summary>

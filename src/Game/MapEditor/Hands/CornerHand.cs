@@ -1,0 +1,69 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.MapEditor.Terrain;
+
+namespace VL2.MapEditor.Hands;
+
+/// <summary>Holds a corner of what is chosen. Each has a handle, and an edge that is pressed gets a new one.</summary>
+internal sealed class CornerHand(EditedMap edited, LandWork work)
+{
+    /// <summary>On the screen. So near to a corner or to an edge somebody means it, and so near to each other two corners become one.</summary>
+    private const float AtCorner = 18, AtEdge = 12, Joined = 16;
+
+    /// <summary>Half the width of a handle on the screen.</summary>
+    private const float Handle = 8;
+
+    /// <summary>The one that was pressed last.</summary>
+    public LandCorner? held { get; set; }
+
+    private MapData map => edited.state.map;
+
+    /// <param name="isFree">No building stands there, which might be meant instead.</param>
+    /// <returns>Whether there is a corner now.</returns>
+    public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)
+    {
+        held = chosen is not { } shape ? null
+            : LandCorner.FindCorner(shape, map, place, (isFree ? AtCorner : Handle) / land.zoom)
+                ?? (isFree ? LandCorner.FindEdge(shape, map, place, AtEdge / land.zoom) : null);
+        return held != null;
+    }
+
+    /// <summary>Leaves the corner there. It may be gone then, or have another number.</summary>
+    public void Release(EditedLand land, Vector2 way)
+    {
+        var corner = held!.Value;
+        held = null;
+        work.Move(corner, way, Joined / land.zoom);
+    }
+
+    /// <summary>Shows what will become of all that are alike.</summary>
+    public void DrawDrag(Painter painter, EditedLand land, Vector2 way)
+    {
+        var corner = held!.Value;
+        foreach (var (index, outline) in corner.Move(map, work.sides, way, Joined / land.zoom))
+        {
+            using var area = land.ToScreen(outline.ToShape(), Vector2.zero);
+            painter.Outline(area, Theme.accent, 5);
+            if (index == corner.shape.index) DrawHandles(painter, land, corner.shape, outline);
+        }
+    }
+
+    public void DrawHandles(Painter painter, EditedLand land, LandShape chosen)
+    {
+        if (chosen.GetOutline(map) is { } outline) DrawHandles(painter, land, chosen, outline);
+    }
+
+    private void DrawHandles(Painter painter, EditedLand land, LandShape chosen, Outline outline)
+    {
+        foreach (var (i, corner) in outline.corners.Index())
+        {
+            if (!chosen.IsFree(outline, i)) continue;
+            var middle = land.WorldToScreen(corner.place);
+            var place = new Rect(middle.x, middle.y, 0, 0).Inset(-Handle);
+            painter.Fill(place, corner.isHeld || held is { isNew: false } pressed && pressed.index == i ? Theme.accent : Theme.chalk, Handle);
+            painter.Stroke(place, Theme.outline, 3, Handle);
+        }
+    }
+}

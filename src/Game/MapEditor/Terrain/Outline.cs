@@ -1,0 +1,107 @@
+using KX;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>The corners through which the edge of an area leads, or the middle of a band. Somebody is about to change some of them.</summary>
+internal sealed class Outline
+{
+    private readonly float width;
+    private readonly List<Corner> all;
+
+    public Outline(MapScenery.Shape shape)
+    {
+        width = shape.width;
+        isRing = width == 0 || (shape.points.Length > 2 && shape.points[0] == shape.points[^1]);
+        all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((place, i) => new Corner(place, i, home: place))];
+    }
+
+    /// <param name="like">The number of the corner that it was, or beside which it is new.</param>
+    /// <param name="home">Where it was. None for a new one.</param>
+    public readonly record struct Corner(Vector2 place, int like, Vector2? home)
+    {
+        public bool isHeld => place != home;
+    }
+
+    /// <summary>After the last corner comes the first again.</summary>
+    public bool isRing { get; }
+
+    public IReadOnlyList<Corner> corners => all;
+
+    private int fewest => isRing ? 3 : 2;
+
+    public MapScenery.Shape ToShape()
+        => new() { points = [.. all.Concat(all.Take(isRing && width > 0 ? 1 : 0)).Select(corner => corner.place)], width = width };
+
+    /// <summary>The nearest corner, if one is so near; -1 if not.</summary>
+    public int FindCorner(Vector2 place, float reach)
+    {
+        var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, place));
+        return nearest >= 0 && Vector2.Distance(all[nearest].place, place) <= reach ? nearest : -1;
+    }
+
+    /// <summary>The distance to the nearest of all others.</summary>
+    public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
+
+    /// <summary>The corner after which the line passes so near to a place; -1 if it doesn't.</summary>
+    public int FindEdge(Vector2 place, float reach)
+    {
+        const int pieces = 10;
+        var line = Interpolate.NewCatmullRom([.. all.Select(corner => corner.place)], pieces - 1, isRing);
+        var (found, nearest) = (-1, reach);
+        for (var i = 1; i < line.Count; i++)
+        {
+            var piece = new Line2D(line[i - 1], line[i]);
+            var distance = Vector2.Distance(place, piece.GetPoint(Arithmetic.Clamp01(piece.GetProjectedPointValue(place))));
+            if (distance <= nearest) (found, nearest) = ((i - 1) / pieces, distance);
+        }
+        return found;
+    }
+
+    /// <summary>Whoever holds one corner from several sides holds it in the middle between them.</summary>
+    public void Move(int corner, IReadOnlyCollection<Vector2> places)
+        => all[corner] = all[corner] with { place = MiddleOf(places) };
+
+    /// <param name="edge">The corner after which the new ones come.</param>
+    public void Insert(int edge, IEnumerable<Vector2> places)
+    {
+        var from = all[edge];
+        all.InsertRange(edge + 1,
+            places.OrderBy(place => Vector2.Distance(from.place, place)).Select(place => new Corner(place, from.like, home: null)));
+    }
+
+    /// <summary>A corner that is pushed onto the next one is gone. Two that are pushed onto each other become one in the middle.</summary>
+    public void Join(float reach)
+    {
+        for (var i = all.Count - 1; i >= 0 && all.Count > fewest; i--)
+            if (all[i].isHeld && FindNeighbour(i, reach) is >= 0 and var next)
+            {
+                if (all[next].isHeld) all[next] = all[next] with { place = MiddleOf([all[i].place, all[next].place]) };
+                all.RemoveAt(i);
+            }
+    }
+
+    /// <summary>Leaves out the corners that point inwards.</summary>
+    public void Bulge()
+    {
+        var hull = LandStroke.Bulge([.. all.Select(corner => corner.place)]);
+        if (hull.Length < fewest) return;
+        all.Clear();
+        all.AddRange(hull.Select((place, i) => new Corner(place, i, place)));
+    }
+
+    private int FindNeighbour(int corner, float reach)
+    {
+        foreach (var next in new[] { corner - 1, corner + 1 })
+        {
+            var other = isRing ? (next + all.Count) % all.Count : next;
+            if (other < 0 || other >= all.Count) continue;
+            var apart = Vector2.Distance(all[corner].home ?? all[corner].place, all[other].home ?? all[other].place);
+            var enough = all[corner].home == null ? reach : MathF.Min(reach, apart / 2); // some have always been near to each other
+            if (Vector2.Distance(all[corner].place, all[other].place) <= enough) return other;
+        }
+        return -1;
+    }
+
+    private static Vector2 MiddleOf(IReadOnlyCollection<Vector2> places) => places.Aggregate((sum, place) => sum + place) / places.Count;
+}
