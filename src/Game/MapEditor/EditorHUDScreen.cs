@@ -67,6 +67,7 @@ public sealed partial class EditorHUDScreen : Container
         tryIt.SetCallback(() => isTrying = true);
         palette.BuildingChosen += type => TakeToPut(place => buildings.Put(type, place), "Editor|PutIt");
         palette.WallChosen += () => TakeToPut(work.PutWall, "Editor|PutWall");
+        palette.OrnamentChosen += thing => TakeToPut(place => work.PutThing(place, thing), "Editor|PutIt");
         palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn), $"Editor|Draw{kind}");
         palette.LetGo += TakeHand;
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);

@@ -25,7 +25,7 @@ internal static class EvilPlans
     {
         foreach (var surprise in surprises) yield return InsertLand(text, $"\"style\": {surprise}");
         yield return Insert(text, "environment", $"{{ \"battleRoyal\": {{ {Frames("startPositions")}, {Frames("points")} }} }}");
-        foreach (var land in MakeLands()) yield return InsertLand(text, land);
+        foreach (var land in MakeLands().Concat(MakeSprays())) yield return InsertLand(text, land);
         foreach (var ways in MakeWays()) yield return Insert(text, "environment", $"{{ \"autoSkills\": {List("skillSplines", ways)} }}");
         yield return text.Replace("\"values\": [", "\"values\": [-29999, -29999, -29999, -29999], \"screenGroups\": [");
         yield return Insert(text, "title", $"\"{new string('a', 100_000)}\"", isOfHeader: true);
@@ -50,6 +50,25 @@ internal static class EvilPlans
             foreach (var (count, width, reach) in tangles)
                 yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
     }
+
+    /// <summary>Particles without number, without end, and without anything that they could be.</summary>
+    private static IEnumerable<string> MakeSprays()
+    {
+        (string name, string value)[] sound =
+        [
+            ("picture", "\"effect/smoke\""), ("rate", "10"), ("burst", "5"), ("life", "[1, 2]"), ("scale", "[1, 2]"),
+            ("sizeOverLife", "[[0, 1]]"), ("colorOverLife", "[[0, \"#ffffff\"]]"),
+        ];
+        foreach (var surprise in surprises)
+            foreach (var changed in sound)
+                yield return MakeSpray(1, string.Join(", ", sound.Select(field => $"\"{field.name}\": {(field == changed ? surprise : field.value)}")));
+        foreach (var count in (int[])[1, 60, 400])
+            yield return MakeSpray(count,
+                "\"picture\": \"effect/glow\", \"rate\": 200, \"burst\": 200, \"life\": [20, 20], \"scale\": [10, 10], \"speed\": [0, 1e9]");
+    }
+
+    private static string MakeSpray(int count, string layer)
+        => $"{Usual}, {List("things", Repeat(count, $"{{ \"picture\": \"nature/rock\", \"spray\": {{ \"layers\": [{{ {layer} }}] }} }}"))[2..^2]}";
 
     /// <summary>As many flames as a battle can bear, and more.</summary>
     private static IEnumerable<string> MakeWays()

@@ -9,6 +9,9 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
     /// <summary>The lands of the game have a fifth of it.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
+    /// <summary>Of things from which something rises: each frame moves all of that.</summary>
+    private const int MostSprays = 60;
+
     /// <summary>Those of the game have up to 41, and nobody draws more with one stroke.</summary>
     private const int MostOfOne = 100;
 
@@ -29,6 +32,7 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
             .. scenery.halls, .. scenery.ramps, .. scenery.patches,
         ];
         return int.Max(CountPlaces(shapes), CountPlaces(scenery.woods)) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
+            || scenery.things.Sum(thing => thing.spray?.layers.Length ?? 0) > MostSprays
             || shapes.Concat(scenery.woods).Any(IsTooLarge) || PaintingWork.Of(scenery) > MostWork;
     }
 

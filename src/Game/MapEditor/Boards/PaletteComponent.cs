@@ -4,29 +4,31 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Managers;
 using VL2.MapEditor.Terrain;
+using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other side of the board.</summary>
+/// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other sides of the board.</summary>
 internal sealed class PaletteComponent : WindowComponent
 {
-    private readonly Group front, back;
+    private readonly Group[] sides;
     private ButtonComponent? held;
 
     public PaletteComponent()
     {
         var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, 4), padding = (16, 10, 16, 18) });
         board.Add(hint);
-        front = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        sides = [.. Enumerable.Range(0, 3).Select(i => board.Add(new Group { layout = new LineLayout(false, Theme.smallGap), active = i == 0 }))];
+        var (front, back, ornaments) = (sides[0], sides[1], sides[2]);
         AddBuilding(PointType.House, "building/valefolk/house-1");
         AddBuilding(PointType.Tower, "building/valefolk/tower-1");
         AddBuilding(PointType.Smithy, "building/valefolk/forge-1");
         AddLand(front, LandKind.Water, "nature/lilies", "#4aa8d8");
         AddLand(front, LandKind.Wood, "nature/tree", "#3f7a35");
         AddLand(front, LandKind.Hill, "nature/rock", "#b59a6a");
-        back = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap), active = false });
         AddLand(back, LandKind.Grass, "nature/tall-grass/1", "#2f7d32");
         AddLand(back, LandKind.Mud, "icon/snail", "#8a6a45");
         AddLand(back, LandKind.Shade, "icon/eye", "#9a6ad0");
@@ -34,10 +36,13 @@ internal sealed class PaletteComponent : WindowComponent
         AddLand(back, LandKind.Frost, "nature/crystals", "#7fd0ee");
         AddLand(back, LandKind.Road, "nature/welcome-sign", "#fff0c0");
         Add(back, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
-        AddTurn(front, "icon/arrow");
-        AddTurn(back, "icon/left");
-        AlikeTexts.Join(front, []);
-        AlikeTexts.Join(back, []);
+        foreach (var ornament in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items)
+            Add(ornaments, ornament.title, ornament.thing.picture, () => OrnamentChosen?.Invoke(ornament.thing));
+        foreach (var side in sides)
+        {
+            AddTurn(side, side == sides[^1] ? "icon/left" : "icon/arrow");
+            AlikeTexts.Join(side, []);
+        }
     }
 
     public HintComponent hint { get; } = new();
@@ -49,10 +54,14 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action? WallChosen;
 
+    public event Action<MapScenery.Thing>? OrnamentChosen;
+
     /// <summary>The player has let go what they had taken.</summary>
     public event Action? LetGo;
 
-    public WindowObject FindFirst() => (WindowObject)(front.active ? front : back).Children[0];
+    private Group shown => Array.Find(sides, side => side.active)!;
+
+    public WindowObject FindFirst() => (WindowObject)shown.Children[0];
 
     /// <summary>Nothing is in hand any more.</summary>
     public void Clear()
@@ -61,12 +70,12 @@ internal sealed class PaletteComponent : WindowComponent
         held = null;
     }
 
-    private void AddBuilding(PointType type, PictureId picture) => Add(front, $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
+    private void AddBuilding(PointType type, PictureId picture) => Add(sides[0], $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
 
     private void AddLand(Group row, LandKind kind, PictureId picture, string color)
-        => Add(row, $"Editor|{kind}", picture, () => LandChosen?.Invoke(kind, Color.Parse(color)));
+        => Add(row, $"Editor|{kind}", picture, () => LandChosen?.Invoke(kind, Color.Parse(color))).tutorialTag = $"{kind}";
 
-    private void Add(Group row, LocalizationKey name, PictureId picture, Action choose)
+    private ButtonComponent Add(Group row, LocalizationKey name, PictureId picture, Action choose)
     {
         var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet });
         button.SetText(name);
@@ -84,6 +93,7 @@ internal sealed class PaletteComponent : WindowComponent
             (held = button).kind = ButtonKind.Next;
             choose();
         });
+        return button;
     }
 
     private void AddTurn(Group row, PictureId picture)
@@ -97,7 +107,8 @@ internal sealed class PaletteComponent : WindowComponent
     private void Turn()
     {
         if (held != null) LetGo?.Invoke();
-        (front.active, back.active) = (back.active, front.active);
-        if (LastDevice.isSelecting) WindowInput.Select((WindowObject)(front.active ? front : back).Children[^1]);
+        var next = sides[(Array.IndexOf(sides, shown) + 1) % sides.Length];
+        (shown.active, next.active) = (false, true);
+        if (LastDevice.isSelecting) WindowInput.Select((WindowObject)next.Children[^1]);
     }
 }

@@ -50,7 +50,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
     {
         var reading = new AsyncRequestOperation<PictureId>(Task.Run(() => Read(file)));
         while (!reading.IsDone) yield return null;
-        if (reading.Error == null) work.PutPicture(place, reading.answer, FindScale(reading.answer));
+        if (reading.Error == null) work.PutThing(place, new() { picture = reading.answer, scale = FindScale(reading.answer) });
         else
         {
             Log.Warning($"{file} can't stand on a land: {reading.Error.Message}");

@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Views.Ground;
@@ -47,12 +46,10 @@ internal static class Additions
     public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
         .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
 
-    /// <param name="scale">1 for pictures that were drawn for the land.</param>
-    public static void AddPicture(MapData map, Vector2 place, PictureId picture, float scale, Sides sides)
+    public static void AddThing(MapData map, Vector2 place, MapScenery.Thing thing, Sides sides)
     {
         var land = (MapScenery)map.frontObjectSource!;
-        var added = Repeat(place, sides).Select(place => new MapScenery.Thing { picture = picture, at = place, scale = scale });
-        land.things = [.. land.things, .. added];
+        land.things = [.. land.things, .. Repeat(place, sides).Select(place => thing with { at = place })];
     }
 
     private static IEnumerable<Vector2> Repeat(Vector2 place, Sides sides)

@@ -1,6 +1,6 @@
 using KX;
-using KX.Content;
 using VL2.Database;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
@@ -19,8 +19,8 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));
 
-    public void PutPicture(Vector2 place, PictureId picture, float scale)
-        => Change(LandEffect.Nothing, map => Additions.AddPicture(map, place, picture, scale, sides));
+    public void PutThing(Vector2 place, MapScenery.Thing thing)
+        => Change(LandEffect.Nothing, map => Additions.AddThing(map, place, thing, sides));
 
     public void Move(LandShape shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, sides, way));
 

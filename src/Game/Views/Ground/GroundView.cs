@@ -104,6 +104,7 @@ public sealed class GroundView : Node
         var sprite = standing.Add(Stand(pictures.Get(thing.picture, new(isStill: true)), thing.at, thing.scale > 0 ? thing.scale : 1));
         if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
         else sprite.color = scenery.style.light * LightAt(thing.at);
+        if (thing.spray is { } spray) LandFountain.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
         if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
         return sprite;
     }

@@ -107,5 +107,8 @@ public sealed class MapScenery : DataAsset
 
         /// <summary>It shines, also at night.</summary>
         public bool lit;
+
+        /// <summary>What rises from it all the time.</summary>
+        public LandSpray? spray;
     }
 }

@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using KX.Engine;
+using VL2.Database.Values;
 
 namespace VL2.Database.Skills;
 
@@ -93,8 +94,8 @@ public sealed class EffectCircle : EffectLayer
 public sealed class EffectSpray : EffectLayer
 {
     /// <summary>So many when the layer begins, and so many in each second from then on.</summary>
-    public int burst;
-    public float rate;
+    [Limits(0, 200)] public int burst;
+    [Limits(0, 200)] public float rate;
 
     /// <summary>Half the width of the ground on which they are born.</summary>
     public float radius;

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Database.Skills;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 
@@ -116,18 +117,9 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     {
         if (emitters.TryGetValue(layer, out var known)) return known.emitter;
         var parent = layer.height == EffectHeight.Ground ? root.layers.flat : above;
-        var emitter = parent.Add(new Emitter(new Spray(layer.picture)
-        {
-            maximum = MostParticles,
-            life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
-            angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
-            scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
-        }));
-        var growth = layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1;
-        emitters[layer] = (emitter, layer.scale.y * growth);
+        var emitter = parent.Add(new Emitter(layer.ToSpray(MostParticles)));
+        emitters[layer] = (emitter, layer.GetLargest());
         return emitter;
-
-        static (float, float) Pair(Vector2 range) => (range.x, range.y);
     }
 
     private Picture GetPicture(EffectPicture layer, float age)

@@ -1,0 +1,24 @@
+using KX;
+using Stage.Particles;
+using VL2.Database.Skills;
+
+namespace VL2.Views;
+
+/// <summary>Makes a fountain of particles as a record says.</summary>
+internal static class SprayShape
+{
+    /// <param name="maximum">That it has in the air at a time.</param>
+    public static Spray ToSpray(this EffectSpray layer, int maximum) => new(layer.picture)
+    {
+        maximum = maximum,
+        life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
+        angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
+        scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
+    };
+
+    /// <summary>The scale of its largest particles.</summary>
+    public static float GetLargest(this EffectSpray layer)
+        => layer.scale.y * (layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1);
+
+    private static (float, float) Pair(Vector2 range) => (range.x, range.y);
+}
