@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.Database.AI;
 using VL2.Database.AI.Actions;
@@ -16,6 +17,7 @@ internal static class MapPartUse
 {
     public static IEnumerable<string> FindUnused()
     {
+        var guide = File.ReadAllText(ContentFolder.Of("data/maps/README.md")); // steps that only makers of other lessons need stand in its example
         MapData[] maps = [.. DatabaseManager.GetFiltered<MapHeader>().Select(map => map.mapData?.Invoke()).OfType<MapData>()];
         var walls = maps.SelectMany(map => map.destructibleObjects.list).Select(wall => wall.objectType).ToHashSet();
         TriggerInfo.TriggerElement[] script = [.. maps.Select(map => map.bot.triggerInfo).OfType<TriggerInfo>()
@@ -29,7 +31,8 @@ internal static class MapPartUse
             .. FindUnused<EmotionCondition>("feeling of the giant", maps.Select(map => map.environment.gorvak).OfType<GorvakConfig>()
                 .SelectMany(giant => giant.emotionHolders).SelectMany(emotion => emotion.conditions)),
             .. FindUnused<TutorialAction>("step of lessons", maps.Select(map => map.tutorial).OfType<MapTutorialModule>()
-                .SelectMany(lesson => lesson.beforeBattleChapters.Concat(lesson.tutorialChapters)).SelectMany(chapter => chapter.steps)),
+                .SelectMany(lesson => lesson.beforeBattleChapters.Concat(lesson.tutorialChapters)).SelectMany(chapter => chapter.steps))
+                .Where(step => !guide.Contains($"\"class\": {step[step.IndexOf('"')..]}", StringComparison.Ordinal)),
         ];
         return unused.Select(part => $"No map has the {part}: delete it, or make a map that is better for it");
     }

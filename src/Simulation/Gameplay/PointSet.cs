@@ -18,7 +18,7 @@ public readonly record struct PointSet(ulong bits)
 
     public bool IsWithin(PointSet other) => (bits & ~other.bits) == 0;
 
-    public PointSet With(int index) => new(bits | BitOf(index));
+    public PointSet With(int index, bool isIn = true) => new(isIn ? bits | BitOf(index) : bits & ~BitOf(index));
 
     private static ulong BitOf(int index) => (uint)index < MostPoints ? 1ul << index : 0;
 }

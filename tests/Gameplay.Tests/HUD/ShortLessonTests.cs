@@ -26,6 +26,7 @@ public sealed class ShortLessonTests : IDisposable
     [InlineData("cast")]
     [InlineData("morale")]
     [InlineData("together")]
+    [InlineData("throne")]
     public void WhoDoesWhatTheScreenSaysHasLearnt(string lesson)
     {
         Play(lesson, hasGamepad: false);

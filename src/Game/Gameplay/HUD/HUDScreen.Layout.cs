@@ -31,8 +31,8 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
-    /// <summary>There the player's hero says something.</summary>
-    internal float speechTop => IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
+    /// <summary>There the player's hero says something, and doesn't cover the numbers that decide the match.</summary>
+    internal float speechTop => rules.hasBoard ? belowPlayers + RulesHeight : IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
 
     private static float Strip => StripComponent.Height;
 

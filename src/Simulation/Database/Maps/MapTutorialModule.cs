@@ -10,6 +10,9 @@ public sealed class MapTutorialModule : MapModuleBase
     /// <summary>Done once before anybody sees the match, each step at once. They start no others.</summary>
     public Chapter[] beforeBattleChapters = [];
 
+    public IEnumerable<T> FindSteps<T>() where T : TutorialAction
+        => beforeBattleChapters.Concat(tutorialChapters).SelectMany(chapter => chapter.steps).OfType<T>();
+
     /// <summary>Steps that follow each other. Several chapters can go on at the same time.</summary>
     public sealed class Chapter
     {

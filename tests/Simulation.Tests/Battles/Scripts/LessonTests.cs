@@ -42,6 +42,15 @@ public class LessonTests
         { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
         { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0),
             battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
+        { new WaitBuildingMenuOpened { points = [0, 1] }, battle => Tell(battle, LessonEvent.MenuOpened, point: 2),
+            battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
+        { new WaitBuildingMenuOpened { points = [0, 1], allExcept = true }, battle => Tell(battle, LessonEvent.MenuOpened, point: 1),
+            battle => Tell(battle, LessonEvent.MenuOpened, point: 2) },
+        { new WaitPointUpgradeStarted { levelFrom = 2 }, battle => Build(battle, InputAction.UpgradeToNextLevel), battle =>
+        {
+            Build(battle, InputAction.UpgradeToNextLevel, TicksOfAnUpgrade);
+            Build(battle, InputAction.UpgradeToNextLevel);
+        } },
         { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25),
             battle => Tell(battle, LessonEvent.ShareChosen, 50) },
@@ -74,6 +83,9 @@ public class LessonTests
         { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
         { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
         { new MultiselectIgnoreModeChange(), battle => battle.tutorials.values.ignoresMultiselect, true },
+        { new ShowHidePointComponent { points = [2], parts = PointParts.Count }, battle => battle.tutorials.values.hiddenCounts.Contains(2), true },
+        { new PointConvert { targetPointId = 0, freeUpgrade = false }, battle => (battle.gameplay.points[0].level, HasPaid(battle)), (2, true) },
+        { new PointConvert { targetPointId = 0 }, battle => (battle.gameplay.points[0].level, HasPaid(battle)), (2, false) },
         { new PlayerDefeat(), HasWon, false },
         { new PlayerVictory(), HasWon, true },
     };
@@ -301,6 +313,26 @@ public class LessonTests
             steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 },
                 new PointConvert { targetPointId = 0 }],
         }).Create(), seed: 5, ticks: 500).FindDifference());
+
+    private static bool HasPaid(Battle battle)
+        => battle.gameplay.points[0].garrison.value < battle.map.points.list[0].values[0].startValue;
+
+    /// <summary>Houses go on as if nobody had left.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 5)]
+    public void AnArmyOfALessonCanTakeNobodysPlace(bool isExcluded, int missing)
+    {
+        var battle = Load(new Chapter
+        {
+            steps = [new WaitForClick(), new SetProduction { points = [1], percent = 0 },
+                new SendArmies { fromPoints = [1], toPoint = 2, count = 5, excludeGroupFromCount = isExcluded }, new Wait { time = 10_000 }],
+        });
+        Tell(battle, LessonEvent.Pressed);
+        battle.Run(2 * TestBattle.TicksOfASecond);
+        var bot = battle.players.players[1];
+        Assert.Equal(missing, bot.values.army.currentUnitsCount - (int)battle.gameplay.points[1].garrison.value);
+    }
 
     private static object HasWon(Battle battle)
     {

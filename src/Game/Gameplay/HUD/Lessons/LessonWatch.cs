@@ -24,6 +24,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map);
     private readonly Explanations explanations = new(hud);
     private int givenShare;
+    private int gathering;
     private int sentence;
     private bool isChoiceAwaited;
     private CameraScale? view;
@@ -56,6 +57,11 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         {
             givenShare = lessons.values.givenShare;
             person.share.SetPercent(givenShare / 100f);
+        }
+        if (lessons.values.gathering != gathering)
+        {
+            gathering = lessons.values.gathering;
+            person.touch.ForceMultiSelect(lessons.values.isGathering);
         }
         CloseMenu(lessons.values.awaitedUpgrade != PointInfo.Type.None);
         var now = Doing.Of(person);

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
@@ -54,7 +55,8 @@ internal sealed class MatchBoard : HangingBoardComponent
     {
         if (Pointers.touches.Count > 0) return;
         var isTouched = LastDevice.current == InputDevice.Touch;
-        menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
+        menu.active = (isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
+            && !battle.tutorials.values.hidden.HasFlag(InterfaceParts.Menu);
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
         timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // else there is another clock
     }

@@ -91,11 +91,13 @@ public sealed class GameplayHUDComponent : HUDItem
             && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
-        upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true }
-            && info.upgradeRules.CanUpgradeToNextLevel();
+        ref readonly var hidden = ref root.battle.tutorials.values;
+        this.count.active = !hidden.hiddenCounts.Contains(info.index);
+        upgradeMark.active = isMine && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
+            && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        (isAlarmed, var count) = isMine ? AttackAlarm.Find(root, info) : default;
+        (isAlarmed, var count) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
         (alert.isShown, alert.count) = (isAlarmed, count);
         if (farewell == null) return;
         var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;

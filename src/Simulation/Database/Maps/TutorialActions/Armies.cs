@@ -1,5 +1,6 @@
-using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.Map.TutorialActions;
 
@@ -15,11 +16,16 @@ public sealed class SendArmies : ActingStep
     /// <summary>Only from buildings that still belong to them.</summary>
     public PlayerType player = PlayerType.Bot;
 
+    /// <summary>While they are on their way, houses raise others in their place.</summary>
+    public bool excludeGroupFromCount;
+
     protected override void Act(RunningStep at)
     {
         if (at.Find(toPoint) is not { } target) return;
         foreach (var index in fromPoints)
-            if (at.Find(index) is { } from && from != target && from.owner == at.battle.FindPlayer(player)) from.garrison.Go(target, count);
+            if (at.Find(index) is { } from && from != target && from.owner == at.battle.FindPlayer(player)
+                && from.garrison.Go(target, count) is { } army && excludeGroupFromCount)
+                army.SetFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
     }
 }
 

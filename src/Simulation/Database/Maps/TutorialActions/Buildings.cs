@@ -7,7 +7,7 @@ namespace VL2.Database.Map.TutorialActions;
 // Steps that change buildings.
 
 /// <summary>
-/// Lets a building become another, free of charge: the next level of its kind, or the first of another one. Mostly that happens at once.
+/// Lets a building become another: the next level of its kind, or the first of another one. Mostly that happens at once, and costs nothing.
 /// </summary>
 public sealed class PointConvert : ActingStep
 {
@@ -19,14 +19,23 @@ public sealed class PointConvert : ActingStep
     /// <summary>Builders come and need their time.</summary>
     public bool isBuilt;
 
+    /// <summary>Otherwise soldiers build it, as many as ever. Where there are too few, builders don't come.</summary>
+    public bool freeUpgrade = true;
+
     protected override void Act(RunningStep at)
     {
         if (at.Find(targetPointId) is not { } point) return;
         point.upgrade.StopUpgrade(interrupted: true);
         var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
-        if (!isBuilt) point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
-        else if (type == point.type) point.upgrade.UpgradeFree();
-        else point.upgrade.Convert(type, level, isFree: true);
+        var building = point.owner.buildings.GetBuildingInfo(type, level);
+        if (!isBuilt)
+        {
+            if (!freeUpgrade && building != null) point.garrison.value = float.Max(0, point.garrison.value - building.GetBuildingCost(point));
+            point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
+        }
+        else if (type != point.type) point.upgrade.Convert(type, level, freeUpgrade);
+        else if (freeUpgrade) point.upgrade.UpgradeFree();
+        else point.upgrade.UpgradeTo(building, point.owner);
     }
 }
 

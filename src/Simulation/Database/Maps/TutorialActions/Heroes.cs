@@ -1,6 +1,7 @@
 using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.Map.TutorialActions;
 
@@ -23,6 +24,23 @@ public sealed class ApplySkill : ActingStep
         for (var i = 0; i < skill.skillData.items.Length; i++)
             if (skill.skillData.items[i].isSpendsEnergy)
                 skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
+    }
+}
+
+/// <summary>Casts a skill that wanders over lands, or another one of the map, in the name of a player.</summary>
+public sealed class ApplySkillEnvironment : ActingStep
+{
+    public SkillType skillType;
+    public PlayerType player;
+    public Vector2 position;
+
+    /// <inheritdoc cref="ApplySkill.pointId"/>
+    [PointIndex] public int pointId = -1;
+
+    protected override void Act(RunningStep at)
+    {
+        if (at.battle.environment.autoSkills.FindSkill(skillType) is { } skill)
+            at.battle.skills.StartSkillForPlayer(at.battle.FindPlayer(player), at.Find(pointId)?.position ?? position, skill);
     }
 }
 

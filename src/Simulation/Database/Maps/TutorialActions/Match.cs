@@ -75,5 +75,8 @@ public sealed class PlayerVictory : ActingStep
 
 public sealed class PlayerDefeat : ActingStep
 {
-    protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, Battle.Results.DefeatStatus.Lose);
+    /// <summary>Why: the player is told.</summary>
+    public Battle.Results.DefeatStatus status = Battle.Results.DefeatStatus.Lose;
+
+    protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, status);
 }

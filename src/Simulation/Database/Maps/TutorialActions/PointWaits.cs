@@ -33,7 +33,12 @@ public sealed class WaitPointCaught : PointWait
 /// <summary>Until the player's builders begin to enlarge a building.</summary>
 public sealed class WaitPointUpgradeStarted : PointWait
 {
+    /// <summary>The building has this level already, or a higher one.</summary>
+    public int levelFrom = -1;
+
     private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= levelFrom;
 }
 
 /// <summary>Until they have done so. Work that was given up doesn't count.</summary>
@@ -74,5 +79,14 @@ public sealed class WaitTowerFired : PointWait
 /// <summary>Until the player has opened what a building can become.</summary>
 public sealed class WaitBuildingMenuOpened : PointWait
 {
+    /// <summary>Any of these will do.</summary>
+    [PointIndex] public int[] points = [];
+
+    /// <summary>Any but these.</summary>
+    public bool allExcept;
+
     private protected override LessonEvent awaited => LessonEvent.MenuOpened;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+        => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }

@@ -74,6 +74,15 @@ public sealed class MultiselectIgnoreModeChange : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
 }
 
+/// <summary>For who plays with their fingers: the next drags gather buildings on their way, or each sends from one alone.</summary>
+public sealed class SetForceMultiselectMode : ActingStep
+{
+    public bool multiselectOn = true;
+
+    protected override void Act(RunningStep at)
+        => (at.lessons.values.gathering, at.lessons.values.isGathering) = (at.number, multiselectOn);
+}
+
 /// <summary>Takes parts of the interface away that would only confuse, or gives them back. All of them come back when the lesson is over.</summary>
 public sealed class ShowHideComponent : ActingStep
 {
@@ -84,6 +93,25 @@ public sealed class ShowHideComponent : ActingStep
     {
         ref var hidden = ref at.lessons.values.hidden;
         hidden = visible ? hidden & ~parts : hidden | parts;
+    }
+}
+
+/// <summary>Takes parts of what is seen at some buildings away, or gives them back. All of them come back when the lesson is over.</summary>
+public sealed class ShowHidePointComponent : ActingStep
+{
+    [PointIndex] public int[] points = [];
+    public PointParts parts;
+    public bool visible;
+
+    protected override void Act(RunningStep at)
+    {
+        ref var values = ref at.lessons.values;
+        foreach (var index in points)
+        {
+            if (parts.HasFlag(PointParts.Count)) values.hiddenCounts = values.hiddenCounts.With(index, !visible);
+            if (parts.HasFlag(PointParts.Arrow)) values.hiddenArrows = values.hiddenArrows.With(index, !visible);
+            if (parts.HasFlag(PointParts.Alarm)) values.hiddenAlarms = values.hiddenAlarms.With(index, !visible);
+        }
     }
 }
 
@@ -122,4 +150,24 @@ public enum InterfaceParts
     Share = 8,
     Strength = 16,
     All = 31,
+
+    /// <summary>The way out for fingers. Nobody loses it with all the others: keys and gamepads always have theirs.</summary>
+    Menu = 32,
+}
+
+/// <summary>What is seen at a building beside itself.</summary>
+[Flags]
+public enum PointParts
+{
+    None = 0,
+
+    /// <summary>How many are inside.</summary>
+    Count = 1,
+
+    /// <summary>That it can grow.</summary>
+    Arrow = 2,
+
+    /// <summary>That enemies are coming.</summary>
+    Alarm = 4,
+    All = 7,
 }

@@ -118,6 +118,15 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         /// <summary>The player can't change whether a drag gathers buildings on its way.</summary>
         public bool ignoresMultiselect;
 
+        /// <summary>The last step that has chosen for the player whether a drag does so, and what it has chosen.</summary>
+        public int gathering;
+        public bool isGathering;
+
+        // Buildings at which less is seen than ever.
+        public PointSet hiddenCounts;
+        public PointSet hiddenArrows;
+        public PointSet hiddenAlarms;
+
         /// <summary>What the lesson has chosen for the player, and what the player sends now: in percent.</summary>
         public int givenShare;
         public int chosenShare;

@@ -44,7 +44,12 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
     {
-        if (IgnoreChangeMultiselectMode) return;
+        if (!IgnoreChangeMultiselectMode) ForceMultiSelect(isOn, isHeld);
+    }
+
+    /// <summary>Also where the player can't change it.</summary>
+    public void ForceMultiSelect(bool isOn, bool isHeld = true)
+    {
         isMultiSelectHeld = isHeld;
         if (multiSelect == isOn) return;
         multiSelect = isOn;

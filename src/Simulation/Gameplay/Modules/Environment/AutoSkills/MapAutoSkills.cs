@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.Map;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.States;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
@@ -66,6 +67,7 @@ public sealed class MapAutoSkills(Module environment)
             if (way.skillType != SkillType.None && way.points.Count > 0) all.Add(new(all.Count, way, Load(way.skillType)));
         foreach (var journey in map.multiSplineSkills)
             if (journey.skillType != SkillType.None && journey.order.Count > 0) all.Add(new(all.Count, journey, map, Load(journey.skillType)));
+        foreach (var step in battle.map.tutorial.FindSteps<ApplySkillEnvironment>()) Load(step.skillType);
         battle.currentState.autoSkills.Allocate(all.Count);
         foreach (var skill in all) Start(skill, skill.isEnabled);
     }
@@ -155,10 +157,14 @@ public sealed class MapAutoSkills(Module environment)
 
     private SkillElement? FindElement(in WanderingSkill wanderer) => battle.skills.FindRunning(wanderer.element, wanderer.elementId);
 
+    /// <summary>That of the map, or else of the game.</summary>
+    internal SkillData? FindSkill(SkillType type)
+        => Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
+
     /// <summary>It has to be known before the match begins.</summary>
     private SkillData? Load(SkillType type)
     {
-        var skill = Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
+        var skill = FindSkill(type);
         if (skill != null) battle.skills.catalog.Add(skill);
         return skill;
     }
