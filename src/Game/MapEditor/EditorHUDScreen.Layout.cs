@@ -27,6 +27,7 @@ public sealed partial class EditorHUDScreen
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
+        tryIt.tutorialTag = "TryLand";
         ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), another, undo, redo, tryIt)).Margin(Theme.gap)
             .Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);

@@ -7,10 +7,12 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.MapEditor.Boards;
 using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
+using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.Views;
@@ -38,12 +40,16 @@ public sealed partial class EditorHUDScreen : Container
 
     public EditedMap edited { get; private set; } = null!;
 
+    /// <summary>The player has no land of their own yet.</summary>
+    public bool isFirst { get; private set; }
+
     /// <param name="map">One of the player's own.</param>
     /// <param name="isBeginning">They haven't asked for just this one: as long as it is untouched, they can have another.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
         (this.pictures, this.isBeginning, edited) = (pictures, isBeginning, new(map));
+        isFirst = !DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any();
         buildings = new(edited);
         work = new(edited, buildings);
         renewal = new(pictures, edited, () => buildings.sides);
@@ -74,6 +80,12 @@ public sealed partial class EditorHUDScreen : Container
         land.PutAway += TakeHand;
         TakeHand();
         ShowState();
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        MenuLessons.BeginHere();
     }
 
     public override void OnHideBegin()
@@ -166,6 +178,7 @@ public sealed partial class EditorHUDScreen : Container
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;
         land.land?.Populate(land.state = edited.state);
         ShowChosen();
+        if (state == WindowState.Shown) MenuLessons.BeginHere();
     }
 
     private void ShowChosen()

@@ -17,6 +17,13 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
             if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
     }
 
+    /// <summary>Begins what is due on the page where the player is, which doesn't wait until they are at home again.</summary>
+    internal static void BeginHere()
+    {
+        if (!Exists(_instance)) return;
+        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>()) _instance!.Begin(lesson);
+    }
+
     /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
         => step < lesson.actions.Length && lesson.actions[step].Begin(step, () => Lead(lesson, step + 1));

@@ -1,0 +1,53 @@
+using Game.Tests.Online;
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.MapEditor;
+using VL2.Tutorials;
+
+namespace Game.Tests.MapEditor;
+
+/// <summary>Somebody who has never made a land opens one.</summary>
+public sealed class FirstLandTests : NewcomerTest
+{
+    public override void Dispose()
+    {
+        Application.Quit(); // whatever is still being kept
+        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.Delete(own);
+        Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+        MenuLessons.instance.Destroy();
+        base.Dispose();
+    }
+
+    /// <summary>Each is shown once, and whoever has kept a land needs neither.</summary>
+    [Fact]
+    public void AHandLeadsToTheWaterAndThenIntoTheBattle()
+    {
+        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        MenuLessons.instance.InitializeAfterAuth(null);
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
+        Open(map);
+        Assert.True(isShown);
+        driver.Click("Water");
+        Assert.False(isShown);
+        var editor = WindowSystem.Find<EditorHUDScreen>()!;
+        editor.edited.Change((header, _) => header.title = "Geese");
+        driver.Run(1);
+        Assert.True(isShown);
+        driver.WaitUntil(() => DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any());
+        editor.HideAtOnce();
+        driver.Settle();
+        Open(map);
+        Assert.False(isShown);
+    }
+
+    private static bool isShown => WindowSystem.IsOpen<TutorialWaitForClickScreen>();
+
+    private void Open(MapHeader map)
+    {
+        OwnLand.Change(pictures, map);
+        driver.Run(2);
+    }
+}
