@@ -34,6 +34,7 @@ public sealed class EditedLand : MapCamera
         ground.Replace(state.scenery.things);
         foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
         buildings.AddRange(MapPicture.Build(pictures, ground, state.header, state.map, ModType.None));
+        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalValues(pictures, point));
     }
 
     /// <summary>The area of a shape as it is seen.</summary>

@@ -129,7 +129,7 @@ public sealed partial class EditorHUDScreen : Container
     public void ShowWholeMap()
     {
         hand.Choose();
-        WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(edited, buildings, land));
+        WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(pictures, edited, buildings, land));
     }
 
     /// <summary>Something from the board below is in hand now, until its maker puts it away.</summary>

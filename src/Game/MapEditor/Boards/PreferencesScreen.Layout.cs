@@ -15,7 +15,7 @@ public sealed partial class PreferencesScreen
     private VariantsComponent country = null!, season = null!, light = null!, weather = null!, sides = null!;
     private CheckboxComponent grid = null!;
     private CheckboxComponent[] wins = [];
-    private ButtonComponent empty = null!, record = null!, done = null!;
+    private ButtonComponent empty = null!, photo = null!, record = null!, done = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -27,6 +27,7 @@ public sealed partial class PreferencesScreen
         grid = ui.Checkbox("Editor|Grid");
         wins = [.. ways.Select(way => ui.Checkbox(TitleOf(way)))];
         empty = ui.Button("Editor|Empty");
+        photo = ui.Button("Editor|Photo");
         record = ui.Button("Editor|Record");
         record.active = Application.isDeveloper;
         done = ui.NextButton("Options|Done");
@@ -37,7 +38,7 @@ public sealed partial class PreferencesScreen
                     Named("Options|Weather", weather)),
                 ui.Column(ui.Text("Editor|Ways", TextRole.Strong), ui.Grid(WayWidth, wins), Named("Editor|Sides", sides), grid,
                     ui.Text("Editor|Keys", TextRole.Small))),
-            ui.Centered(empty, record, done));
+            ui.Centered(empty, photo, record, done));
         ui.Module(new BackgroundCloseable());
 
         VariantsComponent Choice(params LocalizationKey[] items)

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Map;
@@ -15,13 +16,14 @@ public sealed partial class PreferencesScreen : Container
 {
     private static readonly ModType[] ways = [ModType.Conquest, ModType.Domination, ModType.KingOfTheHill, ModType.TimeMod];
 
+    private Pictures pictures = null!;
     private EditedMap edited = null!;
     private Buildings buildings = null!;
     private LandComponent land = null!;
     private LandPreferences preferences = null!;
 
-    internal void OnParametersPass(EditedMap edited, Buildings buildings, LandComponent land)
-        => (this.edited, this.buildings, this.land, preferences) = (edited, buildings, land, new(edited, buildings));
+    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, LandComponent land)
+        => (this.pictures, this.edited, this.buildings, this.land, preferences) = (pictures, edited, buildings, land, new(edited, buildings));
 
     public override void OnInit()
     {
@@ -42,6 +44,7 @@ public sealed partial class PreferencesScreen : Container
             preferences.Empty();
             Hide();
         });
+        photo.SetCallback(() => WindowSystem.Show<LandPhotoScreen>(screen => screen.OnParametersPass(pictures, edited.state)));
         record.SetCallback(() =>
         {
             Hide();

@@ -4,7 +4,9 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
+using VL2.MapEditor.Boards;
 using VL2.MapEditor.Record;
+using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Scenes;
 
@@ -14,9 +16,11 @@ internal static class EditorScenes
     public static Node Open(Pictures pictures)
     {
         DatabaseManager.LoadIfNeeded();
-        OwnLand.Change(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        OwnLand.Change(pictures, Find());
         return new Land();
     }
+
+    private static MapHeader Find() => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
 
     /// <summary>Somebody changes a building.</summary>
     [GalleryScene("screens/editor-chosen")]
@@ -32,6 +36,39 @@ internal static class EditorScenes
     {
         var land = Open(pictures);
         WindowSystem.Find<EditorHUDScreen>()!.ShowWholeMap();
+        return land;
+    }
+
+    /// <summary>Somebody corrects the river.</summary>
+    [GalleryScene("screens/editor-corners")]
+    public static Node ChooseWater(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<EditorHUDScreen>()!.ChooseWater();
+        return land;
+    }
+
+    /// <summary>Everything that makes a land livelier stands there, and it has beacons and a throne.</summary>
+    [GalleryScene("screens/editor-ornaments")]
+    public static Node PutOrnaments(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var header = DataAsset.Instantiate(Find());
+        var map = header.mapData!()!;
+        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!);
+        foreach (var (i, ornament) in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items.Index())
+            Additions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Sides.Find(map));
+        (map.points.list[1].isDominationPoint, map.points.list[7].isKingOfTheHillPoint) = (true, true);
+        header.mapData = () => map;
+        OwnLand.Change(pictures, header);
+        return new Land();
+    }
+
+    [GalleryScene("screens/editor-photo")]
+    public static Node ShowPhoto(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Show<LandPhotoScreen>(screen => screen.OnParametersPass(pictures, WindowSystem.Find<EditorHUDScreen>()!.edited.state));
         return land;
     }
 

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
@@ -7,7 +6,6 @@ using VL2.Gameplay.Story;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
-using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
@@ -46,24 +44,9 @@ public sealed class PhotoScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Among the player's other pictures, where there is such a place.</summary>
     private void Save()
     {
-        var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
-        var folder = Path.Combine(pictures != "" ? pictures : DataFolder.Path, "Velmora");
-        try
-        {
-            Directory.CreateDirectory(folder);
-            var time = DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime;
-            SafeFile.Write(Path.Combine(folder, $"{time:yyyy-MM-dd HH.mm.ss}.png"), screenshot.photo.ToPng());
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The picture can't be saved: {error.Message}");
-            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Error, "Photo|NotSaved"));
-            return;
-        }
-        save.SetDisabled();
-        WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Photo|Saved"));
+        var time = DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime;
+        if (PhotoFile.Save(screenshot.photo, $"{time:yyyy-MM-dd HH.mm.ss}")) save.SetDisabled();
     }
 }
