@@ -54,6 +54,9 @@ public static class MessageName
         OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
 
+    /// <summary>From the server: whoever runs it says something to all.</summary>
+    public const string OnNotifyBase = "OnNotifyBase";
+
     /// <summary>What people say to each other, from whoever says it and to all who hear it; and what they have said.</summary>
     public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
         GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";

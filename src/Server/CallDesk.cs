@@ -53,6 +53,7 @@ public sealed class CallDesk
         var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.owner.removed.Has(id, server.people))
             throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
+        await server.caretaker.CheckDoor(id);
         server.attendance.OnCall(id);
         return id;
     }

@@ -3,6 +3,7 @@ using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
 using Server.Machines;
+using Server.Notices;
 using Server.People;
 using Server.Social;
 using Server.Store;
@@ -72,6 +73,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What people say to each other now.</summary>
     internal readonly Conversations conversations;
 
+    /// <summary>Speaks for whoever runs this server, and looks after its door.</summary>
+    internal readonly Caretaker caretaker;
+
     /// <summary>What people ask, and are answered.</summary>
     public readonly CallDesk calls;
 
@@ -106,6 +110,7 @@ public sealed class GameServer : IDisposable
         presence = new(this);
         matches = new(this);
         conversations = new(this);
+        caretaker = new(this);
         calls = new(this);
 
         matches.hearing.Add(conversations);
@@ -113,6 +118,7 @@ public sealed class GameServer : IDisposable
         this.owner.removed.Added += matches.SendAway;
         Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("Nobody looks who is removed");
         if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(people, end.Token)).LogFaults("Nobody looks for words that let people in");
+        Task.Run(() => caretaker.Watch(end.Token)).LogFaults("Nobody reads what the owner announces");
         presence.Begin();
     }
 

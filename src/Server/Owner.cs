@@ -17,6 +17,9 @@ public sealed class Owner
     /// <summary>What everybody shall hear.</summary>
     public NoticeBoard notices { get; init; } = new();
 
+    /// <summary>What all who are there shall read at once, also that the server is being looked after.</summary>
+    public AnnouncementFile announcement { get; init; } = new();
+
     /// <summary>How people play. None if the owner doesn't want to know it: then games don't tell it either.</summary>
     public StatisticsBook? statistics { get; init; }
 

@@ -8,5 +8,8 @@ public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) :
 {
     public readonly ErrorCode code = code;
 
-    public Error ToError() => new() { code = code, key = key?.ToString(), text = Message };
+    /// <inheritdoc cref="Error.obj"/>
+    public string? details { get; init; }
+
+    public Error ToError() => new() { code = code, key = key?.ToString(), text = Message, obj = details };
 }

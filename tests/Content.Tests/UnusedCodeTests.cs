@@ -31,7 +31,7 @@ public class UnusedCodeTests
             "GetCustomerSupportInfoMsg", "GetRoomsList", "InAppChallengeType", "InventoryPutOnTO", "InventoryResponseTO",
             "InventorySprayResponseTO", "InventoryTakeOffTO", "LeagueDivisionAwardTO", "LeagueHeroTO", "LeagueTO",
             "NotifyAcceptRTO", "NotifyConsoleActionTO", "NotifyDeclineRTO", "NotifyFriendAcceptTO", "NotifyFriendDeclineTO",
-            "NotifyFriendRequestTO", "NotifyQuestTO", "NotifyReadRTO", "NotifySystemTO", "OffersActivateTO", "ProfileResponseTO.ChargesTO",
+            "NotifyFriendRequestTO", "NotifyQuestTO", "NotifyReadRTO", "OffersActivateTO", "ProfileResponseTO.ChargesTO",
             "ProfileResponseTO.TrophyRoadRewardTO", "ProfileTO", "QuestTakeResponseTO", "QuestType", "ThingAvatarsTO",
             "ThingCampaignEpisode1AllCompleteTO", "ThingCustomTO", "ThingStreamerTO", "TrophyRoadSeasonBoardRequestTO",
         ],

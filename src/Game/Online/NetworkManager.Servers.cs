@@ -49,12 +49,13 @@ public sealed partial class NetworkManager
             var index = (first + attempt) % hosts.Length;
             instance.connector.Call<TAnswer>(call, to, answer =>
             {
-                if (answer.WithError() && attempt + 1 < hosts.Length)
+                var isFound = !answer.WithError() || answer.error?.code == ErrorCode.MAINTENANCE;
+                if (!isFound && attempt + 1 < hosts.Length)
                 {
                     Ask(attempt + 1);
                     return;
                 }
-                if (!answer.WithError()) PlayerPrefs.SetInt(memory, index);
+                if (isFound) PlayerPrefs.SetInt(memory, index);
                 callback?.Invoke(answer);
             }, hosts[index]);
         }

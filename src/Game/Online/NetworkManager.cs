@@ -75,6 +75,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     {
         if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);
         if (answer.error == null && !call.changesNobody) WindowSystem.Find<InternalErrorScreen>()?.OnSaved();
+        if (answer.error is { code: ErrorCode.MAINTENANCE } closed) OfflineManager.instance.OnClosed(closed);
         if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) RaiseError(answer.error);
     }
 

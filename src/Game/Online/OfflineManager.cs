@@ -4,6 +4,7 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Online;
 
@@ -18,6 +19,9 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private readonly OfflineNotices notices = new();
     private Routine? watch;
     private bool isOffline, isInDoubt, isReturning;
+
+    /// <summary>The server is being looked after, and the player hasn't left it yet.</summary>
+    private bool isClosed;
 
     /// <summary>True when the game has to do without its server from now on, false when that is back and knows who plays.</summary>
     public static event Action<bool>? onModeChanged;
@@ -56,13 +60,28 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// <summary>Nobody has answered a call. A single one can have had bad luck, so the next check tells.</summary>
     internal void OnSilence() => isInDoubt = true;
 
+    /// <summary>The server is being looked after, and answers nobody any more.</summary>
+    internal void OnClosed(Error reason)
+    {
+        AnnouncedWork.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
+        isClosed = watch != null && !isOffline; // the sign-in says so itself
+    }
+
     private IEnumerator Watch()
     {
         while (true)
         {
+            if (isClosed && !WindowSystem.IsOpen<MatchScreen>()) Leave();
             if (isOffline || isInDoubt) yield return Check();
             yield return null;
         }
+    }
+
+    /// <summary>The player has seen how their match has ended. The sign-in says why the server is closed, and how to play on without it.</summary>
+    private void Leave()
+    {
+        isClosed = false;
+        if (!isOffline) GameManager.FullRestart();
     }
 
     private IEnumerator Check()
@@ -72,7 +91,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         yield return check.WaitActive();
         isInDoubt = false;
         if (check.answer.error?.code is ErrorCode.NOT_AVAILABLE or ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) SetOfflineMode(true);
-        else if (isOffline) yield return Return();
+        else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
         while (isOffline && Frame.RealTime < next) yield return null;
     }

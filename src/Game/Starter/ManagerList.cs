@@ -60,6 +60,7 @@ internal static class ManagerList
         NotificationsManager.Register,
         RoomInvitations.Register,
         FriendNotices.Register,
+        Announcements.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

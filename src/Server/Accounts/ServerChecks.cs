@@ -17,7 +17,12 @@ public static class ServerChecks
     /// <summary>What is different in the game here.</summary>
     public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.packedContent };
 
-    public static CheckServerResponseTO Check() => new();
+    /// <summary>Whoever plays on without the server asks it whether they can come back.</summary>
+    public static CheckServerResponseTO Check(GameServer server)
+    {
+        server.caretaker.CheckDoor();
+        return new();
+    }
 
     /// <summary>
     /// Shows a game that has come to a new address of this server that it's the one that keeps the player. Another server can pass its own question

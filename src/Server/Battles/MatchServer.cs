@@ -74,7 +74,9 @@ public sealed class MatchServer : IDisposable
     internal OnePlace onePlace { get; }
 
     /// <summary>Nothing new begins here any more.</summary>
-    internal bool isEnding { get; private set; }
+    internal bool isEnding => mustEnd || game.caretaker.isClosed;
+
+    private volatile bool mustEnd;
 
     /// <summary>What a thread has worked, in milliseconds. Tests lead this clock.</summary>
     internal Func<double> getWorkTime { get; set; } = () => ThreadTime.now;
@@ -107,7 +109,7 @@ public sealed class MatchServer : IDisposable
     /// <returns>Ends with the last match.</returns>
     public async Task Empty()
     {
-        isEnding = true;
+        mustEnd = true;
         while (true)
         {
             customRooms.CloseIdle();
@@ -202,6 +204,9 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Null for who hasn't been at this server since it has begun.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
+
+    /// <summary>Who has the game open, and its line leads here.</summary>
+    internal IEnumerable<Session> FindPresent() => sessions.Values.Where(session => session.isHere);
 
     /// <summary>Who plays a match here, or looks for one.</summary>
     internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);

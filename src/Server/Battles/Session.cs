@@ -58,6 +58,10 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>They have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
+    /// <summary>They do what nobody wants to break off, on their own machine, too.</summary>
+    public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
+        || server.game.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
+
     /// <summary>A client has said that it is theirs. If they are missed in a match, it hears so.</summary>
     /// <returns>False if they come too often.</returns>
     public bool TryEnter(IClient newcomer)
@@ -72,6 +76,7 @@ internal sealed class Session(MatchServer server, long person)
         }
         oldest?.Close();
         server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
+        server.game.caretaker.Greet(newcomer.Send);
         if (seat is { } place) place.room.Invite(place.member, newcomer);
         return true;
     }

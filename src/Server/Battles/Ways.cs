@@ -46,6 +46,10 @@ internal sealed class Ways
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
     }
 
+    /// <summary>Whether they still have a match or a room, here or at another server.</summary>
+    public async ValueTask<bool> IsExpectedAnywhere(long person)
+        => IsExpected(person) || (neighbours.others.Count > 0 && await neighbours.Find(new KnowsPerson(person)) != null);
+
     /// <summary>Whether people can play by these rules.</summary>
     public bool Allow(string? rules) => neighbours.others.Any(machine => machine.rules == rules) || rules == server.game.rulebook.mark;
 

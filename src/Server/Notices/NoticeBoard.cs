@@ -14,7 +14,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>Of each folder, by the names of the files, which begin with the day.</summary>
     private const int Most = 30;
 
-    private static readonly JsonSerializerOptions format = new()
+    internal static readonly JsonSerializerOptions format = new()
     {
         IncludeFields = true,
         ReadCommentHandling = JsonCommentHandling.Skip,

@@ -44,6 +44,7 @@ public sealed class RunningServer : IDisposable
                 return new GameServer(store, economy: await economy, neighbours: neighbours, content: content, owner: new()
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
+                    announcement = new(options.isHome ? null : Path.Combine(options.folder, "announcement.json")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
                     words = new(Path.Combine(options.folder, "forgotten.txt")),
                     statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), neighbours.own) : null,

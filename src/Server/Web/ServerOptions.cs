@@ -31,11 +31,17 @@ public sealed record ServerOptions
 
         News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
-        "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too. "reward": { "gold": 500 }
-        brings something to all who were there on that date, or with a link to those who open that page; "for": ["Ann"] only to these.
+        "ru" for Russian, "link" to a page of the web, or "place" to one in the game such as "season", and "until" for the end of something can
+        stand there, too. "reward": { "gold": 500 } brings something to all who were there on that date, or with a link to those who open that
+        page; "for": ["Ann"] only to these.
+
+        What all who are there shall read at once stands in the file "announcement.json" beside the people:
+          { "en": "We get a new roof tonight.", "from": "2026-12-31T20:00", "until": "2026-12-31T22:00" }
+        From then on nobody new comes in, and matches end in peace. Without "from" there are only the words. It ends when the file is gone.
 
         Texts, pictures, cards, maps, prices and rewards can be different here: files in the folder "content" beside the people have the same
         names as those of the game, and say only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
+        Players write to you when something goes wrong if texts/en.json there has { "Links|SUPPORT": "help@example.org" }
 
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -53,6 +54,29 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.False(WindowSystem.IsOpen<NoInternetScreen>());
         Assert.NotNull(NetworkManager.instance.connector.token);
         Assert.Equal([true, false], modes);
+    }
+
+    /// <summary>People see how their match ends, and then hear why they can't stay, also when nobody answers any more.</summary>
+    [Fact]
+    public void WhoeverIsThereWhenTheServerClosesLeavesItAfterTheirMatch()
+    {
+        var restarts = 0;
+        Action count = () => restarts++;
+        GameManager.onStop += count;
+        var match = WindowSystem.Show<Match>()!;
+        server.Answer("""{"error":{"code":102,"obj":"{\"maintenanceTime\":600,\"messages\":{\"en\":\"A new roof\"}}"}}""");
+        Ask<ModelTO>(Leagues);
+        driver.Run(5);
+        Assert.Equal(0, restarts);
+        match.Hide();
+        driver.Run(5);
+        Assert.Equal(1, restarts);
+        GameManager.onStop -= count;
+
+        WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(new() { code = ErrorCode.TIMEOUT }, onStart: true));
+        driver.Settle();
+        Assert.Contains("A new roof", driver.Dump());
+        driver.Click("Play offline");
     }
 
     [Fact]
@@ -165,6 +189,13 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     private sealed class Shop : Container
     {
         public Shop() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
+
+        protected override void BuildLayout(Ui ui) { }
+    }
+
+    private sealed class Match : MatchScreen
+    {
+        public override bool isGoingOn => false;
 
         protected override void BuildLayout(Ui ui) { }
     }

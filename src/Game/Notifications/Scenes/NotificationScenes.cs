@@ -20,6 +20,19 @@ internal static class NotificationScenes
     [GalleryScene("screens/notifications/answer")]
     public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
 
+    /// <summary>Whoever runs the server tells all.</summary>
+    [GalleryScene("screens/notifications/announcement")]
+    public static Node Announce(Pictures pictures) => ShowAtHome(pictures, new NotificationSystem(new()
+    {
+        texts = new()
+        {
+            ["en"] = "The server gets a new roof tonight. Bring your match to its end before, and sleep well.",
+            ["ru"] = "Сегодня вечером у сервера меняют крышу. Закончи бой до этого, и спокойной ночи.",
+        },
+        closesIn = 1500,
+        opensIn = 8700,
+    }));
+
     /// <summary>Whoever has just fought beside the player waits for them.</summary>
     [GalleryScene("screens/notifications/again")]
     public static Node AskForAnother(Pictures pictures)

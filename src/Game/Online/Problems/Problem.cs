@@ -1,5 +1,6 @@
 using KX.Content;
 using KX.Engine;
+using Stage.Texts;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -37,7 +38,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
-            => OfSilence(),
+            => AnnouncedWork.Find() is { } work ? OfMaintenance(work) : OfSilence(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
         _ when error.key == Content => new("icon/warning", "Problem|Content", "Problem|ContentText", error.text?.Split('\n')[0])
@@ -58,7 +59,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     private static Problem OfMaintenance(MaintenanceData data)
         => new("waiting/broom", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")
         {
-            message = string.IsNullOrEmpty(data.maintenanceMessage) ? null : data.maintenanceMessage,
+            message = data.messages?.GetValueOrDefault(Localization.language) ?? (data.maintenanceMessage is { Length: > 0 } text ? text : null),
             secondsLeft = data.maintenanceTime,
         };
 }

@@ -1,0 +1,48 @@
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.ServerApi;
+
+namespace VL2.Notifications;
+
+/// <summary>
+/// Whoever runs the server says something to all. If it closes to be looked after, its hours stand below, as the player's own clock shows them.
+/// </summary>
+public sealed class NotificationSystem : NotificationBase
+{
+    private const float PictureSize = 64, SecondsPerLetter = 0.08f;
+
+    private readonly NotifySystemTO news;
+    private readonly DateTime begin, end;
+
+    public NotificationSystem(NotifySystemTO news)
+    {
+        this.news = news;
+        var now = WallClock.UtcNow.UtcDateTime;
+        (begin, end) = (now.AddSeconds(news.closesIn ?? 0), now.AddSeconds(news.opensIn));
+    }
+
+    public override float timeToRead => base.timeToRead + SecondsPerLetter * text.Length;
+
+    public override float width => 460;
+
+    /// <summary>In another language rather than not at all.</summary>
+    private string text => news.texts?.GetValueOrDefault(Localization.language) ?? news.texts?.Values.FirstOrDefault() ?? "";
+
+    public override WindowComponent CreateView(bool isInBattle)
+    {
+        var view = new Group { layout = new LineLayout(false, Theme.gap) };
+        view.Add(new ImageComponent { picture = news.closesIn == null ? "icon/letter" : "waiting/broom" }.Size(PictureSize, PictureSize)
+            .Align(Align.Center));
+        var words = view.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
+        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }).SetValue(text);
+        if (news.closesIn == null) return view;
+        var hours = words.Add(new TextComponent { role = TextRole.Strong });
+        if (news.opensIn > 0) hours.SetText("Notifications|Closed", TimeManager.DateTimeToText(begin), TimeManager.DateTimeToText(end));
+        else hours.SetText("Notifications|Closes", TimeManager.DateTimeToText(begin));
+        return view;
+    }
+}

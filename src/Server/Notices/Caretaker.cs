@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Notices;
+
+/// <summary>
+/// Tells all who are there what whoever runs this server has to say. While that is being looked after, nobody new comes in and no match begins. Those
+/// that go on end in peace, and whoever has seen what theirs has brought leaves, too.
+/// </summary>
+public sealed class Caretaker(GameServer server)
+{
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+
+    /// <summary>Milliseconds for those who do nothing else any more.</summary>
+    internal const long TimeToLeave = 60_000;
+
+    /// <summary>Since when they do nothing else.</summary>
+    private readonly ConcurrentDictionary<long, long> leaving = [];
+
+    /// <summary>The server is closed to whoever isn't there already.</summary>
+    internal bool isClosed => said?.IsClosing(server.clock.Now()) == true;
+
+    private AnnouncementFile file => server.owner.announcement;
+
+    private Announcement? said => file.latest;
+
+    internal async Task Watch(CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            Look();
+            await Task.Delay(pause, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
+    }
+
+    internal void Look()
+    {
+        if (file.Look() && said != null)
+        {
+            Log.Info("All who are there read the announcement");
+            foreach (var session in server.matches.FindPresent()) Greet(session.Send);
+        }
+        if (isClosed) Close();
+        else leaving.Clear();
+    }
+
+    /// <summary>Whoever comes reads it as well, as long as it is true.</summary>
+    internal void Greet(Action<Message> send)
+    {
+        var now = server.clock.Now();
+        if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
+    }
+
+    /// <summary>For whoever wants to come in.</summary>
+    /// <exception cref="Refusal">The server is closed.</exception>
+    internal void CheckDoor()
+    {
+        if (isClosed) throw Refuse();
+    }
+
+    /// <summary>For whoever has signed in before. They may stay as long as their line does, and come back into a match.</summary>
+    /// <exception cref="Refusal">The server is closed.</exception>
+    internal async ValueTask CheckDoor(long person)
+    {
+        if (isClosed && !server.presence.FindServers(person).Any() && !await server.matches.ways.IsExpectedAnywhere(person)) throw Refuse();
+    }
+
+    private Refusal Refuse() => new(ErrorCode.MAINTENANCE, "The server is being looked after")
+    {
+        details = said is { } words ? JSON.Serialize(words.Explain(server.clock.Now())) : null,
+    };
+
+    private void Close()
+    {
+        server.matches.customRooms.CloseIdle();
+        var now = server.clock.Now();
+        foreach (var session in server.matches.FindPresent())
+            if (session.hasReasonToStay) leaving.TryRemove(session.person, out _);
+            else if (now - leaving.GetOrAdd(session.person, now) >= TimeToLeave) session.Close();
+    }
+}
