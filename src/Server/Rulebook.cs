@@ -44,11 +44,15 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>What the owner has changed, as games get it.</summary>
     public string? packedContent => packed.Value;
 
+    /// <summary>Where people get the version of the game that is played here. Null if the owner doesn't name a page in their texts.</summary>
+    public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
+        .FirstOrDefault(page => !string.IsNullOrEmpty(page));
+
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules);
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
     }
 
     /// <summary>What a hero can learn.</summary>

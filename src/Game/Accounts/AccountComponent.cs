@@ -18,7 +18,7 @@ public sealed class AccountComponent : WindowComponent
     private const float NarrowestCard = 220, NarrowestHalf = 400;
 
     private readonly UserInfoComponent player = new();
-    private readonly ButtonComponent number;
+    private readonly ButtonComponent number, help;
 
     public AccountComponent(Ui ui)
     {
@@ -29,12 +29,13 @@ public sealed class AccountComponent : WindowComponent
         var logOut = ui.Button("Account|LogOut");
         logOut.SetCallback(LogOut.Ask);
         logOut.active = ChosenServer.access != null;
+        help = Card("icon/letter", "Account|Help", () => HelpDesk.Ask());
         Add(ui.Panel(ui.Column(
             ui.Columns(NarrowestHalf, player, number.Align(Align.End, Align.Center)),
             ui.Columns(NarrowestCard,
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
-                Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>())),
+                Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>()), help),
             ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
@@ -52,6 +53,7 @@ public sealed class AccountComponent : WindowComponent
     {
         player.SetInfo(SocialUtils.player);
         number.SetText("Account|Number", writtenNumber);
+        help.active = HelpDesk.isOpen;
     }
 
     private static void CopyNumber()

@@ -9,9 +9,6 @@ namespace VL2.Content;
 /// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
 public static class TextCheck
 {
-    /// <summary>Addresses that only the owner of a server can know.</summary>
-    private const string OwnersPages = "Links|";
-
     /// <param name="titles">The keys of those by which records name something.</param>
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
@@ -24,16 +21,19 @@ public static class TextCheck
             var wording = new Wording(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
             foreach (var (key, text) in table.members)
             {
-                var fault = FindFault(table, key, text, unused) ?? wording.FindFault(text.text, (tables[0][key] ?? text).text);
+                var fault = FindFault(table, key, text, unused) ?? wording.FindFault(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
                 if (fault != null) yield return new(text, fault);
             }
             foreach (var fault in titleCheck.Run(table)) yield return fault;
         }
     }
 
+    /// <summary>Addresses and numbers that only the owner of a server can know, in each language others.</summary>
+    private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
+
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
         => table[key] != text ? $"\"{key}\" stands here twice"
-            : text.text.Length == 0 && !key.StartsWith(OwnersPages, StringComparison.Ordinal) ? $"\"{key}\" says nothing"
+            : text.text.Length == 0 && !IsOwners(key) ? $"\"{key}\" says nothing"
             : LibraryLinks.FindBroken(text.text) is { } target ? $"{target} leads to no article"
             : unused.Remove(key) ? $"Nobody shows \"{key}\"" // once for all languages
             : null;

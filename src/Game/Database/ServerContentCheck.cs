@@ -54,6 +54,8 @@ public sealed partial class ServerContentCheck
             foreach (var (key, text) in server.Read($"texts/{language}.json", found.Add)?.members ?? [])
                 if (key.StartsWith("Number|")) found.Add(new(text, "How numbers are written belongs to the language"));
                 else if (TellsWhere(key)) found.Add(new(text, "Where people play, and who wants a password, is said in the same words everywhere"));
+                else if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
+                    found.Add(new(text, "This is no address, such as https://play.example.org or help@example.org"));
                 else if (text.kind != DataNode.Kind.Text) found.Add(new(text, $"{text} stands where a text belongs"));
                 else if (text.text.Length > LongestText) found.Add(new(text, $"A text has at most {LongestText} letters"));
                 else if (Form().IsMatch(text.text)) found.Add(new(text, "Only a number stands between braces, such as {0}"));
@@ -70,6 +72,10 @@ public sealed partial class ServerContentCheck
 
     /// <summary>A server could pass itself off as another one, or hide the way home.</summary>
     private static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
+
+    /// <summary>Otherwise there would be no button, and nobody would know why.</summary>
+    private static bool LeadsSomewhere(string address) => address == "" || (address.Contains('@') && !address.Contains('/'))
+        || (Uri.TryCreate(address.Replace("{0}", "ann"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https");
 
     private void CheckPictures()
     {

@@ -1,5 +1,7 @@
+using Stage.Texts;
 using VL2.Notifications;
 using VL2.Profiles;
+using VL2.UI.Popups;
 
 namespace VL2.News;
 
@@ -12,6 +14,9 @@ public sealed class NewVersion() : FollowingManager<NewVersion>(CallbackEventTyp
     {
         if (profile.versionAvailable is not { } newer || profile.binDataRaw.Get(ToldKey) >= newer.number) return;
         profile.binDataRaw.Set(ToldKey, newer.number);
-        NotificationsManager.AddNew(new NotificationPicture("icon/new", "News|Version", newer));
+        NotificationsManager.AddNew(new NotificationPicture("icon/new", "News|Version", newer)
+        {
+            more = () => WebLink.Follow(Localization.Get("Links|GAME")),
+        });
     }
 }

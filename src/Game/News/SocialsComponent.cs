@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -8,8 +9,8 @@ using VL2.UI.Popups;
 namespace VL2.News;
 
 /// <summary>
-/// Leads to the pages on which the people of a server meet outside of the game. Their addresses are texts that are empty as long as the server has
-/// none of its own, and in each language there can be others. Without any there is nothing to see.
+/// Leads to where the people of a server meet outside of the game. The addresses are texts that are empty as long as the server has none of its
+/// own, and in each language there can be others. Without any there is nothing to see.
 /// </summary>
 internal sealed class SocialsComponent : PanelComponent
 {
@@ -22,20 +23,21 @@ internal sealed class SocialsComponent : PanelComponent
 
     private readonly ButtonComponent[] buttons;
 
+    /// <summary>Groups there have no page, and are found by their number.</summary>
+    private readonly ButtonComponent group = new();
+
     public SocialsComponent() : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6));
         Add(new TextComponent { role = TextRole.Heading }).SetText("News|Socials");
         var row = Add(new Group { layout = new FlowLayout(Theme.smallGap) });
-        buttons = [.. places.Select(place => row.Add(new ButtonComponent()))];
-        for (var i = 0; i < places.Length; i++)
-        {
-            var (address, name) = places[i];
-            buttons[i].SetValue(name);
-            buttons[i].SetCallback(() => WebLink.Follow(Localization.Get(address)));
-        }
+        buttons = [.. places.Select(place => row.Add(new WebLinkComponent(place.name, place.address))), row.Add(group)];
+        group.SetIcon("icon/copy");
+        group.SetCallback(CopyNumber);
         Refresh();
     }
+
+    private static string groupNumber => Localization.Get("QQ|GroupNumber");
 
     public override void OnLocalizationChanged()
     {
@@ -45,7 +47,14 @@ internal sealed class SocialsComponent : PanelComponent
 
     private void Refresh()
     {
-        for (var i = 0; i < places.Length; i++) buttons[i].active = WebLink.CanFollow(Localization.Get(places[i].address));
+        group.SetValue($"QQ: {groupNumber}");
+        group.active = groupNumber != "";
         active = Array.Exists(buttons, button => button.active);
+    }
+
+    private void CopyNumber()
+    {
+        Clipboard.text = groupNumber;
+        Tips.Explain(group, "News|NumberCopied");
     }
 }

@@ -92,8 +92,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         }
     }
 
-    public static void TellFailure(Error reason)
-        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, reason.GetLocalizationKey()));
+    public static void TellFailure(Error reason) => reason.Tell();
 
     public override void UpdateTick(float deltaTime)
     {

@@ -1,6 +1,8 @@
 using KX.Content;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace VL2.Online;
 
@@ -14,5 +16,17 @@ public static class ErrorExt
     {
         LocalizationKey own = $"Errors|{error.key?.Replace('.', '|')}";
         return Localization.Has(own) ? own : $"Errors|{(Enum.IsDefined(error.code) ? error.code : ErrorCode.UNKNOWN)}";
+    }
+
+    /// <summary>Says it in a window. Where another version of the game is needed, and the server knows a page that has it, it leads there.</summary>
+    public static void Tell(this Error error)
+    {
+        var text = error.GetLocalizationKey();
+        if (error.code != ErrorCode.NEED_CLIENT_UPGRADE || !WebLink.CanFollow(error.obj))
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, text));
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(new()
+        {
+            header = "Problem|Update", text = text, buttonOk = "Problem|Get", buttonCancel = "Common|Ok",
+        }, () => WebLink.Follow(error.obj)));
     }
 }

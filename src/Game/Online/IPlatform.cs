@@ -11,6 +11,9 @@ public interface IPlatform
     /// <summary>Whether any server has told of them since the game was started.</summary>
     bool isKnown { get; }
 
+    /// <summary>By this the server knows them; 0 before it has answered.</summary>
+    long number { get; }
+
     /// <summary>Up to which version the game knows them. Each call that changes something tells it to the server, and brings what is new.</summary>
     int version { get; }
 

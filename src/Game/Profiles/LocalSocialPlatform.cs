@@ -12,6 +12,8 @@ public sealed class LocalSocialPlatform : IPlatform
 
     public bool isKnown => profile.serverUserId != 0;
 
+    public long number => profile.serverUserId;
+
     public int version => profile.version;
 
     /// <param name="index">0: there is one player on each machine who has a profile.</param>

@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Profiles;
+using VL2.UI.Popups;
 
 namespace VL2.Trophies;
 
@@ -15,6 +16,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, season = new() { role = TextRole.Small, textAlign = TextAlign.Center },
         hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ThingWayComponent way = new();
+    private readonly ButtonComponent link = new();
 
     public ThingDetailsComponent()
     {
@@ -23,6 +25,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         Add(caption);
         Add(story);
         Add(way);
+        Add(link.Align(Align.Center));
         Add(season);
         Add(hint);
     }
@@ -36,6 +39,9 @@ internal sealed class ThingDetailsComponent : WindowComponent
         story.SetText(thing != null ? info.description : info.wayToWin);
         way.SetVisible(thing != null);
         way.SetInfo(info);
+        link.active = thing != null && WebLink.CanFollow(info.url);
+        link.SetText(info.button.IsNone() ? "News|More" : info.button);
+        link.SetCallback(() => WebLink.Follow(info.url));
         var best = things.FindSeason(info);
         season.SetVisible(best != null);
         season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0);

@@ -13,7 +13,8 @@ public static class SignIn
 
     public static async Task<AuthResponseTO> Authorize(GameServer server, Visitor visitor, AuthTO request)
     {
-        if (request.api != Constants.API_LEVEL) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
+        if (request.api != Constants.API_LEVEL)
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}") { details = server.rulebook.gamePage };
         server.caretaker.CheckDoor();
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var admission = (AuthTO.AuthType)request.authType switch

@@ -27,6 +27,7 @@ public sealed class ServerContentTests : IDisposable
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
             ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Only a number stands between braces"),
             ("texts/fr.json", "{\n\"Login|Text\": \"The castle has moved here\" }", "(2): Where people play"),
+            ("texts/it.json", "{\n\"Links|GAME\": \"play.example.org\" }", "(2): This is no address"),
             ("texts/ru.json", "{\n\n", "(3): "),
             ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
             ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
@@ -112,6 +113,17 @@ public sealed class ServerContentTests : IDisposable
         Write("economy/events/plums.json", guide[1]["json".Length..]);
         Write("texts/en.json", guide[3]["json".Length..]);
         Assert.Equal("Plums", EconomyReader.Load(Find(), ServerContentCheck.Run(Find())).FindEvent(901)?.name);
+    }
+
+    /// <summary>It may not be able to read this server's texts.</summary>
+    [Fact]
+    public async Task AGameThatIsTooOldHearsWhereToGetTheOther()
+    {
+        Write("texts/ru.json", """{ "Links|GAME": "https://play.example.org/game" }""");
+        using var server = new GameServer(TestStore.Open(), records: SeededMatch.records, content: Find());
+        var request = JSON.Serialize(new RequestData<AuthTO>(new() { api = Constants.API_LEVEL - 1 }));
+        var answer = JSON.Deserialize<ResponseData<AuthResponseTO>>(await server.calls.Answer(new(Calls.SignIn.Authorize.path), request))!;
+        Assert.Equal((ErrorCode.NEED_CLIENT_UPGRADE, "https://play.example.org/game"), (answer.error!.code, answer.error.obj));
     }
 
     /// <summary>A new text can be for a new record. Without one somebody has misspelled the name of a text that there is.</summary>

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
@@ -13,9 +14,11 @@ public sealed partial class GDPRScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text").Margin((0, 0, 0, Theme.smallGap)),
+        ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text"),
+            new WebLinkComponent("GDPR|More", "Links|PRIVACY").Align(Align.Center),
             ui.Centered(
-                no = ui.Button("GDPR|No").MinWidth(Theme.buttonWidth), yes = ui.Button("GDPR|Yes").MinWidth(Theme.buttonWidth)));
+                no = ui.Button("GDPR|No").MinWidth(Theme.buttonWidth), yes = ui.Button("GDPR|Yes").MinWidth(Theme.buttonWidth))
+                .Margin((0, Theme.smallGap, 0, 0)));
         ui.Module(new BackgroundCloseable());
     }
 }

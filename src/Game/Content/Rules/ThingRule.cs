@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Profiles;
+using VL2.UI.Popups;
 
 namespace VL2.Content.Rules;
 
@@ -10,5 +11,6 @@ internal sealed class ThingRule : RecordRule<ThingInfo>
         ExpectTitleAndIcon(thing);
         Expect(!thing.description.IsNone(), "description", "Each trophy has a story");
         Expect(!thing.wayToWin.IsNone(), "wayToWin", "Who doesn't have it asks how to win it");
+        Expect(thing.url == null || WebLink.CanFollow(thing.url), "url", "This is no address of a page, such as https://play.example.org");
     }
 }

@@ -22,7 +22,8 @@ internal static class AccountScenes
     public static void Maintenance() => Open(new() { code = ErrorCode.MAINTENANCE, obj = """{"maintenanceTime":3725}""" });
 
     [GalleryScene("screens/problem/update")]
-    public static void Update() => Open(new() { code = ErrorCode.NEED_CLIENT_UPGRADE, text = "1.17.0" });
+    public static void Update()
+        => Open(new() { code = ErrorCode.NEED_CLIENT_UPGRADE, text = "1.17.0", obj = "https://play.example.org/game" });
 
     [GalleryScene("screens/problem/banned")]
     public static void Banned() => Open(new() { code = ErrorCode.BANNED });

@@ -117,8 +117,7 @@ public sealed partial class CustomRoomScreen : Container
         base.OnDestroyed();
     }
 
-    private static void Refuse(Error error)
-        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+    private static void Refuse(Error error) => error.Tell();
 
     private void Refresh()
     {

@@ -9,7 +9,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Rooms;
 using VL2.Online;
-using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
@@ -94,8 +93,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         DatabaseManager.instance.packs.Remember(chosen);
         NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer =>
         {
-            if (answer.error is { } error)
-                WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+            answer.error?.Tell();
         });
     }
 

@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -10,7 +9,6 @@ using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 using VL2.Views.Ground;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
@@ -119,7 +117,7 @@ public sealed class MatchSearch
         preparation.Leave(Reason.Refused);
         if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT) WaysWithoutServer.Show(pictures);
         else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+        else error.Tell();
     }
 
     private void OnChanged(State state)

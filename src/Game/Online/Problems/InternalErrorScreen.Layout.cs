@@ -15,14 +15,14 @@ public sealed partial class InternalErrorScreen
     public InternalErrorScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
 
     private TextComponent title = null!, text = null!, timer = null!;
-    private ButtonComponent quit = null!, playOn = null!, tryAgain = null!, copy = null!;
+    private ButtonComponent quit = null!, playOn = null!, tryAgain = null!, copy = null!, send = null!, get = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         timer = ui.Text(default, TextRole.Number);
         timer.valueFormat = ValueFormat.Seconds;
         ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title = ui.Text(default, TextRole.Heading), text = ui.Text(), timer,
-            copy = ui.Button("Problem|Copy"),
+            ui.Centered(send = ui.Button("Problem|Send"), copy = ui.Button("Problem|Copy")), get = ui.Button("Problem|Get"),
             server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
                 new ServerButtonComponent()),
             ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),

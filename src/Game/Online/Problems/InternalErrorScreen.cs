@@ -6,6 +6,7 @@ using Stage.Windows.Modules;
 using VL2.Managers;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Online;
 
@@ -57,6 +58,10 @@ public sealed partial class InternalErrorScreen : Container
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
         copy.active = problem.details != null;
         copy.SetCallback(() => Clipboard.text = problem.details!);
+        send.active = copy.active && HelpDesk.isOpen;
+        send.SetCallback(() => HelpDesk.Ask(problem.details!));
+        get.active = problem.page != null;
+        get.SetCallback(() => WebLink.Follow(problem.page));
         secondsLeft = problem.secondsLeft;
         ShowTimeLeft();
     }

@@ -2,6 +2,7 @@ using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace VL2.Online;
 
@@ -29,13 +30,19 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>It is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
+    /// <summary>Leads to the version of the game that is missing.</summary>
+    public string? page { get; private init; }
+
     /// <summary>For whoever can mend it.</summary>
     public string? details { get; private init; }
 
     public static Problem Of(Error error) => error.code switch
     {
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
-        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
+        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}")
+        {
+            page = WebLink.CanFollow(error.obj) ? error.obj : null,
+        },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => AnnouncedWork.Find() is { } work ? OfMaintenance(work) : OfSilence(),

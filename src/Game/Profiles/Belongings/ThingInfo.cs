@@ -9,6 +9,10 @@ public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
     /// <summary>What to do for it.</summary>
     public LocalizationKey wayToWin;
 
+    /// <summary>A page of the web that belongs to it, such as that of whoever gives it away, and what stands on the way there.</summary>
+    public string? url;
+    public LocalizationKey button;
+
     /// <summary>Whoever has none yet sees this one waiting for them.</summary>
     public bool isFirst;
 
