@@ -15,6 +15,7 @@ public sealed partial class ProfilePopupScreen
     private readonly Countryside village = new();
     private readonly UserInfoComponent person = new();
     private readonly FriendActionsComponent friendship = new() { hasFarewell = true };
+    private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
 
     /// <summary>Leads to the season, in which leagues are won.</summary>
@@ -45,7 +46,7 @@ public sealed partial class ProfilePopupScreen
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), ui.Spacer(), season, firstTrophy, trophies), heroes,
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, socials, friendship), ui.Spacer(), season, firstTrophy, trophies), heroes,
             ui.Column(rating, seasons.Grow()));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())

@@ -58,8 +58,8 @@ public sealed partial class ProfilePopupScreen : Container
         heroes.Changed += ShowSeasons;
         SetEmpty();
         if (isOwn)
-            this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged,
-                StatisticChanged, ThingChanged);
+            this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, SocialsChanged,
+                HeroesChanged, StatisticChanged, ThingChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }
@@ -86,6 +86,7 @@ public sealed partial class ProfilePopupScreen : Container
             village.SetOwner(profile.level, leader,
                 new() { clientId = hero.heroId, skinHeroIndex = hero.skinHeroIndex, skinBuildingIndex = hero.skinBuildingIndex });
         person.SetInfo(profile);
+        socials.SetInfo(profile);
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);

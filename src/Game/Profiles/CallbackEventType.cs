@@ -5,7 +5,7 @@ public enum CallbackEventType
 {
     // Who somebody is.
     NameChanged, AvatarChanged, AvatarBorderChanged, ExperienceChanged, LeagueChanged, LeagueIndexChanged,
-    StatisticChanged, SharedDataChanged, FeaturesChanged,
+    StatisticChanged, SharedDataChanged, SocialsChanged, FeaturesChanged,
 
     // What they have.
     ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,

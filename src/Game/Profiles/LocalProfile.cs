@@ -39,6 +39,12 @@ public sealed class LocalProfile : LocalUser
     public void SetSkinBuildingIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SaveHeroBuildingSkinIndex(heroId, skinIndex, callback);
 
+    public void AddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
+        => NetworkManager.ProfileAddSocial(networkId, account, callback);
+
+    public void RemoveSocial(int networkId, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
+        => NetworkManager.ProfileRemoveSocial(networkId, callback);
+
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 

@@ -16,6 +16,7 @@ internal static class ProfileAnswer
     [
         // Who somebody is.
         new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
+        new(Mask.Socials, SocialsChanged, (profile, answer) => profile.socials.SetInfo(answer.socials)),
         new(Mask.Analytics, (profile, answer) => profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []),
         new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
         new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),

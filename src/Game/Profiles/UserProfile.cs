@@ -33,6 +33,7 @@ public class UserProfile
 
     public ProfileStatistic stat { get; } = new();
     public ProfileThings things { get; } = new();
+    public ProfileSocials socials { get; } = new();
     public ProfilePremium premium { get; } = new();
     public ProfileSkills skills { get; } = new();
     public ProfilePassiveSkills passiveSkills { get; } = new();
@@ -73,6 +74,7 @@ public class UserProfile
         SetHeroes(info.heroes);
         stat.SetInfo(info.stat);
         things.SetInfo(info.things);
+        socials.SetInfo(info.socials);
         passiveSkills.SetInfo(info.passiveSkills);
     }
 

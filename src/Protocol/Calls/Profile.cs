@@ -22,6 +22,10 @@ public static partial class Calls
         /// <summary>What others may see, too.</summary>
         public static readonly Call<ProfileSetSharedDataTO, ModelTO> SetSharedData = new("v/profile/setSharedData");
 
+        // Where they are found outside of the game.
+        public static readonly Call<ProfileSocialsAddItemTO, ProfileSocialsResponseTO> AddSocial = new("v/profile/addSocial");
+        public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
+
         /// <summary>Small things that the game remembers of a player on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 

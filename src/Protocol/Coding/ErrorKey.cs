@@ -30,6 +30,7 @@ public enum ErrorKey
     RoomGone,
     RoomServerEnds,
     RoomsFull,
+    SocialNameStrange,
     StaysOnServer,
     TooManyCodes,
     TooManyFriends,

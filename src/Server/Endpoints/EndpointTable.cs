@@ -22,6 +22,8 @@ internal static class EndpointTable
         { Calls.Profile.SetSlot, TrophyCalls.SetSlot },
         { Calls.Profile.SetLanguage, AccountCalls.SetLanguage },
         { Calls.Profile.SetSharedData, SharedDataCalls.Set },
+        { Calls.Profile.AddSocial, SocialCalls.Add },
+        { Calls.Profile.RemoveSocial, SocialCalls.Remove },
         { Calls.Profile.Remember, AccountCalls.Remember },
         { Calls.Profile.Delete, AccountCalls.Delete },
 

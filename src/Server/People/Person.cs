@@ -82,6 +82,9 @@ public sealed class Person
     /// <summary>What they tell everybody. The server doesn't read it.</summary>
     public string? sharedData;
 
+    /// <summary>How they are called on other networks, if they say so.</summary>
+    public Dictionary<SocialNetwork, string> socials = [];
+
     /// <summary>
     /// What the game remembers for them, if it is new: it can be large, so the store keeps it apart from the document, which is written with each
     /// change. In older documents it stands there.

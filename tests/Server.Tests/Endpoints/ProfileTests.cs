@@ -35,6 +35,28 @@ public sealed class ProfileTests
         Assert.Null(profile.heroes);
     }
 
+    /// <summary>Their name becomes a part of an address, and mustn't lead others anywhere else.</summary>
+    [Theory]
+    [InlineData("ann_baker.2-b", null)]
+    [InlineData("", ErrorCode.VALIDATION)]
+    [InlineData("..", ErrorCode.VALIDATION)]
+    [InlineData("ann/../eve", ErrorCode.VALIDATION)]
+    [InlineData("ann?start=1", ErrorCode.VALIDATION)]
+    [InlineData("аnn", ErrorCode.VALIDATION)] // with a Russian "а"
+    public void OthersReadWherePeopleAreFound(string name, ErrorCode? error)
+    {
+        var ann = new Player();
+        var bob = new Player(ann.server);
+        Assert.Equal(error, ann.Ask(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = 2, account = name }));
+        Assert.Equal(ErrorCode.NOT_FOUND, ann.Ask(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = 9, account = "ann" }));
+        Assert.Equal(error == null ? [(2, name)] : [], Look());
+        ann.Do(Calls.Profile.RemoveSocial, new ProfileSocialsRemoveItemTO { networkId = 2 });
+        Assert.Empty(Look());
+
+        IEnumerable<(int, string)> Look()
+            => bob.Call(Calls.Profile.GetOther, new() { id = ann.id }).socials!.items!.Select(item => (item.networkId, item.account!));
+    }
+
     [Fact]
     public void NobodySavesLongTextsWithoutAPause()
     {

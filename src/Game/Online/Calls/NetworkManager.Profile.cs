@@ -29,6 +29,13 @@ public sealed partial class NetworkManager
     public static void ProfileSetSharedData(string? sharedData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = sharedData }, callback);
 
+    /// <summary>How the player is called on another network, for everybody to see.</summary>
+    public static void ProfileAddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
+        => Call(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = networkId, account = account }, callback);
+
+    public static void ProfileRemoveSocial(int networkId, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
+        => Call(Calls.Profile.RemoveSocial, new ProfileSocialsRemoveItemTO { networkId = networkId }, callback);
+
     public static void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSlot, new ProfileSetIntoSlotTO { slotId = slotId, objId = thingId }, callback);
 

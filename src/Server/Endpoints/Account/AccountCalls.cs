@@ -71,7 +71,7 @@ public static class AccountCalls
             heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(other, hero))],
             stat = StatisticRecords.Of(person, turn.economy.ratings),
             things = TrophyCalls.Show(person),
-            socials = Blank.Of<ProfileSocialsTO>(),
+            socials = SocialCalls.Show(person),
             passiveSkills = new() { skills = person.tree.levels },
         };
         StatisticRecords.FillLeague(turn.server, person, profile);

@@ -103,7 +103,7 @@ public static class GetProfile
                     [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),
 
         // Games can ask for these, too, and hear that they are empty.
-        (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
+        (Socials, [nameof(Person.socials)], (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),

@@ -1,0 +1,73 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.People;
+
+/// <summary>Leads to where somebody is found outside of the game. On their own page players say how they are called there, or take it back.</summary>
+internal sealed class SocialButtonsComponent : WindowComponent
+{
+    private readonly ButtonComponent[] buttons;
+    private UserProfile? profile;
+
+    public SocialButtonsComponent()
+    {
+        layout = new FlowLayout(Theme.smallGap);
+        buttons = [.. SocialInfo.all.Select(_ => Add(new ButtonComponent()))];
+    }
+
+    public void SetInfo(UserProfile profile)
+    {
+        this.profile = profile;
+        Refresh();
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var isOwn = profile == SocialUtils.player;
+        foreach (var (button, info) in buttons.Zip(SocialInfo.all))
+        {
+            var account = profile?.socials.GetAccountByNetworkId(info.networkId);
+            button.active = info.isOpen && (isOwn || account != null);
+            button.SetIcon(isOwn ? "icon/brush" : default);
+            button.SetValue(account == null ? info.name : $"{info.name}: {account}");
+            button.SetCallback(() =>
+            {
+                if (isOwn) Edit(info, account);
+                else WebLink.Follow(info.GetURL(account!));
+            });
+        }
+        active = Array.Exists(buttons, button => button.active);
+    }
+
+    private static void Edit(SocialInfo info, string? account) => WindowSystem.Show<InputFieldScreen>(screen =>
+    {
+        screen.OnParametersPass(Localization.Get("Socials|Question", info.name), Localization.Get("Login|Name"), account ?? "");
+        screen.SetCallback((text, accept) => Save(info, text.Trim().TrimStart('@'), accept));
+        if (account != null) screen.Offer("Socials|Remove", () => Save(info, "", () => screen.Hide()));
+    });
+
+    /// <param name="account">Without one nobody finds them there any more.</param>
+    private static void Save(SocialInfo info, string account, Action accept)
+    {
+        if (account == "") SocialUtils.player.RemoveSocial(info.networkId, Hear);
+        else SocialUtils.player.AddSocial(info.networkId, account, Hear);
+
+        void Hear(ResponseData<ProfileSocialsResponseTO> answer)
+        {
+            if (answer.error == null) accept();
+            else answer.error.Tell();
+        }
+    }
+}

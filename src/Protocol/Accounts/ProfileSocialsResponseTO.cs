@@ -1,0 +1,3 @@
+namespace VL2.ServerApi;
+
+public sealed class ProfileSocialsResponseTO : ModelTO;

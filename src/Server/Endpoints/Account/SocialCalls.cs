@@ -1,0 +1,33 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Where people say that they are found outside of the game.</summary>
+public static class SocialCalls
+{
+    /// <summary>Somebody can have come from another server, which let them have any name.</summary>
+    internal static ProfileSocialsTO Show(Person person) => new()
+    {
+        items = [.. from account in person.socials
+                    where Enum.IsDefined(account.Key) && SocialName.IsAllowed(account.Value)
+                    orderby account.Key
+                    select new ProfileSocialsItemTO { networkId = (int)account.Key, account = account.Value }],
+    };
+
+    public static ProfileSocialsResponseTO Add(Turn turn, ProfileSocialsAddItemTO request)
+    {
+        var network = (SocialNetwork)request.networkId;
+        if (!Enum.IsDefined(network)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such network");
+        if (!SocialName.IsAllowed(request.account))
+            throw new Refusal(ErrorCode.VALIDATION, "Such a name has letters, digits, \"_\", \".\" and \"-\"", ErrorKey.SocialNameStrange);
+        turn.person.socials[network] = request.account!;
+        return new();
+    }
+
+    public static ProfileSocialsResponseTO Remove(Turn turn, ProfileSocialsRemoveItemTO request)
+    {
+        turn.person.socials.Remove((SocialNetwork)request.networkId);
+        return new();
+    }
+}
