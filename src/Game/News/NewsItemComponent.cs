@@ -36,10 +36,16 @@ internal sealed class NewsItemComponent : PanelComponent
         header.SetValue(data.header);
         text.SetValue(data.text);
         ShowTime(data);
-        moreButton.active = WebLink.CanFollow(data.showMoreLink);
-        if (string.IsNullOrEmpty(data.buttonMore)) moreButton.SetText("News|More");
+        ShowWay(data);
+    }
+
+    private void ShowWay(NewsResponseItemTO data)
+    {
+        var (isPage, way) = (WebLink.CanFollow(data.showMoreLink), NewsWay.Find(data.customAction));
+        moreButton.active = isPage || way != null;
+        if (string.IsNullOrEmpty(data.buttonMore)) moreButton.SetText(isPage ? "News|More" : "News|Go");
         else moreButton.SetValue(data.buttonMore);
-        moreButton.SetCallback(() => WebLink.Follow(data.showMoreLink, () => OnPageOpened(data)));
+        moreButton.SetCallback(isPage ? () => WebLink.Follow(data.showMoreLink, () => OnPageOpened(data)) : way);
     }
 
     private static void OnPageOpened(NewsResponseItemTO data)

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Server.Economy;
 using Server.People;
@@ -6,7 +7,7 @@ using VL2.ServerApi;
 namespace Server.Notices;
 
 /// <summary>Something that everybody shall hear, as its file says it: see <c>content/news</c>.</summary>
-public sealed class Notice
+public sealed class Notice : IJsonOnDeserialized
 {
     /// <summary>With a time if the order within the day matters.</summary>
     public required DateTime date;
@@ -18,6 +19,9 @@ public sealed class Notice
     /// <summary>A page of the web that tells more. Players are asked before it is opened.</summary>
     public string? link;
 
+    /// <summary>Where it leads in the game instead: see <see cref="NewsPlace"/>.</summary>
+    public string? place;
+
     /// <summary>Until then something goes on.</summary>
     public DateTime? until;
 
@@ -26,6 +30,15 @@ public sealed class Notice
 
     /// <summary>The names of those for whom it is. Without any it is for all who were there on its date, or who open the page.</summary>
     [JsonPropertyName("for")] public string[]? names;
+
+    /// <summary>What leads nowhere.</summary>
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (place == null) return;
+        if (link != null) throw new JsonException("There is one button: it leads to a \"link\" or to a \"place\"");
+        if (NewsPlace.Read(place) == null)
+            throw new JsonException($"There is no place \"{place}\". There are {NewsPlace.all}, and the last three need a number, as \"hero/3\"");
+    }
 
     /// <summary>Whether its reward is for somebody.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
@@ -49,6 +62,7 @@ public sealed class Notice
             text = string.Join("\n\n", words.text),
             showMoreLink = link ?? "",
             buttonMore = words.more ?? "",
+            customAction = place,
             isCommunity = isOwn,
             bringsReward = reward != null && link != null,
             isEvent = until != null,

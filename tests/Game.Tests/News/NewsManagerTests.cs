@@ -1,11 +1,13 @@
 using KX.Content;
 using Game.Tests.Online;
 using KX.Engine;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.News;
 using VL2.Notifications;
+using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI.Popups;
 
@@ -102,6 +104,28 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Equal([new Uri(address)], pages);
     }
 
+    [Theory]
+    [InlineData("trophies", true)]
+    [InlineData("hero/1", true)]
+    [InlineData("hero/999", false)]
+    [InlineData("hero", false)]
+    [InlineData("season", false)] // newcomers have none
+    [InlineData("the moon", false)]
+    public void NewsLeadToPlacesInTheGame(string place, bool isOpen)
+    {
+        var message = Message("Something for the shelf", time: 3000);
+        message.customAction = place;
+        Hear(message);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Show<NewsScreen>();
+        driver.Settle();
+        Assert.Equal(isOpen, driver.Dump().Contains("Take me there"));
+        if (!isOpen) return;
+        driver.Click("Take me there");
+        driver.Settle();
+        Assert.IsNotType<NewsScreen>(WindowSystem.Current);
+    }
+
     /// <summary>Only a server knows where its people meet.</summary>
     [Fact]
     public void AServerCanLeadToPagesOfItsOwn()
@@ -110,15 +134,25 @@ public sealed class NewsManagerTests : NewcomerTest
         try
         {
             Directory.CreateDirectory(Path.Combine(folder.FullName, "texts"));
-            File.WriteAllText(Path.Combine(folder.FullName, "texts", "en.json"), """{ "Links|TELEGRAM": "https://example.org/us" }""");
+            File.WriteAllText(Path.Combine(folder.FullName, "texts", "en.json"),
+                """{ "Links|TELEGRAM": "https://example.org/us", "Links|SUPPORT": "help@example.org" }""");
+            File.WriteAllText(Path.Combine(folder.FullName, "texts", "ru.json"), """{ "QQ|GroupNumber": "12345" }""");
             Localization.Load(ContentFolder.Of("texts"), "en", ServerContent.Find(folder.FullName));
             WindowSystem.Show<NewsScreen>();
             driver.Settle();
             Assert.DoesNotContain("Discord", driver.Dump());
+            driver.Click("QQ: 12345"); // named for readers of another language alone
+            Assert.Equal("12345", Clipboard.text);
             driver.Click("Telegram");
             driver.Settle();
             driver.Click("Open it");
             Assert.Equal([new Uri("https://example.org/us")], pages);
+
+            HelpDesk.Ask("out of ink&cc=eve@example.org"); // nothing in a report can change to whom the letter goes
+            driver.Settle();
+            driver.Click("Write it");
+            Assert.StartsWith("mailto:help@example.org?subject=", pages[1].AbsoluteUri);
+            Assert.EndsWith("out%20of%20ink%26cc%3Deve%40example.org", pages[1].AbsoluteUri);
         }
         finally
         {

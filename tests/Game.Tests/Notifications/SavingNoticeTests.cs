@@ -17,6 +17,7 @@ public sealed class SavingNoticeTests : OnlineTest<PlayedServer>
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
+        PlayerPrefs.SaveAndWait(); // what an earlier test has changed can be underway
         var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a file belongs there
         for (var i = 0; i < 3; i++)
         {

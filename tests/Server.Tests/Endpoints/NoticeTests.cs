@@ -20,14 +20,21 @@ public sealed class NoticeTests : IDisposable
         Assert.NotEqual(ofGame[0].header, Ask("en")[0].header);
 
         File.WriteAllText(folder["2200-01-01-cup.json"],
-            """{ "date": "2200-01-01", "picture": "icon/cup", "until": "2200-01-02T20:00", "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] } }""");
+            """
+            {
+              "date": "2200-01-01", "picture": "icon/cup", "until": "2200-01-02T20:00", "place": "hero/3",
+              "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] }
+            }
+            """);
         File.WriteAllText(folder["2200-01-01-race.json"],
             """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""");
         File.WriteAllText(folder["2200-01-02-broken.json"], """{ "date": "tomorrow" }""");
+        File.WriteAllText(folder["2200-01-02-lost.json"], """{ "date": "2200-01-02", "picture": "icon/cup", "place": "the moon" }""");
         var all = Ask("ru");
         Assert.Equal(ofGame.Length + 2, all.Length);
         var cup = all.Single(item => item.header == "Cup");
         Assert.Equal(("At eight.\n\nBring soup.", true, true), (cup.text, cup.isCommunity, cup.isEvent && cup.eventSecs > 0));
+        Assert.Equal("hero/3", cup.customAction);
         Assert.Equal(all.Length, all.DistinctBy(item => item.createTs).Count()); // by this games know what was read
 
         NewsResponseItemTO[] Ask(string language) => player.Call(Calls.Friends.GetNews, new NewsGetTO { lang = language }).items!;

@@ -13,8 +13,12 @@ internal static class MessageScenes
     [GalleryScene("screens/news")]
     public static Node Open(Pictures _) => Open(read: 0);
 
+    /// <summary>It leads to what it tells of.</summary>
+    [GalleryScene("screens/news/place")]
+    public static Node OpenWithWay(Pictures _) => Open(read: 4);
+
     [GalleryScene("screens/news/server")]
-    public static Node OpenOfServer(Pictures _) => Open(read: 4);
+    public static Node OpenOfServer(Pictures _) => Open(read: 5);
 
     [GalleryScene("screens/news/none")]
     public static void OpenNone()

@@ -22,6 +22,7 @@ internal sealed class ToldNews : Node
         return new()
         {
             createTs = 1_780_000_000_000 + number, imagePath = notice["picture"]!.text, header = words["title"]!.text,
+            customAction = notice["place"]?.text,
             text = string.Join("\n\n", words["text"]!.items.Select(paragraph => paragraph.text)),
         };
     }

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace VL2.ServerApi;
+
+/// <summary>Where news lead in the game: "season", or with a number "hero/3". It travels as <see cref="NewsResponseItemTO.customAction"/>.</summary>
+/// <param name="number">Of the event, hero or article.</param>
+public sealed record NewsPlace(NewsPlace.Kind kind, int number = 0)
+{
+    /// <summary>The first ones open on the way: see <see cref="FeatureId"/>, where they are called the same. The last ones need a number.</summary>
+    public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
+
+    /// <summary>For whoever writes news.</summary>
+    public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
+
+    /// <summary>Null if there is no such place in this version of the game.</summary>
+    public static NewsPlace? Read(string? text)
+    {
+        var (name, number) = text?.Split('/') switch
+        {
+            [var only] => (only, 0),
+            [var first, var second] when int.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var read) && read > 0
+                => (first, read),
+            _ => ("", 0),
+        };
+        if (!Enum.GetNames<Kind>().Contains(name, StringComparer.OrdinalIgnoreCase)) return null;
+        var kind = Enum.Parse<Kind>(name, ignoreCase: true);
+        return kind >= Kind.Event == number > 0 ? new(kind, number) : null;
+    }
+}
