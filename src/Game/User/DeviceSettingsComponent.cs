@@ -4,10 +4,12 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.UI.Popups;
 
 namespace VL2.User;
 
@@ -17,17 +19,26 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     /// <summary>The window is smaller than the display because the game has made it so.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
-    private readonly WindowObject otherSettings;
+    /// <summary>What has nothing to do with a match.</summary>
+    private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();
     private readonly TextComponent version;
+
+    /// <summary>Holds the way to a newer version of the game, and is there as long as the server knows one.</summary>
+    private readonly Group newest = new();
 
     public DeviceSettingsComponent(Ui ui)
     {
         version = ui.Text();
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
-        otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent, ui.Setting(version, credits));
+        var parents = ui.Button("Parents|Title");
+        parents.SetCallback(() => WindowSystem.Show<AgeRatingsNoticePopupScreen>());
+        newest.Add(new WebLinkComponent("Problem|Get", "Links|GAME"));
+        about = ui.Column(version, newest);
+        otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent,
+            new WebLinkComponent("GDPR|More", "Links|PRIVACY"), credits.Align(Align.Stretch), parents.Align(Align.Stretch));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() =>
         {
@@ -48,7 +59,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
                 fullScreen,
                 Switch("Settings|VerticalSync", s => ref s.vsync),
                 ui.Setting("Settings|Resolution", resolution),
-                ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues()))),
+                ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues())),
+                about),
             ui.Column(
                 ui.Setting("Settings|Quality", Choice(Settings.GetQualityList, s => ref s.qualityIndex)),
                 otherSettings))));
@@ -57,10 +69,11 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     public override void SetInfo(Settings settings, Action onChange, bool showOtherSettings)
     {
         base.SetInfo(settings, onChange, showOtherSettings);
-        otherSettings.active = showOtherSettings;
+        otherSettings.active = about.active = showOtherSettings;
         consent.Refresh();
         if (SocialUtils.player.versionAvailable is { } newer) version.SetText("Settings|OldVersion", ProductInfo.VERSION, newer);
         else version.SetText("Settings|Version", ProductInfo.VERSION);
+        newest.active = SocialUtils.player.versionAvailable != null && WebLink.CanFollow(Localization.Get("Links|GAME"));
         vibration.active = Pad.any.canBeFelt;
     }
 
