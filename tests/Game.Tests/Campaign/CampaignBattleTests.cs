@@ -48,7 +48,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
         driver.Settle();
-        driver.Key(Key.Escape); // the film with which the land begins
+        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which the land begins
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }

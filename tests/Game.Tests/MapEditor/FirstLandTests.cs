@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
