@@ -136,6 +136,8 @@ public sealed class FirstSightsTests : IDisposable
     public void TheMouseFindsOutWhatAQuestionMarkMeans()
     {
         var match = new PlayedMatch();
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.driver.Run(0.1f);
         PlayerPrefs.SetBool("Battle.Knows.Secret", true);
         var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
         match.driver.Move(sign.place.center);
