@@ -59,8 +59,11 @@ public sealed class PerceptionTests : IDisposable
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
         var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
-        if (!isKnown) match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
-        for (var i = 0; i < 100 && !isKnown && (i == 0 || match.gameplay.perception.IsVisible(point.position)); i++) match.driver.Run(0.1f);
+        if (!isKnown)
+        {
+            match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
+            match.driver.Run(10); // it has grown dark again
+        }
         var seen = isKnown ? "20" : count.text;
         point.garrison.value = 40;
         match.driver.Run(2);

@@ -2,6 +2,7 @@ using KX;
 using Stage.Texts;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 
 namespace Gameplay.Tests.HUD;
@@ -139,6 +140,8 @@ public sealed class FirstSightsTests : IDisposable
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         match.driver.Run(0.1f);
         PlayerPrefs.SetBool("Battle.Knows.Secret", true);
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.driver.Run(0.1f);
         var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
         match.driver.Move(sign.place.center);
         match.driver.Run(1);

@@ -22,7 +22,8 @@ internal static class RoomPeople
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
         /// <summary>Several people play at one machine.</summary>
-        public bool hasGuests => room.slots.Where(slot => slot.user.id > 0).CountBy(slot => GuestId.GetPerson(slot.user.id)).Any(machine => machine.Value > 1);
+        public bool hasGuests
+            => room.slots.Where(slot => slot.user.id > 0).CountBy(slot => GuestId.GetPerson(slot.user.id)).Any(machine => machine.Value > 1);
 
         /// <summary>They can't be ready with theirs.</summary>
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)

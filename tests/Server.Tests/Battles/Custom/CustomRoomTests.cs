@@ -102,6 +102,20 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(possible, ann.state.specialParameters!.Value.mapWeather);
     }
 
+    /// <summary>They would have no buttons for it.</summary>
+    [Fact]
+    public void WhereSeveralPlayAtOneMachineMoraleBuysNoBonuses()
+    {
+        var ann = Enter("Ann");
+        var room = ann.Create(FindMap(seats: 4, Mode.FFA).mapId);
+        room.UpdateSpecialParameters(new() { manualMorale = true });
+        foreach (var guests in new int[][] { [], [2], [] })
+        {
+            room.SetGuests(guests);
+            Assert.Equal(guests.Length == 0, ann.Listen().state.specialParameters!.Value.manualMorale);
+        }
+    }
+
     [Fact]
     public void EachChangeByTheHostTakesReadyBack()
     {

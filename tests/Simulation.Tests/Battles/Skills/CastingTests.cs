@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
@@ -48,8 +49,9 @@ public class CastingTests
             Assert.False(skill.CanBeActivated(checkCooldown: false));
         }
         Assert.Empty(battle.skills.history.all);
-        var own = new VL2.Database.EnergySkills.SkillData { items = battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.skillData.items };
-        Assert.True(battle.skills.StartSkillForPlayer(battle.players.players[0], battle.gameplay.points[0].position, own));
+        var first = battle.players.players[0];
+        var ofTheMatch = new SkillData { items = battle.skills.FindItemBySlotIndex(first, 0)!.skillData.items };
+        Assert.True(battle.skills.StartSkillForPlayer(first, battle.gameplay.points[0].position, ofTheMatch));
     }
 
     /// <summary>Anybody can bring a map with such a skill to a server, which keeps its log for months.</summary>

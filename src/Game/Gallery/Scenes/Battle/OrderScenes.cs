@@ -46,29 +46,27 @@ internal static class OrderScenes
             DrawOrder(gameplay, target: 5, count: 1);
         });
 
-    /// <summary>Two armies of paper are on their way to the player. One of them comes past a tower, which sees through it.</summary>
+    /// <summary>An enemy has sent an army of paper. Those who come past the player's tower are seen through.</summary>
     [GalleryScene("battle/paper-army")]
     public static Node OpenPaperArmy(Pictures pictures)
     {
-        var setup = MatchScenes.Prepare();
-        var paper = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == "skills/paper-army")!.skill!.skillDescription!.skillResource!;
-        PointInfo[] homes = [];
-        var scene = new BegunMatch(pictures, setup, gameplay =>
+        var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == "skills/paper-army")!;
+        PointInfo? home = null;
+        var scene = new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
-            points[3].SetOwner(players[0]);
-            points[3].baseModule.SetBuildingInfo(players[0].buildings.Find(PointInfo.Type.Tower, 2));
-            homes = [points[5], points[10]];
-            foreach (var home in homes)
-            {
-                home.SetOwner(players[1]);
-                home.garrison.value = 18;
-                players[1].energy.AddEnergy(500);
-                gameplay.battle.skills.StartSkillForPlayer(players[1], home.position, paper, checkCooldown: false);
-            }
+            points[2].SetOwner(players[0]);
+            points[2].baseModule.SetBuildingInfo(players[0].buildings.Find(PointInfo.Type.Tower, 2));
+            home = points[10];
+            home.SetOwner(players[1]);
+            home.garrison.value = 24;
+            players[1].energy.AddEnergy(500);
+            gameplay.battle.skills.StartSkillForPlayer(players[1], home.position, card.skill!.skillDescription!.skillResource!, checkCooldown: false);
         });
-        scene.Add(new Impatience(() => Array.FindAll(homes, home => home.HasEffect(effect => effect.values.isUsed)), home
-            => home.garrison.Go(home.battle.gameplay.points[0], 18)));
+        scene.Add(new Impatience(() =>
+        {
+            if (home?.HasEffect(effect => effect.values.isUsed) == true) home.garrison.Go(home.battle.gameplay.points[0], 24);
+        }));
         return scene;
     }
 
@@ -85,12 +83,9 @@ internal static class OrderScenes
         Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
     }
 
-    /// <summary>Sends armies as soon as they are ready.</summary>
-    private sealed class Impatience(Func<PointInfo[]> findReady, Action<PointInfo> send) : Node
+    /// <summary>Looks in each frame whether an army can go.</summary>
+    private sealed class Impatience(Action send) : Node
     {
-        protected override void Update(float elapsed)
-        {
-            foreach (var ready in findReady()) send(ready);
-        }
+        protected override void Update(float elapsed) => send();
     }
 }

@@ -112,7 +112,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     {
         ref var work = ref selectedPoint.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount, owner.FindGiftReceiver());
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount,
+            owner.FindGiftReceiver());
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

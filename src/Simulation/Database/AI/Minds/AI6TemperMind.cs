@@ -32,7 +32,8 @@ public sealed class AI6TemperMind : AI6CustomFactory
         => gathering.Length > 0 ? new Worker(ai, difficulty, player, mapState) : null;
 
     /// <summary>It goes when there are enough of them, even if not all can.</summary>
-    private sealed class Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) : AI6Worker(ai, difficulty, player, mapState)
+    private sealed class Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+        : AI6Worker(ai, difficulty, player, mapState)
     {
         private Ranker? ranker;
 
@@ -43,7 +44,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
         }
 
         protected override bool ShouldAttackOrDefend(in AI6Ranker.Rank rank, int unitsDeficit)
-            => base.ShouldAttackOrDefend(rank, rank.type == AI6Ranker.RankType.Attack ? unitsDeficit - ranker!.surplus[rank.point.index] : unitsDeficit);
+            => base.ShouldAttackOrDefend(rank, unitsDeficit - (rank.type == AI6Ranker.RankType.Attack ? ranker!.surplus[rank.point.index] : 0));
     }
 
     private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)

@@ -29,7 +29,8 @@ public sealed class DebutMove : DebutAction
 
     /// <summary>Nobody has counted how many an enemy has brought there since.</summary>
     public override bool IsPossible(Player player)
-        => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
+        => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder
+        && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
 
     public override void Do(Player player, List<PointInfo> needed)
     {

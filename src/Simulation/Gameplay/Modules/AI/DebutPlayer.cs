@@ -18,7 +18,8 @@ internal sealed class DebutPlayer(Player player, DebutAction[] actions)
     private void Do(DebutAction action)
     {
         var needed = Array.ConvertAll(action.needs, index => player.battle.gameplay.GetPointInfo(index));
-        if (Array.TrueForAll(needed, point => point?.owner == player) && action.IsPossible(player)) action.Do(player, [.. needed.OfType<PointInfo>()]);
+        if (Array.TrueForAll(needed, point => point?.owner == player) && action.IsPossible(player))
+            action.Do(player, [.. needed.OfType<PointInfo>()]);
         else next = actions.Length;
     }
 }
