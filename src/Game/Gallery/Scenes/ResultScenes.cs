@@ -77,6 +77,11 @@ internal static class ResultScenes
         return ShowOnRoads(pictures, isVictory: true, league: (8, 5));
     }
 
+    /// <summary>The hero has two more victories to go to the next league.</summary>
+    [GalleryScene("screens/result/server/league")]
+    public static Node ClimbInTheLeague(Pictures pictures)
+        => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
+
     /// <summary>The fifth victory in a row lifts the hero into the next league.</summary>
     [GalleryScene("screens/result/server/risen")]
     public static Node Rise(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 21), hasRisen: true);

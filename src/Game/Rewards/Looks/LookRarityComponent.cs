@@ -29,6 +29,13 @@ public sealed class LookRarityComponent : WindowComponent
         if (rarity != null) caption.SetText(rarity.keyCaption);
     }
 
+    /// <summary>Where there is little room, the look itself needs it more.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        caption.active = !WindowSystem.isLow;
+        return caption.active ? base.Measure(available) : default;
+    }
+
     /// <summary>Around the face of a button that shows somebody in that look.</summary>
     public static void DrawFrame(Painter painter, Vector2 size, IDatabaseItemInfo? look)
     {
@@ -40,6 +47,7 @@ public sealed class LookRarityComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
+        if (!caption.active) return;
         var place = new Rect(0, 0, size.x, size.y);
         painter.Fill(place, Theme.outline, size.y / 2);
         painter.Fill(place.Inset(2), rarity!.color, size.y / 2 - 2);
