@@ -1,7 +1,6 @@
 using Stage.Windows;
 using VL2.Database;
 using VL2.Rewards;
-using VL2.ServerApi;
 using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
@@ -20,14 +19,12 @@ internal static class CampaignRoad
             offer = season.canBuyTreasure ? GetOffer(season) : null,
         };
 
-        RoadComponent.Step GetStep(RewardTO chest, int index) => new(chest.stars,
-        [
-            GetReward(chest, chest.cargo), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, part.cargo, !season.hasTreasure)),
-            .. chest.more!.Select(cargo => GetReward(chest, cargo)),
-        ]);
+        RoadComponent.Step GetStep(RewardTO chest, int index)
+            => new(chest.stars,
+                [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
 
-        RoadComponent.Reward GetReward(RewardTO reward, CargoTO? cargo, bool isLocked = false)
-            => new(cargo, season.IsTaken(reward), source => season.Take(reward, source), isLocked);
+        RoadComponent.Reward GetReward(RewardTO reward, bool isLocked)
+            => new(reward.cargo, season.IsTaken(reward), source => season.Take(reward, source), isLocked) { more = reward.more };
     }
 
     private static RoadOffer GetOffer(CampaignSeason season)

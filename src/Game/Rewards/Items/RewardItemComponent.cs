@@ -15,7 +15,7 @@ public sealed class RewardItemComponent : ButtonComponent
     private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
-    private readonly ImageComponent picture = new(), mark = new(), sign = new();
+    private readonly ImageComponent picture = new(), mark = new(), sign = new(), extra = new();
     private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Button, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -33,6 +33,7 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(portrait);
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
+        slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
         slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
         // What is in the slot can be pale, its sign never is.
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
@@ -40,6 +41,9 @@ public sealed class RewardItemComponent : ButtonComponent
     }
 
     public CargoTO? cargo { get; private set; }
+
+    /// <summary>What comes with it, and is seen small in front of it.</summary>
+    public CargoTO[] more { get; set; } = [];
 
     /// <summary>Without the sign in its corner: where its picture is what one looks at.</summary>
     public bool isPlain { get; init; }
@@ -56,7 +60,7 @@ public sealed class RewardItemComponent : ButtonComponent
         SetCallback(isGift && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => FindColor(cargo) };
-        picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch
+        picture.alpha = portrait.alpha = mark.alpha = extra.alpha = amount.alpha = state switch
         {
             RewardState.Taken => TakenAlpha,
             RewardState.Locked => LockedAlpha,
@@ -93,6 +97,7 @@ public sealed class RewardItemComponent : ButtonComponent
         if (portrait.active) portrait.TryOn(cargo!);
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         mark.active = !isPlain;
+        extra.picture = more is [var other, ..] ? GameResourcesManager.Get(other).GetIcon() : default;
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());
@@ -111,5 +116,5 @@ public sealed class RewardItemComponent : ButtonComponent
         return color is { } rarity ? Color.Lerp(Theme.hollow, rarity, RarityShare) : null;
     }
 
-    private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
+    private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more));
 }

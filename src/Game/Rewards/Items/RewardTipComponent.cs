@@ -19,8 +19,9 @@ namespace VL2.Rewards;
 /// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
+    /// <param name="more">What comes with it.</param>
     /// <param name="leadsOn">Unless the player is there already.</param>
-    public RewardTipComponent(GameResource resource, bool leadsOn = true)
+    public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
@@ -31,10 +32,18 @@ internal sealed class RewardTipComponent : WindowComponent
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
+        foreach (var other in more ?? []) AddMore(GameResourcesManager.Get(other));
         if (!leadsOn) return;
         if (resource.subject is HeroInventoryItemInfo gear)
             AddWay("Resource|ToGear", () => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(gear)));
         if (HomeScreen.current is { } home) AddWay(resource, home);
+    }
+
+    private void AddMore(GameResource other)
+    {
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        line.Add(new ImageComponent { picture = other.GetIcon() }.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetValue($"+ {other.GetTitle()}");
     }
 
     /// <summary>Whoever saves money and has seen no market yet learns when it comes.</summary>

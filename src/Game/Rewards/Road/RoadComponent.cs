@@ -56,6 +56,7 @@ public sealed class RoadComponent : WindowComponent
                 : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
                 : isReached ? RewardState.Ready : isNext ? RewardState.Next : RewardState.Far;
             item.alpha = reward.cargo == null ? 0 : 1;
+            item.more = reward.more ?? [];
             if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
         }
 
@@ -66,5 +67,9 @@ public sealed class RoadComponent : WindowComponent
 
     /// <param name="onTake">Hears the part from which the reward flies.</param>
     /// <param name="isLocked">Only for those who have bought something first.</param>
-    public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false);
+    public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
+    {
+        /// <summary>What comes with it.</summary>
+        public CargoTO[]? more { get; init; }
+    }
 }
