@@ -12,7 +12,6 @@ using VL2.Gameplay;
 using VL2.MapEditor.Boards;
 using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
-using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.Views;
@@ -37,6 +36,9 @@ public sealed partial class EditorHUDScreen : Container
 
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
+
+    /// <summary>Its maker has a land before them, or has just changed it.</summary>
+    public static event Action? Seen;
 
     public EditedMap edited { get; private set; } = null!;
 
@@ -85,7 +87,7 @@ public sealed partial class EditorHUDScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        MenuLessons.BeginHere();
+        Seen?.Invoke();
     }
 
     public override void OnHideBegin()
@@ -178,7 +180,7 @@ public sealed partial class EditorHUDScreen : Container
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;
         land.land?.Populate(land.state = edited.state);
         ShowChosen();
-        if (state == WindowState.Shown) MenuLessons.BeginHere();
+        if (state == WindowState.Shown) Seen?.Invoke();
     }
 
     private void ShowChosen()

@@ -8,8 +8,8 @@ internal static class LandStroke
 {
     private const int Places = 16;
 
-    /// <summary>A smooth area needs only half as many corners, as long as none of the others would be so far from its edge.</summary>
-    private const float Smooth = 14;
+    /// <summary>With fewer corners the edge still has to pass so near to all of them. Then one drag changes a good part of the area.</summary>
+    private const float Smooth = 16;
 
     /// <summary>Who comes back so near to where they began means an area.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
@@ -60,13 +60,19 @@ internal static class LandStroke
         var middle = places.Aggregate((sum, place) => sum + place) / places.Length;
         var own = sides.images.Where(image => Vector2.Distance(middle, middle * image) < Near).ToArray();
         middle = own.Aggregate(middle, (sum, image) => sum + middle * image) / (own.Length + 1);
-        var (area, simple) = (new MapScenery.Shape { points = FindCorners(Places) }, new MapScenery.Shape { points = FindCorners(Places / 2) });
-        var outline = new Outline(simple);
-        return Repeat(Array.TrueForAll(area.points, place => outline.FindEdge(place, Smooth) >= 0) ? simple : area, sides, own);
+        var exact = FindCorners(Places, turn: 0.5f);
+        var area = new[] { sides.isRound ? 6 : 8, 12 }.Select(count => FindCorners(count)).FirstOrDefault(IsLikeExact) ?? exact;
+        return Repeat(new() { points = area }, sides, own);
 
-        Vector2[] FindCorners(int count) => [.. Enumerable.Range(0, count).Select(i =>
+        bool IsLikeExact(Vector2[] corners)
         {
-            var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + 0.5f) / count);
+            var outline = new Outline(new() { points = corners });
+            return Array.TrueForAll(exact, place => outline.FindEdge(place, Smooth) >= 0);
+        }
+
+        Vector2[] FindCorners(int count, float turn = 0) => [.. Enumerable.Range(0, count).Select(i =>
+        {
+            var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + turn) / count);
             var way = new Vector2(cosine, sine);
             return Vector2.Round(middle + way * own.Prepend(SideImage.self).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
         })];

@@ -1,4 +1,6 @@
+using System.Collections;
 using VL2.Database.Managers;
+using VL2.MapEditor;
 using VL2.Profiles;
 using VL2.UI;
 
@@ -11,17 +13,23 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
 
     private int battles => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
 
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        EditorHUDScreen.Seen -= BeginHere;
+        EditorHUDScreen.Seen += BeginHere;
+        return base.InitializeAfterAuth(callback);
+    }
+
+    protected override void OnDestroy()
+    {
+        EditorHUDScreen.Seen -= BeginHere;
+        base.OnDestroy();
+    }
+
     protected override void Refresh()
     {
         foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>())
             if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
-    }
-
-    /// <summary>Begins what is due on the page where the player is, which doesn't wait until they are at home again.</summary>
-    internal static void BeginHere()
-    {
-        if (!Exists(_instance)) return;
-        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>()) _instance!.Begin(lesson);
     }
 
     /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
@@ -34,9 +42,20 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
+    /// <summary>What belongs to the page where the player is doesn't wait until they are at home again.</summary>
+    private void BeginHere()
+    {
+        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>()) LeadIfDue(lesson);
+    }
+
     private void Begin(MenuLessonInfo lesson)
     {
         waiting.Remove(lesson);
+        LeadIfDue(lesson);
+    }
+
+    private void LeadIfDue(MenuLessonInfo lesson)
+    {
         if (IsDue(lesson) && Lead(lesson)) profile.binDataRaw.Set(GetKey(lesson), battles + 1);
     }
 }

@@ -14,13 +14,13 @@ public sealed class BuildingTags(PointInfo building)
     [TagBind("Level")]
     public int level => building.level;
 
+    [TagBind("Def")]
+    public float strength => building.defence.GetFullDefenseCoefficient();
+
     [TagBind("Units")]
     public string soldiers => $"{(int)building.garrison.value} of {building.garrison.maxValue}";
 
     /// <summary>How many recruits come in a second.</summary>
     [TagBind("Recruits")]
     public float recruits => building.parameters.increaseTime > 0 ? building.houseModule.GetIncreaseRate() / building.parameters.increaseTime : 0;
-
-    [TagBind("Def")]
-    public float strength => building.defence.GetFullDefenseCoefficient();
 }

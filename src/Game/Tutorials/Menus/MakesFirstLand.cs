@@ -1,8 +1,8 @@
 using Stage.Windows;
+using VL2.MapEditor;
 using VL2.Profiles;
-using VL2.Tutorials;
 
-namespace VL2.MapEditor;
+namespace VL2.Tutorials;
 
 /// <summary>The player is making a land, and has kept none before.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
