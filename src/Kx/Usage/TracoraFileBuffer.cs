@@ -14,7 +14,9 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     private Task writing = Task.CompletedTask, flushing = Task.CompletedTask;
     private volatile bool isClosed;
 
-    /// <summary>Writes on another thread, in the order in which things happen. An event that the disk doesn't take is lost, and nothing else.</summary>
+    /// <summary>
+    /// Writes on another thread, as things happen one after the other. An event that the disk doesn't take is lost, and nothing else.
+    /// </summary>
     public Task Append(TracoraEventData data)
     {
         lock (gate) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
@@ -26,7 +28,8 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     /// <summary>
     /// The game ends, and whoever doesn't come back would never tell how. So the last lines are sent now, if that doesn't take longer than this.
     /// </summary>
-    public void SendLast(TimeSpan patience) => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
+    public void SendLast(TimeSpan patience)
+        => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
     /// <summary>Nothing may be told any more, so nothing is kept either.</summary>
     public void Forget()

@@ -104,7 +104,8 @@ internal sealed class Matchmaking
             && (one.rematch == other.rematch || !IsReserved(one, now) && !IsReserved(other, now));
 
     /// <summary>For those of their last match, who may still want to play again.</summary>
-    private static bool IsReserved(Seeker seeker, long now) => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
+    private static bool IsReserved(Seeker seeker, long now)
+        => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
 }
 
 /// <summary>Somebody who looks for a match.</summary>

@@ -44,9 +44,11 @@ internal sealed class ReplayViewersComponent : WindowComponent
     public void Step(int direction)
     {
         var all = battle.players;
-        Player[][] sides = [.. isOneAtATime ? [] : (Player[][])[[]], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side))];
-        var now = !isOneAtATime && all.localPlayers.Length == all.players.Length ? 0 : Array.FindIndex(sides, side => side.Contains(all.localPlayers[0]));
-        Show(sides[(now + direction + sides.Length) % sides.Length]);
+        var sides = all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side)).ToList();
+        if (!isOneAtATime) sides.Insert(0, []);
+        var showsAll = !isOneAtATime && all.localPlayers.Length == all.players.Length;
+        var now = showsAll ? 0 : sides.FindIndex(side => side.Contains(all.localPlayers[0]));
+        Show(sides[(now + direction + sides.Count) % sides.Count]);
     }
 
     /// <summary>

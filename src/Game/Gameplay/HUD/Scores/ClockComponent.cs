@@ -47,7 +47,8 @@ internal sealed class ClockComponent : WindowComponent
         whole = left;
         Add(secondsLeft);
         Add(speed);
-        foreach (var phase in phases) Add(new Label { style = small, text = Write(phase.speed), position = Around(phase.cooldown, Outside), color = Theme.chalk });
+        foreach (var phase in phases)
+            Add(new Label { style = small, color = Theme.chalk, text = Write(phase.speed), position = Around(phase.cooldown, Outside) });
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
         if (phases.Length > 0) this.Margin((Outside, 0, 0, 0)); // they lie in its last third
