@@ -11,14 +11,6 @@ namespace Game.Tests.Accounts;
 /// <summary>Ann and others, who enter the same server by their names on one computer.</summary>
 public sealed class SharedComputerTests : StartTest
 {
-    private const string Forgotten = "forgotten.txt";
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        File.Delete(Forgotten);
-    }
-
     [Fact]
     public void WhoeverMistypesTheirNameLooksOnceMore()
     {
@@ -43,8 +35,8 @@ public sealed class SharedComputerTests : StartTest
         driver.Run(0.5f);
         var ann = profile.serverUserId;
         LeaveForOthers();
-        File.WriteAllText(Forgotten, "Ann blue-goose");
-        driver.WaitUntil(() => File.ReadAllText(Forgotten).Contains("enters as ann"));
+        File.WriteAllText(forgotten, "Ann blue-goose");
+        driver.WaitUntil(() => File.ReadAllText(forgotten).Contains("enters as ann"));
 
         driver.Click("Forgotten?");
         driver.Settle();

@@ -15,10 +15,14 @@ namespace Game.Tests.Accounts;
 public abstract class StartTest : IDisposable
 {
     protected readonly Driver driver = new();
-    protected readonly OwnGameServer server = new() { words = new("forgotten.txt") };
+
+    /// <summary>Of this test alone: the servers of others may still look into theirs.</summary>
+    protected readonly string forgotten = Path.Combine(Path.GetTempPath(), $"velmora-forgotten-{Guid.NewGuid()}");
+    protected readonly OwnGameServer server;
 
     protected StartTest()
     {
+        server = new() { words = new(forgotten) };
         GameContent.LoadTexts();
         PlayerPrefs.DeleteAll();
         Registry.instance.Destroy();
@@ -36,6 +40,7 @@ public abstract class StartTest : IDisposable
         Registry.instance.Destroy();
         PlayerPrefs.DeleteAll();
         FirstName.wish = null;
+        File.Delete(forgotten);
     }
 
     protected void Start()

@@ -133,7 +133,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     {
         Open("screens/menu");
         Write("tags list");
-        Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Units: \\d+ of \\d+  Recruits: [\\d.]+  Def: [\\d.]+", driver.Dump());
+        Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Def: [\\d.]+  Units: \\d+ of \\d+  Recruits: [\\d.]+", driver.Dump());
         Write("time set 2");
         Assert.Equal(2, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.clock.timeScale);
     }
