@@ -122,6 +122,23 @@ public sealed class InvitationTests : IDisposable
         Assert.Empty(bob.questions);
     }
 
+    /// <summary>Everybody in a room can ask others to watch.</summary>
+    [Fact]
+    public void GuestsAskNobodyWhoIsThereOrWhomTheHostHasThrownOut()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        ann.guest.Create(mapId: 3);
+        bob.guest.Join($"{ann.room}");
+        cat.guest.Join($"{ann.room}");
+        bob.InviteToWatch(ann);
+        ann.guest.room!.ThrowOut(cat.id);
+        bob.InviteToWatch(cat);
+        Assert.Equal([Refused, Refused], bob.news);
+        Assert.Empty(ann.questions.Concat(cat.questions));
+        ann.InviteToWatch(cat);
+        Assert.Equal("Ann", Assert.Single(cat.questions).senderName);
+    }
+
     [Fact]
     public void NobodyIsFlooded()
     {

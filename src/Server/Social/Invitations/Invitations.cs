@@ -129,8 +129,13 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
             || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent
             || next.isStrange && open.Count(other => other.isStrange && other.to.id == to.id) >= Strangers.Most;
-        return isTooMuch || !IsWelcome(next) ? InvitationState.Refused : null;
+        return isTooMuch || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
     }
+
+    /// <summary>Nobody is asked to come where they are, or where the host doesn't want them.</summary>
+    private bool CanCome(Invitation next)
+        => server.customRooms.FindRoomOf(next.from.id) is not { } room || room.id != next.room
+            || (room.Find(next.to.id) == null && !room.thrownOut.Contains(next.to.id));
 
     private bool IsWelcome(Invitation next)
     {
