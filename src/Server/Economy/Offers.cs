@@ -52,7 +52,7 @@ public sealed class Offers
         /// <summary>For <see cref="Occasion.FeastEnd"/>: so many steps of its road come along.</summary>
         public int roadSteps;
 
-        /// <summary>For all of them at once, if that can be had, too.</summary>
+        /// <summary>For all of them at once, if that can be had, too. Not where several come for the price.</summary>
         public Price? together;
     }
 

@@ -34,6 +34,8 @@ public sealed class EconomyCheckTests
     [InlineData("campaign.json", "\"gems\": 60", "\"gems\": 600", "A pack of gold is worth more for 600 gems")]
     [InlineData("offers.json", "\"heroLevels\": 5", "\"heroLevels\": 50", "No occasion brings this offer")]
     [InlineData("offers.json", "\"number\": 6", "\"number\": 66", "content/data/offers has no poster 66")]
+    [InlineData("offers.json", "\"choices\": 2", "\"choices\": 2, \"together\": { \"gems\": 40 }",
+        "All together would be one of the several things that people choose")]
     [InlineData("shop.json", "\"place\": \"Gems\"", "\"place\": \"Borders\"", "Nobody finds a pack among the Borders")]
     [InlineData("freeUses.json", "[9]", "[11]", "The game has no button for this")]
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
