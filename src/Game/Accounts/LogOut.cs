@@ -25,6 +25,7 @@ internal static class LogOut
 
     private static void Go()
     {
+        NetworkManager.LogOut();
         (ChosenServer.access, ChosenServer.userName) = (null, "");
         OfflineManager.instance.answers.ForgetPlayer();
         GameManager.FullRestart();

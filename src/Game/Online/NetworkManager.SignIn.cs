@@ -74,6 +74,13 @@ public sealed partial class NetworkManager
         });
     }
 
+    /// <summary>From now on this machine needs the password again. All that is still called can only fail.</summary>
+    public static void LogOut()
+    {
+        instance.signIn.Pause();
+        Call(Calls.SignIn.LogOut, new TokenTO { token = ChosenServer.access }, callback: null);
+    }
+
     /// <summary>The password itself never leaves this machine.</summary>
     public static string ConvertToClientPassHash(string password, string email)
     {

@@ -33,6 +33,19 @@ public static class SignIn
         };
     }
 
+    /// <summary>Others at the same machine can have seen the token. The person's other machines stay signed in.</summary>
+    public static async Task<ModelTO> LogOut(GameServer server, Visitor _, TokenTO request)
+    {
+        var token = Key.OfToken(request.token);
+        if (await server.people.Find(token) is { } owner)
+            await server.people.Change(owner, null, person =>
+            {
+                person.keys.Remove(token);
+                return Task.FromResult("");
+            });
+        return new();
+    }
+
     /// <summary>The game makes a secret at its first start. Whoever has it is that guest.</summary>
     private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {

@@ -13,6 +13,7 @@ internal static class EndpointTable
         { Calls.SignIn.Check, ServerChecks.Check },
         { Calls.SignIn.Prove, ServerChecks.Prove },
         { Calls.SignIn.Authorize, SignIn.Authorize },
+        { Calls.SignIn.LogOut, SignIn.LogOut },
 
         { Calls.Profile.Get, GetProfile.Get },
         { Calls.Profile.GetOther, AccountCalls.Get },

@@ -29,6 +29,15 @@ public sealed class SharedComputerTests : StartTest
     }
 
     [Fact]
+    public void WhoeverLogsOutLeavesNothingThatOpensTheirAccount()
+    {
+        EnterCastle();
+        var ann = profile.serverUserId;
+        LeaveForOthers();
+        server.Change(ann, person => Assert.DoesNotContain(person.keys, Server.People.Key.IsToken));
+    }
+
+    [Fact]
     public void TheOwnersWordLetsInWhoHasForgottenTheirPassword()
     {
         EnterCastle();

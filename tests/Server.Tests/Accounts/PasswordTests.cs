@@ -136,6 +136,16 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoeverLogsOutStaysSignedInElsewhere()
+    {
+        var (shared, own) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
+        Assert.Null((await Ask(Calls.Matches.FindLine, shared.token)).error);
+        await Ask(Calls.SignIn.LogOut, token: null, new TokenTO { token = shared.token });
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindLine, shared.token)).error!.code);
+        Assert.Null((await Ask(Calls.Matches.FindLine, own.token)).error);
+    }
+
+    [Fact]
     public async Task AStolenTokenDoesNotDeleteTheAccount()
     {
         var ann = await Enter("Ann", "her secret");
