@@ -30,6 +30,9 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return steps == 0 ? 0 : GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
     }
 
+    /// <summary>So many of the next steps are there. Bonuses never end.</summary>
+    public int CountNext(int steps) => road.bonusPoints > 0 ? steps : int.Min(steps, road.steps.Length - CountReached());
+
     public DropItemResponseTO Take(int step, bool withPass)
     {
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");

@@ -215,8 +215,9 @@ public sealed class EventTests
         Assert.Equal(isOffered, Find() != null);
         if (!isOffered) return;
         life.Change(person => person.balance[Currency.Gems] = 100);
-        var steps = Find()!.id;
-        life.Do(turn => turn.Buy(steps));
+        var steps = Find()!;
+        Assert.Equal(1, steps.levels); // there are no more
+        life.Do(turn => turn.Buy(steps.id));
         Assert.Equal(20, progress!.points);
         life.PassDays(2);
         Assert.Null(Find());

@@ -15,6 +15,9 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
     /// <summary>So many lead on by so many steps.</summary>
     public int CountPoints(int steps) => new StepRoad(turn, rules, seen).CountPoints(steps);
 
+    /// <inheritdoc cref="StepRoad.CountNext"/>
+    public int CountNext(int steps) => new StepRoad(turn, rules, seen).CountNext(steps);
+
     public override void Show(ChallengeItemTO record) => new StepRoad(turn, rules, seen).Show(record);
 
     public override void Show(ChallengesTO.ChallengeTO record) => new StepRoad(turn, rules, seen).Show(record);
