@@ -26,7 +26,7 @@ internal static class NotificationScenes
     {
         texts = new()
         {
-            ["en"] = "The server gets a new roof tonight. Bring your match to its end before, and sleep well.",
+            ["en"] = "The server gets a new roof tonight. Finish your battle before that, and sleep well.",
             ["ru"] = "Сегодня вечером у сервера меняют крышу. Закончи бой до этого, и спокойной ночи.",
         },
         closesIn = 1500,
