@@ -53,6 +53,17 @@ public class ModeDisplayTests
     }
 
     [Fact]
+    public void AShortWayToTheCrownIsNoNewsUntilSomebodySits()
+    {
+        var match = new PlayedMatch("battle/intro/slippery-ice");
+        match.driver.Run(1);
+        Assert.DoesNotContain("more on the throne", match.driver.Dump());
+        match.points.Single(point => point.isKingOfTheHillPoint).SetOwner(match.battle.players.players[1]);
+        match.driver.Run(1);
+        Assert.Single(match.driver.Dump().Split('\n'), line => line.Contains("more on the throne"));
+    }
+
+    [Fact]
     public void EverybodyIsWarnedWhenAnOpponentSendsEnoughToTakeTheBuildingThatDecides()
     {
         var match = new PlayedMatch("battle/modes/take-one");

@@ -14,11 +14,12 @@ public sealed class GoalComponent : WindowComponent
     public GoalComponent(Battle battle, bool isBrief = false)
     {
         var goal = BattleGoal.Of(battle);
-        layout = new LineLayout(false, Theme.smallGap);
-        Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Align(Align.Center).Grow());
+        layout = new LineLayout(true, 2);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize).Align(Align.Center));
+        var words = head.Add(new Group { layout = new LineLayout(true, 2) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = isBrief ? TextRole.Strong : TextRole.Heading }).SetText(goal.rules.description);
         if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = TextRole.Small }).SetText(goal.rules.details);
-        foreach (var rule in goal.special) words.Add(new RuleLineComponent().SetInfo(rule));
+        foreach (var rule in goal.special) Add(new RuleLineComponent().SetInfo(rule));
     }
 }

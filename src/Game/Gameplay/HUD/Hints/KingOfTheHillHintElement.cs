@@ -18,6 +18,9 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     /// <summary>One of each team, since all of them have the same score.</summary>
     private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
 
+    /// <summary>On some maps all are near from the beginning. That is worth a word only when somebody has sat down.</summary>
+    private readonly float start = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
+
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
     private readonly int[] persistentWarningIds = new int[battle.players.players.Length];
 
@@ -37,7 +40,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
             if (id > 0) hints.RemoveText(id);
             id = Armed;
         }
-        else if (id != 0) id = hints.AddText(warning, FirstWarningTime, id, player, GetValues(player));
+        else if (id != 0 && player.kingOfTheHillScore < start) id = hints.AddText(warning, FirstWarningTime, id, player, GetValues(player));
     }
 
     private void UpdatePersistentWarning(Player player, ref int id)
