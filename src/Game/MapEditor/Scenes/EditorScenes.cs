@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
@@ -61,6 +62,8 @@ internal static class EditorScenes
         (map.points.list[1].isDominationPoint, map.points.list[7].isKingOfTheHillPoint) = (true, true);
         header.mapData = () => map;
         OwnLand.Change(pictures, header);
+        var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
+        for (var side = 1; side < 3; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
         return new Land();
     }
 
