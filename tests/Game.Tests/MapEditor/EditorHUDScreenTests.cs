@@ -212,6 +212,19 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Find("icon/copy"); // it is still chosen
     }
 
+    /// <summary>Whoever looks for something presses it several times at the same place.</summary>
+    [Fact]
+    public void TheBoardTurnsUnderTheHand()
+    {
+        var place = driver.Find("icon/arrow").placeOnStage;
+        driver.ClickAt(place.center);
+        Assert.Equal(place, driver.Find("icon/arrow").placeOnStage);
+        driver.ClickAt(place.center);
+        Assert.Equal(place, driver.Find("icon/left").placeOnStage);
+        driver.ClickAt(place.center);
+        driver.Find("Village");
+    }
+
     /// <summary>All other roads are found anew with each change.</summary>
     [Fact]
     public void ARoadThatIsDrawnByHandStays()

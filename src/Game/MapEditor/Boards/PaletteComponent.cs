@@ -15,13 +15,18 @@ namespace VL2.MapEditor.Boards;
 internal sealed class PaletteComponent : WindowComponent
 {
     private readonly Group[] sides;
+    private readonly ButtonComponent turn = new() { kind = ButtonKind.Quiet, meaning = "Editor|More" };
+    private readonly List<AlikeTexts> texts = [];
     private ButtonComponent? held;
 
     public PaletteComponent()
     {
         var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, 4), padding = (16, 10, 16, 18) });
         board.Add(hint);
-        sides = [.. Enumerable.Range(0, 3).Select(i => board.Add(new Group { layout = new LineLayout(false, Theme.smallGap), active = i == 0 }))];
+        var row = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var all = row.Add(new SidesComponent().Grow());
+        row.Add(turn).SetCallback(Turn);
+        sides = [.. Enumerable.Range(0, 3).Select(_ => all.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center)))];
         var (front, back, ornaments) = (sides[0], sides[1], sides[2]);
         AddBuilding(PointType.House, "building/valefolk/house-1");
         AddBuilding(PointType.Tower, "building/valefolk/tower-1");
@@ -38,11 +43,14 @@ internal sealed class PaletteComponent : WindowComponent
         Add(back, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
         foreach (var ornament in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items)
             Add(ornaments, ornament.title, ornament.thing.picture, () => OrnamentChosen?.Invoke(ornament.thing));
-        foreach (var side in sides)
-        {
-            AddTurn(side, side == sides[^1] ? "icon/left" : "icon/arrow");
-            AlikeTexts.Join(side, []);
-        }
+        Show(front);
+    }
+
+    /// <summary>As large as the largest side, seen or not, so that the button that turns the board stays where it was pressed.</summary>
+    private sealed class SidesComponent : WindowComponent
+    {
+        public override Vector2 Measure(Vector2 available)
+            => Children.OfType<Group>().Aggregate(Vector2.zero, (largest, side) => Vector2.Max(largest, side.Measure(available)));
     }
 
     public HintComponent hint { get; } = new();
@@ -81,6 +89,7 @@ internal sealed class PaletteComponent : WindowComponent
         button.SetText(name);
         button.SetIcon(picture);
         button.label.role = TextRole.Badge;
+        AlikeTexts.Join(button, texts);
         button.SetCallback(() =>
         {
             var wasHeld = held == button;
@@ -96,19 +105,16 @@ internal sealed class PaletteComponent : WindowComponent
         return button;
     }
 
-    private void AddTurn(Group row, PictureId picture)
-    {
-        var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet, meaning = "Editor|More" });
-        button.SetIcon(picture);
-        button.SetCallback(Turn);
-    }
-
-    /// <summary>Whoever doesn't see any more what they hold has let it go. Keys and gamepads go on at the button that turns it back.</summary>
+    /// <summary>Whoever doesn't see any more what they hold has let it go.</summary>
     private void Turn()
     {
         if (held != null) LetGo?.Invoke();
-        var next = sides[(Array.IndexOf(sides, shown) + 1) % sides.Length];
-        (shown.active, next.active) = (false, true);
-        if (LastDevice.isSelecting) WindowInput.Select((WindowObject)next.Children[^1]);
+        Show(sides[(Array.IndexOf(sides, shown) + 1) % sides.Length]);
+    }
+
+    private void Show(Group next)
+    {
+        foreach (var side in sides) side.active = side == next;
+        turn.SetIcon(next == sides[^1] ? "icon/left" : "icon/arrow");
     }
 }
