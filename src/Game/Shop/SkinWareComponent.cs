@@ -15,17 +15,20 @@ internal sealed class SkinWareComponent : WindowComponent
     private const float Width = 190, Least = 110, CaptionHeight = 26;
 
     private readonly SkinStageComponent stage = new();
+    private readonly LookRarityComponent rarity = new();
     private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
     public SkinWareComponent()
     {
         Add(stage);
+        Add(rarity);
         Add(caption);
     }
 
     public void SetInfo(ProfileSkin skin)
     {
         stage.SetInfo(skin);
+        rarity.SetInfo(skin.info);
         caption.SetText(skin.info.GetTitle());
     }
 
@@ -40,6 +43,8 @@ internal sealed class SkinWareComponent : WindowComponent
     protected override void ArrangeParts()
     {
         stage.Arrange(new(0, 0, size.x, size.y - CaptionHeight));
+        var sign = rarity.Measure(size);
+        rarity.Arrange(new((size.x - sign.x) / 2, size.y - CaptionHeight - sign.y, sign.x, sign.y)); // it hides only where the bust ends
         caption.Arrange(new(0, size.y - CaptionHeight, size.x, CaptionHeight));
     }
 }
