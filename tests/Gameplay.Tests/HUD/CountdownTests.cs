@@ -25,6 +25,16 @@ public class CountdownTests
     }
 
     [Fact]
+    public void WhatANeighbourBringsCanStillBeReadWhenTheBattleHasBegun()
+    {
+        VL2.Gallery.Scene.Find("battle/intro/neighbour")!.Open(driver.stage, GameContent.Load());
+        driver.Run(7);
+        Assert.True(Shows("Your morale never rises above 2 stars.") && !Shows("Go!"));
+        driver.Run(6);
+        Assert.False(Shows("Your morale never rises above 2 stars."));
+    }
+
+    [Fact]
     public void SuddenDeathIsAnnouncedAndItsLastSecondsAreCounted()
     {
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());

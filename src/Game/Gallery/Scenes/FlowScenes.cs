@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
@@ -24,6 +25,7 @@ internal static class FlowScenes
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
         ("screens/waiting/story", pictures => Wait(pictures, "north/gorvaks-hall")),
         ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103])),
+        ("screens/waiting/neighbour", pictures => Wait(pictures, MatchScenes.PrepareWith("bots/gravekeeper").matchingResult)),
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
     ];
 

@@ -28,7 +28,7 @@ internal sealed class GameInfoComponent : WindowComponent
         template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0),
     };
 
-    /// <summary>What several neighbours bring.</summary>
+    /// <summary>What neighbours bring.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
 
     public GameInfoComponent()
@@ -36,8 +36,8 @@ internal sealed class GameInfoComponent : WindowComponent
         layout = new LineLayout(true, 0);
         Add(step);
         Add(gameInfo);
-        Add(special.Align(Align.Start));
         Add(names);
+        Add(special.Align(Align.Start));
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
@@ -48,7 +48,7 @@ internal sealed class GameInfoComponent : WindowComponent
         CustomRulesInfo[] brought = match == null ? [] : [.. Neighbours.FindRules(match)];
         var areNamed = brought.Length > MostTold;
         RuleLine[] rules = [.. RuleLine.Of(match?.specialParameters?.specialRules), .. areNamed ? [] : RuleLine.Of(brought)];
-        (special.active, names.active) = (rules.Length > 0, areNamed);
+        (special.active, names.active) = (rules.Length > 0, brought.Length > 0);
         names.SetValue(string.Join(" · ", brought.Select(rule => Localization.Get(rule.GetTitle()))));
         special.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
         if (match == null || map == null)

@@ -35,7 +35,7 @@ internal static class MatchScenes
     }
 
     /// <summary>The opponent is somebody whom everybody knows, and brings rules along.</summary>
-    private static BattleSetup PrepareWith(string neighbour)
+    public static BattleSetup PrepareWith(string neighbour)
     {
         var (setup, known) = (Prepare(), DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == neighbour)!);
         var opponent = setup.matchingResult.connectedPlayers.First(player => player.isBot).user;
@@ -69,12 +69,12 @@ internal static class MatchScenes
         foreach (var map in new[] { "three-wells", "gale-crown", "valley/night-watch", "valley/harvest-moon", "valley/toll-gate", "north/feast-day" })
             yield return ($"battle/intro/{Path.GetFileName(map)}", pictures => Open(pictures, Prepare(map)));
         yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));
-        yield return ("battle/intro/neighbour", pictures => Open(pictures, PrepareWith("bots/gravekeeper")));
+        yield return ("battle/intro/neighbour", pictures => Open(pictures, PrepareWith("bots/gravekeeper"), countsDown: true));
         yield return ("battle/intro/slippery-ice", pictures => Open(pictures, PrepareBy("rules/slippery-ice", "north/frost-fair")));
 
-        static Node Open(Pictures pictures, BattleSetup setup)
+        static Node Open(Pictures pictures, BattleSetup setup, bool countsDown = false)
         {
-            setup.matchingParameters.withoutGameplayTimeout = true;
+            setup.matchingParameters.withoutGameplayTimeout = !countsDown;
             Show(pictures, setup);
             return new Land();
         }

@@ -26,6 +26,9 @@ internal sealed class GoalBoard : PanelComponent
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
+    /// <summary>Special rules are longer than the seconds that are counted. So long they stay afterwards.</summary>
+    private readonly float timeForRules;
+
     /// <summary>Until it goes by itself, once the match has begun.</summary>
     private float left;
     private bool isAskedFor;
@@ -36,10 +39,9 @@ internal sealed class GoalBoard : PanelComponent
         (this.hud, clear) = (hud, new(hud, this));
         padding = (14, 6, 18, 10);
         words = Add(new GoalComponent(battle, isBrief: true).Grow().Align(Align.Center));
-        left = ReadingTime + TimeForRule * BattleGoal.Of(battle).special.Length;
-        if (!countsDown) return;
-        counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
-        left = FarewellTime;
+        timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;
+        left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
+        if (countsDown) counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
     }
 
     private Battle battle => hud.gameplay.battle;
@@ -85,6 +87,7 @@ internal sealed class GoalBoard : PanelComponent
         if (clear.isLost) InvalidateLayout();
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
+        if (left < timeForRules) counter?.active = false;
         if (left < 0 || (!isAskedFor && hud.people.Any(person => person.gesture != null || person.hasGivenOrders))) Hide();
     }
 
