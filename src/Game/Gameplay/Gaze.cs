@@ -17,6 +17,9 @@ public sealed class Gaze(MapCamera camera)
     /// <summary>What is meant: a light lies on the ground there.</summary>
     public IReadOnlyList<Vector2> lit { get; set; } = [];
 
+    /// <summary>That of the view where it comes to rest.</summary>
+    public float zoom => camera.zoom * closeness / camera.closeness;
+
     /// <param name="closeness">1 shows as much of the land as ever.</param>
     public void Lead(Vector2 place, float closeness) => (this.place, this.closeness, isMoving) = (place, closeness, true);
 
@@ -24,6 +27,13 @@ public sealed class Gaze(MapCamera camera)
 
     /// <summary>A battle begins near its middle, and the view draws back from there.</summary>
     public void DrawBack() => (camera.closeness, isMoving) = (FirstCloseness, true);
+
+    /// <summary>Where a place on the map is on the screen once the view has come to rest.</summary>
+    public Vector2 Foresee(Vector2 place)
+    {
+        var middle = camera.WorldToScreen(camera.middle + camera.shift);
+        return middle + (camera.WorldToScreen(place) - middle) * (closeness / camera.closeness);
+    }
 
     internal void Update(float elapsed)
     {

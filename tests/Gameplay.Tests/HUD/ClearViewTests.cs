@@ -37,6 +37,21 @@ public class ClearViewTests
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
 
+    /// <summary>A battle begins with a nearer view, and people read the goal meanwhile.</summary>
+    [Fact]
+    public void TheGoalStaysInItsPlaceWhileTheViewDrawsBack()
+    {
+        var driver = new Driver(1280, 720);
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        driver.Run(0.1f);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var (place, zoom) = (board.placeOnStage, gameplay.camera.zoom);
+        driver.Run(2.5f);
+        Assert.True(gameplay.camera.zoom < zoom);
+        Assert.Equal(place, board.placeOnStage);
+    }
+
     /// <summary>There is room in the fog.</summary>
     [Theory]
     [InlineData("battle/lantern/4")]

@@ -32,6 +32,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private Vector2? home;
     private float hidden;
 
+    /// <summary>While the view draws back nobody could read a board that keeps out of its way.</summary>
+    private Gaze gaze => hud.gameplay.gaze;
+
     /// <summary>Something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
 
@@ -109,8 +112,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private Rect FindLandmark(Rect place)
     {
-        var (camera, size) = (hud.gameplay.camera, place.size * hud.gameplay.camera.zoom);
-        var top = camera.WorldToScreen(new(place.x, place.yMax));
+        var (top, size) = (gaze.Foresee(new(place.x, place.yMax)), place.size * gaze.zoom);
         return new(top.x, top.y, size.x, size.y);
     }
 
@@ -122,15 +124,14 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private Rect FindRoad(Vector2 middle)
     {
-        var (center, width) = (hud.gameplay.camera.WorldToScreen(middle), GoalRoads.Width * hud.gameplay.camera.zoom);
+        var (center, width) = (gaze.Foresee(middle), GoalRoads.Width * gaze.zoom);
         return new(center.x - width / 2, center.y - width / 2, width, width);
     }
 
     private Rect FindBuilding(PointInfo point)
     {
-        var camera = hud.gameplay.camera;
-        var (foot, beside) = (camera.WorldToScreen(point.position), MathF.Max(NumberWidth / 2, Reach * camera.zoom));
-        var above = Roof * camera.zoom + (hud.gameplay.points[point.index].isGoal ? SignHeight : 0);
+        var (foot, beside) = (gaze.Foresee(point.position), MathF.Max(NumberWidth / 2, Reach * gaze.zoom));
+        var above = Roof * gaze.zoom + (hud.gameplay.points[point.index].isGoal ? SignHeight : 0);
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
     }
 }
