@@ -15,6 +15,9 @@ public class TextComponent : WindowComponent
 
     private const float LightInk = 0.6f, ThinOutline = 0.1f;
 
+    /// <summary>A line may stand out by so much, when the text is measured and when it is drawn: both break it at the same places.</summary>
+    private const float Slack = 1;
+
     private readonly CountingNumber number = new();
     private LocalizationKey key;
     private object?[] parameters = [];
@@ -81,7 +84,7 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>In which it would be written if it stood alone; endless if it is cut even then, so that it makes no others small.</summary>
-    internal float ownSize => Fit(size + Vector2.one) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
+    internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
     /// <summary>Other people have written it, so nothing in it leads anywhere.</summary>
     public bool isForeign { get; init; }
@@ -130,9 +133,10 @@ public class TextComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        var wanted = LayOut(style, available.x).size;
-        if (bestFit) wanted = Fit(new(available.x, wanted.y)).size; // written smaller, it may need fewer lines
-        return new(MathF.Ceiling(wanted.x), MathF.Ceiling(wanted.y));
+        var width = available.x + Slack;
+        var wanted = LayOut(style, width).size;
+        if (bestFit) wanted = Fit(new(width, wanted.y)).size; // written smaller, it may need fewer lines
+        return new(MathF.Min(MathF.Ceiling(wanted.x), available.x), MathF.Ceiling(wanted.y));
     }
 
     /// <summary>It is laid out anew before it is drawn.</summary>
@@ -188,10 +192,11 @@ public class TextComponent : WindowComponent
         ? plain with { outline = plain.size * ThinOutline, outlineColor = Theme.outline }
         : Theme.StyleOf(role);
 
+    private Vector2 room => size + new Vector2(Slack, Slack);
+
     /// <summary>The text in its final place: in its usual size, or in the largest one that fits.</summary>
     private TextBlock Fit()
     {
-        var room = size + Vector2.one; // it asked for whole units
         if (!bestFit) return LayOut(style, room.x);
         var block = Fit(room);
         return alike?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;

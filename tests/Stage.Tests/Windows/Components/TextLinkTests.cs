@@ -51,6 +51,21 @@ public class TextLinkTests
         Assert.Equal(["library://7", "library://12"], followed);
     }
 
+    /// <summary>Else its first line would stand lower than what lies beside it.</summary>
+    [Fact]
+    public void ATextNeedsAllTheHeightThatItWants()
+    {
+        var text = new TextComponent();
+        text.SetValue(Words);
+        var link = text.FindAllDown<TextLink>().First();
+        for (var width = 120; width < 300; width++)
+        {
+            text.Arrange(new(0, 0, width, text.Measure(new(width, 500)).y));
+            var lines = MathF.Round(link.position.y / link.size.y, 1);
+            Assert.Equal((width, MathF.Round(lines)), (width, lines));
+        }
+    }
+
     [Fact]
     public void AnExplanationLeadsOnAndGoes()
     {
