@@ -66,6 +66,7 @@ public sealed partial class NetworkManager
             password = ConvertToClientPassHash(password, name),
             newPassword = ConvertToClientPassHash(newPassword, name),
             isPasswordShort = newPassword.Length < Constants.ShortestPassword,
+            isNewcomer = false, // the server can have lost them meanwhile
         }, answer =>
         {
             if (answer.data?.token is { } token) ChosenServer.access = token;

@@ -30,7 +30,10 @@ internal sealed class Ways
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
         if (rules != null && server.isEnding && neighbours.others.All(machine => machine.isEnding || machine.rules != rules))
+        {
+            server.game.caretaker.CheckDoor(); // whoever wants to go on playing learns at once how long it takes, and where they can meanwhile
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
+        }
         var host = new Uri(visitor.server).DnsSafeHost;
         if (neighbours.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
         var last = neighbours.others.Count == 0 || IsExpected(person) ? self : await neighbours.Find(new KnowsPerson(person));

@@ -38,7 +38,7 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Equal(ErrorCode.MAINTENANCE, bob.Ask(Calls.Profile.Get, new ProfileRequestTO()));
         Assert.Equal(ErrorCode.MAINTENANCE, bob.Ask(Calls.SignIn.Authorize, new AuthTO { guid = Guid.NewGuid().ToString() }));
         Assert.Null(ann.player.Ask(Calls.Profile.Get, new ProfileRequestTO()));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Ask(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = server.rulebook.mark }));
+        Assert.Equal(ErrorCode.MAINTENANCE, ann.player.Ask(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = server.rulebook.mark }));
         Assert.True(SpinWait.SpinUntil(() =>
         {
             Thread.Sleep(100);

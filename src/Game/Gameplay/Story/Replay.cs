@@ -46,9 +46,11 @@ public sealed class Replay
 
     /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
     /// <param name="from">The tick at which it is seen first.</param>
-    public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0)
+    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
-        var gameplay = new GameplayComponent(pictures, MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows });
+        var setup = MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };
+        var gameplay = new GameplayComponent(pictures, setup) { friend = friend };
         gameplay.replay = new(gameplay.battle, script);
         if (from > 0) gameplay.replay.GoTo(from);
         return gameplay;

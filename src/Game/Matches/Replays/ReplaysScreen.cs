@@ -27,6 +27,9 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>The tick at which the match is seen first that is being loaded.</summary>
     private long from;
 
+    /// <summary>Whose match it is in the list.</summary>
+    private long friend;
+
     /// <summary>Whose matches they are, if it isn't the player.</summary>
     private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
@@ -100,7 +103,7 @@ public sealed partial class ReplaysScreen : Container
         loadingMatch = null;
         if (loaded.IsCanceled) Tell("Errors|TIMEOUT");
         else if (loaded.GetAwaiter().GetResult() is { } script)
-            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script, from));
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script, from, friend));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 
@@ -163,7 +166,9 @@ public sealed partial class ReplaysScreen : Container
 
     private void Watch(PlayedMatch match, long from = 0)
     {
-        if (loadingMatch == null) (loadingMatch, this.from) = (ReplaysManager.instance.LoadReplay(match), from);
+        if (loadingMatch != null) return;
+        (this.from, friend) = (from, FindWatched(match)?.userId ?? 0);
+        loadingMatch = ReplaysManager.instance.LoadReplay(match);
     }
 
     private static void Tell(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));

@@ -74,9 +74,10 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="script">A match that was played before.</param>
     /// <param name="from">The tick at which it is seen first.</param>
-    public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0)
+    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
-        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from),
+        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
             _ => LandTrial.HasPassed(pictures, map));
         OwnSeat.SeeFrom(map!, script.matchingResult);
     }
