@@ -177,7 +177,7 @@ internal static class EventScenes
 
     private static Node Show(Pictures pictures, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {
-        AccountScenes.SignIn();
+        GrownPlayer.SignIn();
         Describe(SocialUtils.player, reached, taken, hasPass, phase);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(Number);
