@@ -44,14 +44,9 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);
     }
 
-    /// <summary>Nobody plays on any of them. Those that are kept are read again when they are needed.</summary>
+    /// <summary>Nobody plays on any of these. Those that are kept are read again when they are needed.</summary>
     /// <returns>How many there were.</returns>
-    public int LetGo()
-    {
-        var count = known.Count;
-        known.Clear();
-        return count;
-    }
+    public int LetGo(Func<MapHeader, bool> isMeant) => known.Values.Where(isMeant).Count(map => known.TryRemove(map.pack!.mark, out _));
 
     /// <summary>It is there until the game ends. Only a match that was played on it keeps it for longer.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with it, or there is no room for it.</exception>

@@ -165,6 +165,8 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         var given = DatabaseManager.instance.packs.Add(new MapPack(RecordWriter.Write(map), []).ToBytes());
         Write("ab printactivesize true");
         Assert.Matches($"{given.name} ~~~ \\[[\\d.]+ KB\\]", driver.Dump());
+        Write($"ab unload {given.name}");
+        Assert.DoesNotContain(given, DatabaseManager.instance.packs.inUse);
     }
 
     private void Write(string line)

@@ -30,12 +30,15 @@ internal sealed class PacksTopic
         => string.Join('\n', [.. loaded.Select(map => Describe(map, fullInfo)), $"All together {Write(loaded.Sum(map => map.pack!.size))}"]);
 
     [Command("Print loaded assets by bundle")]
-    public string PrintInfo(string bundleName) => loaded.FirstOrDefault(map => map.name == bundleName) is { } map ? Describe(map, fullInfo: true)
-        : throw new FormatException($"`{bundleName}` is not loaded. `ab printloaded` names all that are");
+    public string PrintInfo(string bundleName) => Describe(Find(bundleName), fullInfo: true);
+
+    /// <summary>To measure them, too, takes no time here.</summary>
+    [Command("Save current bundle info")]
+    public void SaveState(string tag) => SaveSize(tag);
 
     /// <summary>A name that was given before keeps what it has.</summary>
     [Command("Save current bundle info with size")]
-    public void SaveState(string tag) => kept.TryAdd(tag, (PrintActiveSize(fullInfo: false), PrintActiveSize(fullInfo: true)));
+    public void SaveSize(string tag) => kept.TryAdd(tag, (PrintActiveSize(fullInfo: false), PrintActiveSize(fullInfo: true)));
 
     [Command("Print saved bundles")]
     public string Print() => Print(info => info.brief);
@@ -50,15 +53,23 @@ internal sealed class PacksTopic
         return $"File `{file}` has been written.";
     }
 
-    /// <summary>Maps that the player has here stay. Others are read again when somebody needs them.</summary>
+    [Command("Unloads asset bundle from memory forced")]
+    public string Unload(string bundleName) => LetGo(Find(bundleName).Equals);
+
     [Command("Unload all bundles and call GC")]
-    public string UnloadAll()
+    public string UnloadAll() => LetGo(_ => true);
+
+    /// <summary>Maps that the player has here stay. Others are read again when somebody needs them.</summary>
+    private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");
-        var count = DatabaseManager.instance.packs.LetGo();
+        var count = DatabaseManager.instance.packs.LetGo(isMeant);
         GC.Collect();
         return $"{count} unloaded";
     }
+
+    private static MapHeader Find(string bundleName) => loaded.FirstOrDefault(map => map.name == bundleName)
+        ?? throw new FormatException($"`{bundleName}` is not loaded. `ab printloaded` names all that are");
 
     private string Print(Func<(string brief, string full), string> choose)
         => string.Concat(kept.Select(state => $"{state.Key}\n\n{choose(state.Value)}\n{End}\n"));
