@@ -149,7 +149,7 @@ internal static class ResultScenes
     public static Node Learn(Pictures pictures) => EndLesson(pictures, "lessons/half", LocalStatus.Victory);
 
     [GalleryScene("screens/result/lesson/last")]
-    public static Node LearnTheLast(Pictures pictures) => EndLesson(pictures, "lessons/together", LocalStatus.Victory);
+    public static Node LearnTheLast(Pictures pictures) => EndLesson(pictures, "lessons/throne", LocalStatus.Victory);
 
     [GalleryScene("screens/result/lesson/lost")]
     public static Node LearnOnceMore(Pictures pictures) => EndLesson(pictures, "lessons/cast", LocalStatus.Defeat);

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
@@ -60,6 +61,7 @@ internal static class SkillBarScenes
             var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
             me.energy.AddEnergy(500);
             me.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == other).info.position);
+            Coroutines.RunWaitSeconds(() => gameplay.battle.Pause(), 0.25f, gameplay); // the flash is over in a moment
         });
     }
 
