@@ -70,9 +70,11 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         else last?.buffer.Dispose();
     }
 
+    /// <summary>Before the game ends, or begins anew: later nobody knows any more how to reach the server.</summary>
+    public static void SendLast() => listener?.buffer.SendLast(patienceAtEnd);
+
     protected override void OnDestroy()
     {
-        listener?.buffer.SendLast(patienceAtEnd);
         Close();
         atStart.Clear(); // the next start has steps of its own
     }

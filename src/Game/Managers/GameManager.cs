@@ -52,6 +52,7 @@ public sealed class GameManager : BaseManager<GameManager>
     {
         Log.Warning("Full: Restarting...");
         onStop?.Invoke();
+        AnalyticsManager.SendLast();
         Managers.CleanUp();
         Coroutines.StopAll();
         Tweener.ClearAll();

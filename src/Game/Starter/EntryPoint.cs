@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Online;
@@ -26,6 +27,7 @@ public static class EntryPoint
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
+            AnalyticsManager.SendLast();
             ThreadUtil.Term();
             StartElsewhere.End();
         }

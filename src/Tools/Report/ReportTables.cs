@@ -9,6 +9,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
+    /// <summary>Comes with the end of a battle.</summary>
+    private const string Keys = "hotkey";
+
     private static readonly Dictionary<string, string> choices = new()
     {
         ["deeplink_button"] = "Copied the link for friends", ["deeplink_send"] = "Copied one that friends can follow",
@@ -42,6 +45,8 @@ internal sealed class ReportTables(ToldPlayer[] players)
         ]),
         new("What players have chosen at least once", ["", "Players"],
             Count(players.SelectMany(player => player.events.Select(told => choices.GetValueOrDefault(told.Event)).OfType<string>().Distinct()))),
+        new("Keys that players have used in a battle at least once", ["", "Players"],
+            Count(players.SelectMany(player => player.Find(Keys).SelectMany(told => told.Attributes.Keys).Where(key => key != "player").Distinct()))),
         new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
@@ -91,7 +96,8 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private static string DescribeEnd(ToldPlayer player)
     {
-        var end = player.events.Last(told => told.Event != "window_open" && !told.Event.EndsWith("_performance", StringComparison.Ordinal));
+        var end = player.events.Last(told => told.Event is not ("window_open" or Keys)
+            && !told.Event.EndsWith("_performance", StringComparison.Ordinal));
         return end.Event == "battle_end" ? Join(end, "map", "outcome") : end.Event;
     }
 

@@ -1,6 +1,7 @@
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Starter;
 
 namespace Game.Tests.Accounts;
 
@@ -53,6 +54,24 @@ public sealed class ConsentTests : StartTest
         Assert.DoesNotContain(log.texts, text => text.Contains("session_start"));
         AnalyticsManager.SendEvent("still_there");
         driver.WaitUntil(() => Upload("still_there"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatHappensLastIsToldBeforeTheGameEndsOrBeginsAnew(bool isEnd)
+    {
+        server.wantsStatistics = true;
+        Start();
+        WaitForMenu();
+        ConsentManager.instance.isGiven = true;
+        using var log = new HeardLog();
+        AnalyticsManager.SendEvent("last_word");
+        if (isEnd) EntryPoint.Term();
+        else GameManager.FullRestart();
+        if (!isEnd) WaitForMenu();
+        Assert.Contains(server.heard, text => text.Contains("last_word"));
+        Assert.DoesNotContain(log.texts, text => text.Contains("Auto-Registered"));
     }
 
     /// <summary>After it the game tells what the machine has made of it.</summary>

@@ -67,6 +67,7 @@ public sealed class StatisticsTests : IDisposable
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // its answer was lost
             Write(Day, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Defeat" """),
             Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
+            Write(Day + 2, "hotkey", """ "player":"a","percent25":"3","pause":"1" """),
             Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
             Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
             Write(9 * Day + 3, "settings_vibration_off", """ "player":"c" """),
@@ -86,6 +87,7 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal("400", Find("What the game", "Megabytes of memory before a battle")[1]);
         Assert.Equal("650", Find("What the game", "Megabytes of memory after it")[1]);
         Assert.Equal(["Switched vibration off", "1"], Find("What players have chosen", "Switched vibration off"));
+        Assert.Equal(["percent25", "1"], Find("Keys", "percent25"));
         Assert.Contains("&lt;b&gt;", ReportCommand.Write(tables));
     }
 
