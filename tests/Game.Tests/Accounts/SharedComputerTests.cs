@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -89,14 +90,20 @@ public sealed class SharedComputerTests : StartTest
         Assert.Equal((0.5f, true), (UsersManager.instance.settings.GetArmyPercent(), ConsentManager.instance.isGiven));
     }
 
-    /// <summary>Each server keeps a copy of them, and most of these are old.</summary>
-    [Fact]
-    public void SettingsStayAsTheyAreWhereverThePlayerGoes()
+    /// <summary>Each server keeps a copy of them, and most of these are old. But a new computer has only noticed something by itself.</summary>
+    [Theory]
+    [InlineData(false, 0.25f)]
+    [InlineData(true, 0.5f)]
+    public void SettingsStayAsTheyAreWhereverThePlayerGoes(bool isNewComputer, float expected)
     {
         Start();
         WaitForMenu();
+        UsersManager.instance.Save();
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
         driver.Run(6);
+        var secret = PlayerPrefs.GetString("duid", null);
+        if (isNewComputer) PlayerPrefs.DeleteAll();
+        PlayerPrefs.SetString("duid", secret);
         HttpSender.Use(new OwnGameServer());
         ChosenServer.address = new("http://castle");
         Restart();
@@ -104,7 +111,7 @@ public sealed class SharedComputerTests : StartTest
         HttpSender.Use(server);
         ChosenServer.address = null;
         Restart();
-        Assert.Equal(0.25f, UsersManager.instance.settings.GetArmyPercent());
+        Assert.Equal(expected, UsersManager.instance.settings.GetArmyPercent());
     }
 
     private void LeaveForOthers()

@@ -37,10 +37,15 @@ public sealed partial class Settings
     /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
+    /// <summary>
+    /// The game has noticed how many the player sends. Where they have chosen nothing by hand yet, as on a new computer, that mustn't count for more
+    /// than all that they have chosen elsewhere.
+    /// </summary>
     public void SetArmyPercentIndex(float value)
     {
         armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));
-        UsersManager.instance.Save();
+        if (changed == 0) UsersManager.instance.Store();
+        else UsersManager.instance.Save();
     }
 
     private static int ClampIndex(int index, int count) => int.Clamp(index, 0, count - 1);
