@@ -71,6 +71,20 @@ public class NavigationTests
         Assert.Equal("C", WindowInput.Selected!.name);
     }
 
+    /// <summary>But they lead there, and a press says why.</summary>
+    [Fact]
+    public void KeysDoNotBeginAtAButtonThatIsDisabled()
+    {
+        var next = Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C");
+        (next.kind, next.excuse) = (ButtonKind.Next, () => pressed.Add("excuse"));
+        next.SetDisabled();
+        driver.Key(Key.Down);
+        Assert.Equal("A", WindowInput.Selected!.name);
+        driver.Key(Key.Down);
+        driver.Key(Key.Enter);
+        Assert.Equal(["excuse"], pressed);
+    }
+
     [Theory]
     [InlineData("C", "A Right Down Left")]
     [InlineData("D", "B Down")]

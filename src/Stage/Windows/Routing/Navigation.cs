@@ -14,8 +14,8 @@ internal static class Navigation
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
-            : FindBesideUsed(window) ?? Selectable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
-            ?? Selectable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
+            : FindBesideUsed(window) ?? Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
+            ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
@@ -54,6 +54,10 @@ internal static class Navigation
 
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
+
+    /// <summary>Without those that only say why they are disabled: nobody wants to begin there.</summary>
+    private static IEnumerable<WindowObject> Usable(WindowObject place)
+        => Selectable(place).Where(part => part is not ButtonComponent { interactable: false });
 
     /// <summary>
     /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all
