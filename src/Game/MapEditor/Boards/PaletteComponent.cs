@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
