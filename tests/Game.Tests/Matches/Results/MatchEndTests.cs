@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
@@ -76,7 +77,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":17}]}}}""",
+            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":17}],"cards":[{"skillId":1,"count":2}]}}}""",
             _ => """{"data":{}}""",
         }));
         match.me.Surrender();
@@ -95,6 +96,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         }
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
+        Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
     }
 
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
