@@ -35,11 +35,11 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
-    public void ALookSaysWhoWillWearIt()
+    public void ALookSaysHowRareItIsAndWhoWillWearIt()
     {
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 5, level = 1 }] });
         var look = new ProductTO { content = [CraftManager.MakeCargo(GiftType.SkinHero, 5, 1)], price = Gems(80) };
-        Assert.Equal(["Grandfather Goose", "Hero: Stormcaller", "80"], Show(Product.Of(look)));
+        Assert.Equal(["Rare", "Grandfather Goose", "Hero: Stormcaller", "80"], Show(Product.Of(look)));
         Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)], price = Gems(80) })));
     }
 
