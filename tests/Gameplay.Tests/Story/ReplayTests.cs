@@ -165,6 +165,19 @@ public class ReplayTests
         }
     }
 
+    /// <summary>Where not all can be seen at once.</summary>
+    [Fact]
+    public void WhoWatchesAMatchOfAFriendBeginsWithThem()
+    {
+        var script = ReplayScenes.Record("eight-lanterns", seconds: 1);
+        script.matchingResult.connectedPlayers[5].user.id = 4711;
+        WindowSystem.HideAll(atOnce: true);
+        var watched = Replay.Open(gameplay.pictures, script, friend: 4711);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(watched));
+        driver.Settle();
+        Assert.Equal(4711, watched.perception.frame.owner!.userInfo!.id);
+    }
+
     [Fact]
     public void WhoWatchesAMatchOfOthersReadsTheirNames()
     {
