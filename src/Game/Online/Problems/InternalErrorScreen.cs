@@ -60,7 +60,7 @@ public sealed partial class InternalErrorScreen : Container
         copy.SetCallback(() => Clipboard.text = problem.details!);
         send.active = copy.active && HelpDesk.isOpen;
         send.SetCallback(() => HelpDesk.Ask(problem.details!));
-        get.active = problem.page != null;
+        get.active = WebLink.CanFollow(problem.page);
         get.SetCallback(() => WebLink.Follow(problem.page));
         secondsLeft = problem.secondsLeft;
         ShowTimeLeft();

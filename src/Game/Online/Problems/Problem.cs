@@ -2,7 +2,6 @@ using KX.Content;
 using KX.Engine;
 using Stage.Texts;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace VL2.Online;
 
@@ -30,7 +29,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>It is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
-    /// <summary>Leads to the version of the game that is missing.</summary>
+    /// <summary>Leads to the version of the game that is missing, if anybody has named such a page.</summary>
     public string? page { get; private init; }
 
     /// <summary>For whoever can mend it.</summary>
@@ -41,7 +40,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
         ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}")
         {
-            page = WebLink.CanFollow(error.obj) ? error.obj : null,
+            page = error.obj,
         },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
@@ -52,7 +51,10 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         {
             details = Describe(error),
         },
-        _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText") { canPlayOn = false },
+        _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText")
+        {
+            canPlayOn = false, page = Localization.Get("Links|GAME"),
+        },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
 
