@@ -1,3 +1,4 @@
+using Game.Tests;
 using Game.Tests.Database;
 using VL2.Content;
 
@@ -58,6 +59,7 @@ public class DataCheckTests
     [Fact]
     public void TheExampleOfALessonInTheMenusHasNoFault()
     {
+        GameContent.LoadTexts();
         var guide = File.ReadAllText(Path.Combine(ProjectFiles.root, "content/data/menu-lessons/README.md"));
         Assert.Empty(Check(("lesson", guide.Split("```json")[1].Split("```")[0])));
     }
