@@ -344,6 +344,20 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>No map could be kept with one that isn't.</summary>
+    [Fact]
+    public void AZoneStaysLargeEnoughToBeSeen()
+    {
+        Vector2[] corners = [new(-640, 0), new(-480, 0), new(-560, 130)];
+        editor.edited.Change((_, map) => map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = corners }));
+        driver.Settle();
+        open.Press(new(-560, 50));
+        open.Drag(corners[2], new(-560, 4));
+        Assert.Equal(corners, map.zones.list[^1].points);
+        open.Drag(corners[2], new(-560, 80));
+        Assert.InRange(map.zones.list[^1].points.Max(corner => corner.y), 70, 90);
+    }
+
     /// <summary>Its ends belong to its buildings, and none of the roads that are found by themselves is touched.</summary>
     [Fact]
     public void ADrawnRoadIsBentAndNarrowedAtOnePlace()

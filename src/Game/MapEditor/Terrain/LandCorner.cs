@@ -37,7 +37,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
                 if (isNew) outline.Insert(held.Key, held);
                 else outline.Move(held.Key, [.. held]);
             outline.Join(near);
-            if (list.isConvex) outline.Bulge();
+            if (list.isConvex && !outline.Bulge()) outline = new(list.Get(map, twins.Key)!);
             return (twins.Key, outline);
         })];
     }

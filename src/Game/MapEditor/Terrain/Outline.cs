@@ -6,6 +6,9 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>The corners through which the edge of an area leads, or the middle of a band. Somebody is about to change some of them.</summary>
 internal sealed class Outline
 {
+    /// <summary>Maps take no zones that are hardly half as wide or high.</summary>
+    private const float Thinnest = 20;
+
     private readonly float width;
     private readonly List<Corner> all;
 
@@ -82,12 +85,15 @@ internal sealed class Outline
     }
 
     /// <summary>Leaves out the corners that point inwards.</summary>
-    public void Bulge()
+    /// <returns>Whether an area is left that can be seen.</returns>
+    public bool Bulge()
     {
         var hull = LandStroke.Bulge([.. all.Select(corner => corner.place)]);
-        if (hull.Length < fewest) return;
+        if (hull.Length < fewest || hull.Max(place => place.x) - hull.Min(place => place.x) < Thinnest
+            || hull.Max(place => place.y) - hull.Min(place => place.y) < Thinnest) return false;
         all.Clear();
         all.AddRange(hull.Select((place, i) => new Corner(place, i, place)));
+        return true;
     }
 
     private int FindNeighbour(int corner, float reach)
