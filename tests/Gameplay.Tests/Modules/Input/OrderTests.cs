@@ -356,28 +356,31 @@ public class OrderTests
     {
         var settings = UsersManager.instance.settings;
         match.driver.Key(Key.Digit1); // by mistake
-        Send(2);
+        Send(match, 2);
         match.driver.Key(Key.Digit2);
-        Send(4);
+        Send(match, 4);
         Assert.Equal(1, settings.GetArmyPercent());
-        Send(1);
+        Send(match, 1);
         Assert.Equal(0.5f, settings.GetArmyPercent());
 
         settings.saveArmyPercentIndex = false;
         match.driver.Key(Key.Digit3);
-        Send(6);
+        Send(match, 6);
         settings.saveArmyPercentIndex = true;
         Assert.Equal(0.5f, settings.GetArmyPercent());
+    }
 
-        void Send(int times)
-        {
-            for (var i = 0; i < times; i++)
-            {
-                match.points[0].garrison.value = 20;
-                match.Drag(match.At(0), match.At(5));
-                match.driver.Release(match.At(5));
-            }
-        }
+    [Fact]
+    public void WhatOnlyTheRulesOfAMatchWantIsNoHabit()
+    {
+        var match = new PlayedMatch("battle/special-rules");
+        match.gameplay.hud!.TryToHideBuildingMenu(match.me);
+        var settings = UsersManager.instance.settings;
+        settings.SetArmyPercentIndex(0.75f);
+        match.driver.Run(0.1f);
+        Send(match, 6);
+        Assert.NotEmpty(match.marches);
+        Assert.Equal(0.75f, settings.GetArmyPercent());
     }
 
     [Fact]
@@ -391,5 +394,15 @@ public class OrderTests
         }
         match.battle.AddFlags(BattleFlags.NoPercentChooser);
         Assert.Equal(1, match.gameplay.controls!.share.percent);
+    }
+
+    private static void Send(PlayedMatch match, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            match.points[0].garrison.value = 20;
+            match.Drag(match.At(0), match.At(5));
+            match.driver.Release(match.At(5));
+        }
     }
 }

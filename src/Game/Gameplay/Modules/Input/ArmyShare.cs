@@ -57,9 +57,10 @@ public sealed class ArmyShare
         if (steps != 0) SetPercent(percent + steps * Step);
     }
 
+    /// <summary>Whoever can't send as many as usual by the rules of this match has no new habit.</summary>
     internal void OnSent()
     {
-        if (canChoose && !isGuest) habit.OnSent(percent);
+        if (canChoose && !isGuest && CanChoose(usual)) habit.OnSent(percent);
     }
 
     /// <summary>
