@@ -7,6 +7,8 @@ namespace VL2.Gameplay.Modules.Routes;
 /// <summary>The ways between the buildings. They stay the same for the whole match.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
+    private const int RoutesAtOnce = 64;
+
     private readonly TowerCoverageScan towers = new(
         battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
 
@@ -98,12 +100,14 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return from == to ? null : GetFlyingRoute(PairOf(from, to));
     }
 
-    /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
+    /// <summary>
+    /// Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads, by all processors.
+    /// </summary>
     internal void MeasureTowerCoverage()
     {
-        foreach (var route in routes)
+        foreach (var some in routes.Chunk(RoutesAtOnce))
         {
-            route.spline.GetTowerCoverageDistance(0, 0);
+            some.AsParallel().ForAll(route => route.spline.GetTowerCoverageDistance(0, 0));
             battle.host.work.OnStep();
         }
     }
