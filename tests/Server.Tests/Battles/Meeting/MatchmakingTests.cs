@@ -73,6 +73,19 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
+    /// <summary>Their friend may still look at what the last match has brought.</summary>
+    [Theory]
+    [InlineData(14, "")]
+    [InlineData(15, "Ann+Cid")]
+    public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
+    {
+        var (matchmaking, wish) = (new Matchmaking(), new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        matchmaking.Add(Describe(1, ["Ann"]) with { wish = wish, group = "x", rematch = 1 });
+        matchmaking.Add(Describe(2, ["Cid"]) with { wish = wish });
+        var people = matchmaking.Meet(seconds * 1000, canOthersCome: false).SelectMany(group => group);
+        Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
+    }
+
     [Fact]
     public void WhoComesBackKeepsTheirPlace()
     {
