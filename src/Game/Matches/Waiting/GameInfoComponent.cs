@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
@@ -23,13 +24,12 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
-    private readonly ListComponent special = new()
-    {
-        template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0),
-    };
+    private readonly ListComponent special = CreateList();
 
     /// <summary>What neighbours bring.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
+    private readonly ListComponent brought = CreateList();
+    private bool isTold;
 
     public GameInfoComponent()
     {
@@ -37,7 +37,15 @@ internal sealed class GameInfoComponent : WindowComponent
         Add(step);
         Add(gameInfo);
         Add(names);
+        Add(brought.Align(Align.Start));
         Add(special.Align(Align.Start));
+    }
+
+    /// <summary>In low windows the players need the room, and the board in the battle tells it once more.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        brought.active = isTold && !WindowSystem.isLow;
+        return base.Measure(available);
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
@@ -45,12 +53,12 @@ internal sealed class GameInfoComponent : WindowComponent
     public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity)
     {
         this.step.SetText(step);
-        CustomRulesInfo[] brought = match == null ? [] : [.. Neighbours.FindRules(match)];
-        var areNamed = brought.Length > MostTold;
-        RuleLine[] rules = [.. RuleLine.Of(match?.specialParameters?.specialRules), .. areNamed ? [] : RuleLine.Of(brought)];
-        (special.active, names.active) = (rules.Length > 0, brought.Length > 0);
-        names.SetValue(string.Join(" · ", brought.Select(rule => Localization.Get(rule.GetTitle()))));
-        special.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
+        CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
+        (names.active, isTold) = (rules.Length > 0, rules.Length is > 0 and <= MostTold);
+        names.SetValue(string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
+        Fill(brought, [.. RuleLine.Of(rules)]);
+        Fill(special, [.. RuleLine.Of(match?.specialParameters?.specialRules)]);
+        special.active = special.Count > 0;
         if (match == null || map == null)
         {
             gameInfo.SetText("Waiting|AnyMap");
@@ -61,6 +69,12 @@ internal sealed class GameInfoComponent : WindowComponent
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
         gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity))));
     }
+
+    private static ListComponent CreateList()
+        => new() { template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0) };
+
+    private static void Fill(ListComponent list, RuleLine[] rules)
+        => list.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
 
     private static string Describe(MapHeader map, AIComplexity complexity)
     {
