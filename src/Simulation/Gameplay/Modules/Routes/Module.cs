@@ -7,8 +7,6 @@ namespace VL2.Gameplay.Modules.Routes;
 /// <summary>The ways between the buildings. They stay the same for the whole match.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
-    private const int RoutesAtOnce = 64;
-
     private readonly TowerCoverageScan towers = new(
         battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
 
@@ -100,14 +98,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return from == to ? null : GetFlyingRoute(PairOf(from, to));
     }
 
-    /// <summary>
-    /// Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads, by all processors.
-    /// </summary>
+    /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
     internal void MeasureTowerCoverage()
     {
-        foreach (var some in routes.Chunk(RoutesAtOnce))
+        foreach (var route in routes)
         {
-            some.AsParallel().ForAll(route => route.spline.GetTowerCoverageDistance(0, 0));
+            route.spline.GetTowerCoverageDistance(0, 0);
             battle.host.work.OnStep();
         }
     }

@@ -20,7 +20,7 @@ public sealed partial class Spline
     private readonly TowerCoverage? towerCoverage;
 
     /// <summary>The lanes: even ones to the left of the middle, odd ones to the right, each pair further out.</summary>
-    public readonly LaneList subSplines;
+    public readonly SubSpline[] subSplines;
 
     public Spline(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan? towers = null)
     {
@@ -28,7 +28,7 @@ public sealed partial class Spline
         zones = new(route.points);
         if (towers != null) towerCoverage = new(this, towers);
         aiLength = zones.GetSlowLength();
-        subSplines = new(this, [.. Enumerable.Range(0, lanesCount).Select(lane => GetWay(route, lane))]);
+        subSplines = [.. Enumerable.Range(0, lanesCount).Select(lane => new SubSpline(this, GetWay(route, lane)))];
         length = subSplines[0].length;
     }
 

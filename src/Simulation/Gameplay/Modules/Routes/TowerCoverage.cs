@@ -22,6 +22,6 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
     /// <summary>Several matches can ask in the same moment.</summary>
     private float[][] Measure()
     {
-        lock (this) return covered ??= towers.Run(spline);
+        lock (towers) return covered ??= towers.Run(spline);
     }
 }

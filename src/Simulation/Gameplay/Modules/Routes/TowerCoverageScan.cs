@@ -16,11 +16,15 @@ public sealed class TowerCoverageScan
     private readonly Vector2 scale;
     private readonly Vector2[] towers;
 
+    /// <summary>For each tower, the length that each range adds to the one before.</summary>
+    private readonly float[] added;
+
     /// <param name="aspectRatio">The height of a tower's reach against its width.</param>
     public TowerCoverageScan(IEnumerable<Vector2> towers, float aspectRatio)
     {
         scale = new Vector2(1, 1 / aspectRatio) / Spline.towerCoverageRangeStep;
         this.towers = [.. towers.Select(tower => tower * scale)];
+        added = new float[this.towers.Length * Steps];
     }
 
     /// <summary>Adds all that makes it different from others.</summary>
@@ -30,18 +34,16 @@ public sealed class TowerCoverageScan
         foreach (var tower in towers) numbers.AddRange(tower.x, tower.y);
     }
 
-    /// <summary>Several threads can do so at once.</summary>
     /// <returns>For each tower, the covered length for each range.</returns>
     public float[][] Run(Spline spline)
     {
-        var added = new float[towers.Length * Steps];
         float[][] coverage = [.. towers.Select(_ => new float[Steps])];
         var places = new Vector2[(int)MathF.Ceiling(spline.length / Spline.towerCoverageSplineSampleApproximateLength)];
         var lengths = GetLengths(spline, places.Length);
         foreach (var lane in spline.subSplines)
         {
             for (var i = 0; i < places.Length; i++) places[i] = lane.GetPosition(lane.length * ((i + 0.5f) / places.Length), out _);
-            Measure(places, lengths, added);
+            Measure(places, lengths);
             for (var tower = 0; tower < towers.Length; tower++)
                 KeepLarger(coverage[tower], added.AsSpan(tower * Steps, Steps));
         }
@@ -61,11 +63,10 @@ public sealed class TowerCoverageScan
     }
 
     /// <summary>Every place meets every tower: millions of times already for the first map, so it can't wait to be optimised.</summary>
-    /// <param name="added">For each tower, the length that each range adds to the one before.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void Measure(Vector2[] places, float[] lengths, float[] added)
+    private void Measure(Vector2[] places, float[] lengths)
     {
-        var towers = this.towers;
+        var (towers, added) = (this.towers, this.added);
         Array.Clear(added);
         for (var i = 0; i < places.Length; i++)
         {
