@@ -16,12 +16,9 @@ public sealed partial class PromoCodeScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
-        cancel.SetIcon(default);
-        cancel.SetText("Common|Cancel");
         (inputField, errorText, activateButton) = (ui.InputField("Code|Field", LongestCode), ui.Text(), ui.NextButton("Code|Redeem"));
         errorText.color = Theme.badInk;
         ui.Popup(Width, ui.Image("icon/parcel").Size(96, 96), ui.Text("Account|Code", TextRole.Heading), ui.Text("Code|Text"), inputField, errorText,
-            ui.Centered(cancel, activateButton));
+            ui.Centered(BackButtonComponent.Cancel(), activateButton));
     }
 }

@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using VL2.ServerApi;
 using VL2.UI.Components;
 
@@ -16,12 +15,10 @@ public sealed partial class ConnectByPinScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
-        cancel.SetIcon(default);
-        cancel.SetText("Common|Cancel");
         (code, address) = (ui.InputField("Account|Pin", Constants.PinLength + 1), ui.InputField("Account|PinAddress"));
         (fault, next) = (ui.Text(), ui.NextButton("Account|Search"));
         fault.color = Theme.badInk;
-        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault, ui.Centered(cancel, next));
+        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault,
+            ui.Centered(BackButtonComponent.Cancel(), next));
     }
 }

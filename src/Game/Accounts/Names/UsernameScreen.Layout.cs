@@ -15,15 +15,12 @@ public sealed partial class UsernameScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
-        cancel.SetIcon(default);
-        cancel.SetText("Common|Cancel");
         fault = ui.Text();
         fault.color = Theme.badInk;
         var entry = ui.Text();
         entry.SetText("Name|Entry", ChosenServer.userName);
         entry.active = ChosenServer.access != null;
         ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), entry, fault,
-            ui.Centered(cancel, saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
+            ui.Centered(BackButtonComponent.Cancel(), saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 }

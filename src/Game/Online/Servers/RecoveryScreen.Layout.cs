@@ -10,15 +10,12 @@ public sealed partial class RecoveryScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
-        cancel.SetIcon(default);
-        cancel.SetText("Common|Cancel");
         fault = ui.Text();
         fault.color = Theme.badInk;
         (next, again) = (ui.InputField("Recovery|New"), ui.InputField("Recovery|Again"));
         next.isSecret = again.isSecret = true;
         ui.Popup(Width, ui.Text("Recovery|Title", TextRole.Heading), ui.Text("Recovery|Text"), userName = ui.InputField("Login|Name"),
             word = ui.InputField("Recovery|Word"), next, again, fault,
-            ui.Centered(cancel, enter = ui.NextButton("Login|Enter")).Margin((0, Theme.smallGap, 0, 0)));
+            ui.Centered(BackButtonComponent.Cancel(), enter = ui.NextButton("Login|Enter")).Margin((0, Theme.smallGap, 0, 0)));
     }
 }

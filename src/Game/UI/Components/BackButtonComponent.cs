@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
@@ -14,6 +15,15 @@ public class BackButtonComponent : ButtonComponent
     }
 
     public BackButtonBehaviour behaviour { get; } = new();
+
+    /// <summary>For a window that asks for something. The back key cancels, too.</summary>
+    public static BackButtonComponent Cancel()
+    {
+        var button = new BackButtonComponent().MinWidth(Theme.buttonWidth);
+        button.SetIcon(default);
+        button.SetText("Common|Cancel");
+        return button;
+    }
 
     public override void OnInit()
     {

@@ -42,7 +42,6 @@ public sealed partial class InputFieldScreen : Container
         otherButton.active = otherWay != null;
         otherButton.SetText(otherWay?.name ?? default);
         otherButton.SetCallback(() => otherWay?.go());
-        cancelButton.SetText("Common|Cancel");
         cancelButton.SetCallback(() => Hide());
         okButton.SetText("Common|Ok");
         okButton.SetCallback(Validate);
