@@ -10,6 +10,9 @@ public sealed class AnnouncementFile(string? file = null)
 {
     private DateTime readTime;
 
+    /// <summary>The owner has heard that it can't be opened.</summary>
+    private bool isFaulty;
+
     /// <summary>Null as long as there is nothing to say.</summary>
     internal Announcement? latest { get; private set; }
 
@@ -23,19 +26,21 @@ public sealed class AnnouncementFile(string? file = null)
         if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false; // without a file it's a time, too
         try
         {
-            latest = File.Exists(file) ? JsonSerializer.Deserialize<Announcement>(File.ReadAllBytes(file), NoticeBoard.format) : null;
+            var text = File.Exists(file) ? File.ReadAllBytes(file) : null;
+            (readTime, isFaulty) = (written, false);
+            latest = text == null ? null : JsonSerializer.Deserialize<Announcement>(text, NoticeBoard.format);
             number = written.Ticks / TimeSpan.TicksPerMillisecond;
             return true;
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException error)
         {
-            var fault = error is JsonException form ? $"{new DataFault(file, form)}" : $"{file}: {error.Message}";
-            Log.Warning($"Nobody reads this announcement. {fault}");
-            return false;
+            Log.Warning($"Nobody reads this announcement. {new DataFault(file, error)}");
         }
-        finally
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            readTime = written;
+            if (!isFaulty) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
+            isFaulty = true; // the next look tries it again
         }
+        return false;
     }
 }

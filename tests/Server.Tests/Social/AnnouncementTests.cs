@@ -62,6 +62,17 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Null(file.latest);
     }
 
+    /// <summary>Editors and other programs can hold it for a moment.</summary>
+    [Fact]
+    public void AFileThatCannotBeOpenedIsTriedAgain()
+    {
+        File.WriteAllText(folder["held.json"], """{ "en": "A new roof" }""");
+        var file = new AnnouncementFile(folder["held.json"]);
+        using (new FileStream(folder["held.json"], FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(file.Look());
+        Assert.True(file.Look());
+        Assert.Equal("A new roof", file.latest!.en);
+    }
+
     private string In(int minutes) => $"{DateTimeOffset.FromUnixTimeMilliseconds(now).LocalDateTime.AddMinutes(minutes):yyyy-MM-ddTHH:mm:ss.fff}";
 
     private void Write(string text) => File.WriteAllText(folder["announcement.json"], text);
