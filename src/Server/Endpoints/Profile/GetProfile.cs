@@ -101,9 +101,9 @@ public static class GetProfile
             (turn, profile) => (profile.ads, profile.availablePlacement)
                 = (new ProfileResponseTO.AdsPlacementsTO(),
                     [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)])),
+        (Socials, [nameof(Person.socials)], (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
 
         // Games can ask for these, too, and hear that they are empty.
-        (Socials, [nameof(Person.socials)], (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),

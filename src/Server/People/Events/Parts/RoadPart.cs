@@ -10,17 +10,14 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
     /// <summary>For those who take something from it, or move on.</summary>
     public StepRoad road => new(turn, rules, progress);
 
+    /// <summary>For those who only look.</summary>
+    public StepRoad seenRoad => new(turn, rules, seen);
+
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;
 
-    /// <summary>So many lead on by so many steps.</summary>
-    public int CountPoints(int steps) => new StepRoad(turn, rules, seen).CountPoints(steps);
+    public override void Show(ChallengeItemTO record) => seenRoad.Show(record);
 
-    /// <inheritdoc cref="StepRoad.CountNext"/>
-    public int CountNext(int steps) => new StepRoad(turn, rules, seen).CountNext(steps);
-
-    public override void Show(ChallengeItemTO record) => new StepRoad(turn, rules, seen).Show(record);
-
-    public override void Show(ChallengesTO.ChallengeTO record) => new StepRoad(turn, rules, seen).Show(record);
+    public override void Show(ChallengesTO.ChallengeTO record) => seenRoad.Show(record);
 
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {

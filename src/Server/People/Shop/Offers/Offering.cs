@@ -62,10 +62,9 @@ internal static class Offering
     {
         foreach (var days in turn.person.GetEvents(turn.economy, day))
         {
-            if (days.rules.road is not { steps: var steps } || days.GetPhase(day) != ChallengePhase.Active) continue;
-            var (points, end) = (turn.person.ReadProgress(days).passPoints, days.GetNextDay(day));
-            var reached = steps.Count(step => step.points <= points);
-            if (end - day > FeastEnds || 2 * reached < steps.Length || reached == steps.Length) continue;
+            if (days.rules.road is not { } road || days.GetPhase(day) != ChallengePhase.Active) continue;
+            var (reached, end) = (new StepRoad(turn, road, turn.person.ReadProgress(days)).CountReached(), days.GetNextDay(day));
+            if (end - day > FeastEnds || 2 * reached < road.steps.Length || reached >= road.steps.Length) continue;
             Open(turn, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
         }
     }

@@ -56,7 +56,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
                    hero = offer.hero,
                    reward = reward,
                    oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price),
-                   levels = rules.roadSteps == 0 ? 0 : turn.FindPart<RoadPart>(offer.feast)?.CountNext(rules.roadSteps) ?? 0,
+                   levels = rules.roadSteps == 0 ? 0 : turn.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
                    isGone = step < offer.bought || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
                };
 
@@ -74,7 +74,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         Belonging[] personal =
         [
             new Shards { id = (int)offer.rarity, count = rules.shards },
-            new EventPoints { id = offer.feast, count = turn.FindPart<RoadPart>(offer.feast)?.CountPoints(rules.roadSteps) ?? 0 },
+            new EventPoints { id = offer.feast, count = turn.FindPart<RoadPart>(offer.feast)?.seenRoad.CountPoints(rules.roadSteps) ?? 0 },
         ];
         return [.. reward, .. personal.Where(some => some.count > 0 && some.HasUse(turn, hero: null))];
     }
