@@ -1,5 +1,6 @@
 using Stage.Texts;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
@@ -13,8 +14,7 @@ public static class Neighbours
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
 
     /// <summary>What is different for people because of those whom they meet there.</summary>
-    public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match)
-        => match.connectedPlayers.Where(player => player.isBot).SelectMany(player => Find(player.user.id)?.playerCustomRules ?? []);
+    public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match) => BattleSetup.FindRulesByNeighbours(match, Find);
 
     /// <param name="name">As a server calls somebody. That of people stays as it is.</param>
     public static string Translate(long userId, string name)

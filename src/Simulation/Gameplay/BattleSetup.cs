@@ -67,8 +67,11 @@ public sealed record BattleSetup
     public Func<long, BotFriendInfo?> findNeighbour { get; init; } = _ => null;
 
     /// <summary>What is different for people because of the computer players whom they meet.</summary>
-    public IEnumerable<CustomRulesInfo> FindRulesByNeighbours() => matchingResult.connectedPlayers.Where(player => player.isBot)
-        .SelectMany(player => findNeighbour(player.user.id)?.playerCustomRules ?? []);
+    public IEnumerable<CustomRulesInfo> FindRulesByNeighbours() => FindRulesByNeighbours(matchingResult, findNeighbour);
+
+    /// <summary>The same before there is a battle.</summary>
+    public static IEnumerable<CustomRulesInfo> FindRulesByNeighbours(Matching.Result match, Func<long, BotFriendInfo?> findNeighbour)
+        => match.connectedPlayers.Where(player => player.isBot).SelectMany(player => findNeighbour(player.user.id)?.playerCustomRules ?? []);
 
     /// <summary>Finds a skill of a hero's own tree by client id.</summary>
     public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
