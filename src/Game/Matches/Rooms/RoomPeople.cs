@@ -21,9 +21,11 @@ internal static class RoomPeople
 
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
-        /// <summary>Several people play at one machine.</summary>
-        public bool hasGuests
-            => room.slots.Where(slot => slot.user.id > 0).CountBy(slot => GuestId.GetPerson(slot.user.id)).Any(machine => machine.Value > 1);
+        /// <summary>So many play together at one machine.</summary>
+        public int mostAtMachine => room.people.CountBy(GuestId.GetPerson).Select(machine => machine.Value).DefaultIfEmpty().Max();
+
+        /// <summary>Who sits or is expected there.</summary>
+        private long[] people => [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
 
         /// <summary>They can't be ready with theirs.</summary>
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)
@@ -32,11 +34,9 @@ internal static class RoomPeople
         /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>
         public string? FindObstacle(MapHeader map)
         {
-            long[] people = [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
             var places = map.players!.Count(place => !place.botOnly);
-            if (people.Length > places) return Localization.Get("Room|TooSmall", places);
-            return people.CountBy(GuestId.GetPerson).Any(machine => machine.Value > map.placesAtMachine)
-                ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
+            if (room.people.Length > places) return Localization.Get("Room|TooSmall", places);
+            return room.mostAtMachine > map.placesAtMachine ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
         /// <summary>Of somebody who plays, watches or is expected.</summary>

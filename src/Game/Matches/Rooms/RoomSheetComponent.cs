@@ -68,7 +68,7 @@ internal sealed class RoomSheetComponent : WindowComponent
 
     internal void ShowOptions()
     {
-        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || !room.hasGuests))];
+        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || room.mostAtMachine <= 1))];
         WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(
             map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null, new TournamentComponent(room)));
     }
