@@ -94,26 +94,21 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
         if (roads.Length > 0) Begin().AddGain(roads[0]);
-        List<WindowComponent> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked)];
-        if (climb != null) others.Add(new ClimbGainComponent(climb));
-        if (risen != null) others.Insert(0, risen);
+        List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked).Select(Add)];
+        if (climb != null) others.Add(Add(new ClimbGainComponent(climb)));
+        if (risen != null) others.Insert(0, Add(risen));
         if (others.Count == 0) return;
         var first = others.Count <= MostOtherRoads ? others.Count : 1;
-        foreach (var other in others.Take(first)) Add(other);
+        foreach (var add in others.Take(first)) add();
         more.active = others.Count > first;
         more.SetCallback(() =>
         {
             more.active = false;
-            foreach (var other in others.Skip(first)) Add(other);
+            foreach (var add in others.Skip(first)) add();
             CountAtOnce();
         });
 
-        void Add(WindowComponent gain)
-        {
-            if (gain is RoadGainComponent road) Begin().AddGain(road);
-            else if (gain is ClimbGainComponent ladder) Begin().AddGain(ladder);
-            else Begin().AddGain((RisenHeroComponent)gain);
-        }
+        Action Add<T>(T gain) where T : WindowComponent, ICountedUp => () => Begin().AddGain(gain);
     }
 
     public void Tell(CampaignEnd campaign)
