@@ -53,7 +53,14 @@ public sealed class EventBattle
     public LocalizationKey eventTitle => current.title;
 
     /// <summary>What a victory of the hero who leads there brings for the event beside all that the event counts anyway.</summary>
-    public int points => new EventHeroes(current) is var heroes ? heroes.GetPoints(heroes.leader) : 0;
+    public int points
+    {
+        get
+        {
+            var heroes = new EventHeroes(current);
+            return heroes.GetPoints(heroes.leader);
+        }
+    }
 
     /// <summary>Until the event ends, or begins.</summary>
     public double secondsLeft => current.secondsLeft;
