@@ -1,6 +1,5 @@
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.UI.Popups;
@@ -37,7 +36,7 @@ internal static class Farewell
         NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
         {
             if (answer.error == null) FirstDay.Begin();
-            else NotificationsManager.TellFailure(answer.error);
+            else answer.error.Tell();
         }), password);
     }
 }

@@ -3,7 +3,6 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.People;
 using VL2.ServerApi;
@@ -69,13 +68,13 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         else TellOfNothing();
     }
 
-    private static void TellOfNothing() => NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
+    private static void TellOfNothing() => new Error { code = ErrorCode.NOT_FOUND }.Tell();
 
     /// <summary>Whoever has brought the player is the first whom they know there.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
     {
         if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
-        else NotificationsManager.TellFailure(answer.error!);
+        else answer.error!.Tell();
     });
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

@@ -81,7 +81,7 @@ public sealed partial class MainScreen
         var friend = FriendsManager.Find(userId);
         if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
         else if (friend is { openRoom: not 0 and var room })
-            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
+            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell);
         else RoomInvitations.Invite(userId);
     }
 

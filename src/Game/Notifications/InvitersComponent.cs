@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Texts;
 using Stage.Windows.Components;
+using VL2.Online;
 using VL2.Profiles;
 using static VL2.Profiles.ProfileSharedData;
 
@@ -17,7 +18,7 @@ public sealed class InvitersComponent : VariantsComponent
         {
             if (answer.error is not { } error) return;
             Show();
-            NotificationsManager.TellFailure(error);
+            error.Tell();
         }));
         this.Follow(Show, CallbackEventType.SharedDataChanged);
     }

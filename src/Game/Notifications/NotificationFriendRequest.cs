@@ -1,3 +1,4 @@
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Notifications;
@@ -6,7 +7,7 @@ namespace VL2.Notifications;
 public sealed class NotificationFriendRequest(UserProfile person)
     : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {
-    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: NotificationsManager.TellFailure);
+    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.Tell);
 
-    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: NotificationsManager.TellFailure);
+    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: ErrorExt.Tell);
 }

@@ -44,12 +44,12 @@ public sealed class NotificationGameRequest : NotificationAcceptable
     {
         if (answer.data is not { isLike: true })
         {
-            NotificationsManager.TellFailure(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
+            ErrorExt.Tell(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
         HomeScreen.current?.Open(HomeScreen.Play); // from wherever the player is, also from a battle
         if (partner != 0) HomeScreen.current?.FightBeside(partner);
-        else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, NotificationsManager.TellFailure);
+        else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
     }
 
     private static LocalizationKey FindBody(NotifyGameRequestTO request, bool watches)

@@ -2,8 +2,6 @@ using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Managers;
-using VL2.Online;
-using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -91,8 +89,6 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
             else question.Decline();
         }
     }
-
-    public static void TellFailure(Error reason) => reason.Tell();
 
     public override void UpdateTick(float deltaTime)
     {

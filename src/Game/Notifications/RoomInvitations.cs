@@ -18,7 +18,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { } room) Invite(room, userId);
-        else CustomGameManager.CreateRoom(new(), created => Invite(created, userId), NotificationsManager.TellFailure);
+        else CustomGameManager.CreateRoom(new(), created => Invite(created, userId), ErrorExt.Tell);
     }
 
     public override void OnCreate()
@@ -58,7 +58,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Tell(NotifyGameAnswerTO answer)
     {
         if (answer.state == InvitationState.Mutual)
-            CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, NotificationsManager.TellFailure);
+            CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, ErrorExt.Tell);
         string? news = answer.state switch
         {
             InvitationState.Fighting => "Notifications|Fighting",

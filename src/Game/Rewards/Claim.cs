@@ -1,6 +1,5 @@
 using KX;
 using Stage.Windows;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -81,6 +80,6 @@ public record Claim<T>(WindowComponent? source)
         // The player has seen what isn't true any more, or the answer is lost and the server has done it all the same.
         profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
-        (explain ?? NotificationsManager.TellFailure)(error);
+        (explain ?? ErrorExt.Tell)(error);
     }
 }

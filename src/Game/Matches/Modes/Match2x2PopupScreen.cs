@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -63,7 +62,7 @@ public sealed partial class Match2x2PopupScreen : Container
         if (invited == null) return;
         invited = null;
         answer.SetShown(false);
-        NotificationsManager.TellFailure(new() { code = ErrorCode.TRANSPORT_ERROR });
+        new Error { code = ErrorCode.TRANSPORT_ERROR }.Tell();
     }
 
     /// <summary>Why somebody doesn't come is told wherever the player is. Here they can ask the next one.</summary>

@@ -11,7 +11,6 @@ using VL2.Managers.Rooms;
 using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.Views;
@@ -43,12 +42,12 @@ public sealed partial class CustomRoomScreen : Container
     public static void Open()
     {
         if (CustomGameManager.IsInRoom()) ShowCurrent();
-        else CustomGameManager.CreateRoom(new() { heroClientId = HeroesManager.instance.leader.clientId }, _ => { }, Refuse);
+        else CustomGameManager.CreateRoom(new() { heroClientId = HeroesManager.instance.leader.clientId }, _ => { }, ErrorExt.Tell);
     }
 
     /// <param name="room">Its number, or the name of somebody who is there.</param>
     /// <param name="watches">The player only wants to see the matches there.</param>
-    public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, Refuse);
+    public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
 
     /// <summary>Somebody has shown the player the way into a room. If others are with them in another one, they are asked first.</summary>
     public static void ChangeTo(string room)
@@ -78,7 +77,7 @@ public sealed partial class CustomRoomScreen : Container
     {
         base.OnInit();
         room.onUpdate += Refresh;
-        room.onDestroy += Refuse;
+        room.onDestroy += ErrorExt.Tell;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
         ready.SetCallback(GoOn);
@@ -111,13 +110,11 @@ public sealed partial class CustomRoomScreen : Container
     protected override void OnDestroyed()
     {
         room.onUpdate -= Refresh;
-        room.onDestroy -= Refuse;
+        room.onDestroy -= ErrorExt.Tell;
         CustomGameManager.onRoomChanged -= OnRoomChanged;
         room.onBattle -= BeginBattle;
         base.OnDestroyed();
     }
-
-    private static void Refuse(Error error) => error.Tell();
 
     private void Refresh()
     {

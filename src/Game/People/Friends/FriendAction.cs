@@ -1,7 +1,6 @@
 using KX.Content;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -54,9 +53,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
         void Write() => HomeScreen.current?.Write(id);
 
-        void Add() => FriendsManager.Add(id, onFailed: NotificationsManager.TellFailure);
+        void Add() => FriendsManager.Add(id, onFailed: ErrorExt.Tell);
 
-        void Remove() => FriendsManager.Remove(id, onFailed: NotificationsManager.TellFailure);
+        void Remove() => FriendsManager.Remove(id, onFailed: ErrorExt.Tell);
     }
 
     /// <summary>What a friend has written, and the player hasn't read.</summary>
@@ -67,7 +66,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>Nobody ends a friendship by a wrong press.</summary>
     private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: NotificationsManager.TellFailure));
+        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));
         popup.textParameters = [person.userName];
     });
 }

@@ -1,6 +1,5 @@
 using Stage.Windows;
 using VL2.Managers;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -65,7 +64,7 @@ public sealed partial class InviteFriendsScreen : Container
     private void FetchLink(bool isNew, Action<string?> onEnd) => NetworkManager.DeepLinkGetLink(isNew, answer =>
     {
         if (!IsDestroyed && answer.data?.link is { } own) SetLink(own);
-        if (isNew && answer.error != null) NotificationsManager.TellFailure(answer.error);
+        if (isNew && answer.error != null) answer.error.Tell();
         onEnd(answer.data?.link);
     });
 
