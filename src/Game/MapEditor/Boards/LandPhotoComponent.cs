@@ -1,16 +1,13 @@
 using KX;
 using Stage.Drawing;
-using Stage.Windows;
-using Stage.Windows.Layout;
+using VL2.UI.Components;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Boards;
 
 /// <summary>A land on paper. It is painted larger than it is shown, since it is there to be kept.</summary>
-internal sealed class LandPhotoComponent : WindowComponent
+internal sealed class LandPhotoComponent : PaperComponent
 {
-    private const float Paper = 6, Radius = 6;
-
     /// <summary>That of the picture, in pixels, whatever the screen is like.</summary>
     private static readonly Vector2 whole = new(1920, 1080);
 
@@ -18,12 +15,8 @@ internal sealed class LandPhotoComponent : WindowComponent
     private readonly MapState state;
     private Target? image;
 
-    public LandPhotoComponent(Pictures pictures, MapState state, float width)
-    {
-        (this.pictures, this.state) = (pictures, state);
-        this.Size(width, (width - 2 * Paper) * whole.y / whole.x + 2 * Paper);
-        this.Align(Align.Center, Align.Center);
-    }
+    public LandPhotoComponent(Pictures pictures, MapState state, float height) : base(whole, height)
+        => (this.pictures, this.state) = (pictures, state);
 
     public bool hasBuildings
     {
@@ -35,19 +28,16 @@ internal sealed class LandPhotoComponent : WindowComponent
         }
     } = true;
 
-    public override string description => "photo";
-
     /// <summary>None before it has been seen.</summary>
     public Photo? Develop() => image is { isEmpty: false } ? image.Develop() : null;
 
     protected override void Draw(Painter painter)
     {
         if (image is not { isEmpty: false }) Paint(painter);
-        var paper = new Rect(0, 0, size.x, size.y);
-        painter.Fill(paper, Color.white, Radius);
-        painter.Draw(image!, paper.Inset(Paper), Color.white);
-        painter.Stroke(paper, Theme.outline, Theme.line, Radius);
+        base.Draw(painter);
     }
+
+    protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(image!, place, Color.white);
 
     protected override void OnDestroyed()
     {

@@ -11,7 +11,7 @@ namespace VL2.MapEditor.Boards;
 /// <summary>A picture of a land for its maker, with its buildings or as the land is without them.</summary>
 public sealed class LandPhotoScreen : Container
 {
-    private const float Width = 800, PhotoWidth = 700;
+    private const float Width = 800, PhotoHeight = 400;
 
     private Pictures pictures = null!;
     private MapState land = null!;
@@ -37,7 +37,7 @@ public sealed class LandPhotoScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        photo = new LandPhotoComponent(pictures, land, PhotoWidth);
+        photo = new LandPhotoComponent(pictures, land, PhotoHeight);
         buildings = ui.Checkbox("Editor|WithBuildings");
         save = ui.NextButton("Photo|Save", "icon/down");
         ui.Popup(Width, ui.Text(title, TextRole.Heading), photo, ui.Centered([new BackButtonComponent(), buildings, save]));

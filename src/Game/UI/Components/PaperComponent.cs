@@ -1,0 +1,32 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Components;
+
+/// <summary>A picture on paper.</summary>
+internal abstract class PaperComponent : WindowComponent
+{
+    private const float Edge = 6, Radius = 6;
+
+    /// <param name="whole">The size of the picture itself. It is shown smaller.</param>
+    /// <param name="height">With its edge of paper.</param>
+    protected PaperComponent(Vector2 whole, float height)
+    {
+        this.Size((height - 2 * Edge) * whole.x / whole.y + 2 * Edge, height);
+        this.Align(Align.Center, Align.Center);
+    }
+
+    public override string description => "photo";
+
+    protected override void Draw(Painter painter)
+    {
+        var paper = new Rect(0, 0, size.x, size.y);
+        painter.Fill(paper, Color.white, Radius);
+        DrawPicture(painter, paper.Inset(Edge));
+        painter.Stroke(paper, Theme.outline, Theme.line, Radius);
+    }
+
+    protected abstract void DrawPicture(Painter painter, Rect place);
+}
