@@ -42,6 +42,19 @@ public sealed class FirstLandTests : NewcomerTest
         Assert.False(isShown);
     }
 
+    [Fact]
+    public void WhatBelongsToHomeWaitsUntilThePlayerIsThere()
+    {
+        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        var lesson = DatabaseManager.GetFilteredFirst<MenuLessonInfo>(lesson => lesson.memory == "Market")!;
+        var (conditions, actions) = (lesson.conditions, lesson.actions);
+        (lesson.conditions, lesson.actions) = ([], [new Wait { seconds = 60 }]);
+        MenuLessons.instance.InitializeAfterAuth(null);
+        Open(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        (lesson.conditions, lesson.actions) = (conditions, actions);
+        Assert.False(WindowSystem.IsOpen<TutorialMetaScreen>());
+    }
+
     private static bool isShown => WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     private void Open(MapHeader map)

@@ -42,10 +42,11 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
-    /// <summary>What belongs to the page where the player is doesn't wait until they are at home again.</summary>
+    /// <summary>What belongs to the editor of maps doesn't wait until the player is at home again. All else does.</summary>
     private void BeginHere()
     {
-        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>()) LeadIfDue(lesson);
+        foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>(lesson => lesson.conditions.OfType<MakesFirstLand>().Any()))
+            LeadIfDue(lesson);
     }
 
     private void Begin(MenuLessonInfo lesson)
