@@ -14,7 +14,7 @@ internal sealed class EventTokensFinder : ResourceFinder
            where tokens.type == GiftType.ChallengeToken
            let current = CurrentEvent.Find(tokens.customId)
            where current != null
-           from source in (ResourceSource[])[.. FindEarned(current), .. FindSold(current, tokens)]
+           from source in (ResourceSource[])[.. FindEarned(current), .. FindPass(current)]
            select source;
 
     private static IEnumerable<ResourceSource> FindEarned(CurrentEvent current)
@@ -29,23 +29,15 @@ internal sealed class EventTokensFinder : ResourceFinder
             };
     }
 
-    /// <summary>What the pass brings at once. Some events also sell tokens at their stall.</summary>
-    private static IEnumerable<ResourceSource> FindSold(CurrentEvent current, PricePart tokens)
+    /// <summary>What it brings at once.</summary>
+    private static IEnumerable<ResourceSource> FindPass(CurrentEvent current)
     {
-        if (current.rules is { pass: { } pass, passBuyTokensNow: > 0 and var count })
+        if (current.rules is not { pass: { } pass, passBuyTokensNow: > 0 and var count }) yield break;
+        CargoTO[] content = [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0),
+            CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, count)];
+        yield return new(Way.Pass, "icon/ticket", "Finder|EventPass", content, pass.price!, button => PurchasesManager.Buy(button, pass.id))
         {
-            CargoTO[] content = [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0),
-                CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, count)];
-            yield return new(Way.Pass, "icon/ticket", "Finder|EventPass", content, pass.price!, button => PurchasesManager.Buy(button, pass.id))
-            {
-                amount = new(count, count),
-            };
-        }
-        foreach (var goods in current.rules.goods ?? [])
-            if (!goods.isSold)
-                foreach (var found in Find(goods.content!, [tokens]))
-                    yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!,
-                        button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
-                    { amount = found.amount };
+            amount = new(count, count),
+        };
     }
 }

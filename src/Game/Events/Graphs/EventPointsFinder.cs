@@ -5,23 +5,15 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Points of events come from their battles, and some stalls sell them.</summary>
+/// <summary>Points of events come from their battles.</summary>
 internal sealed class EventPointsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
-    {
-        foreach (var points in missing.Where(part => part.type == GiftType.ChallengePoint))
-        {
-            if (CurrentEvent.Find(points.customId) is not { } current) continue;
-            if (current.phase == ServerApi.ChallengePhase.Active) yield return FindBattles(current);
-            foreach (var goods in current.rules.goods ?? [])
-                if (!goods.isSold)
-                    foreach (var found in Find(goods.content!, [points]))
-                        yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!,
-                            button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
-                        { amount = found.amount };
-        }
-    }
+        => from points in missing
+           where points.type == GiftType.ChallengePoint
+           let current = CurrentEvent.Find(points.customId)
+           where current is { phase: ServerApi.ChallengePhase.Active }
+           select FindBattles(current);
 
     private static ResourceSource FindBattles(CurrentEvent current) => current.rules.heroChallenges == null
         ? new(Way.Battle, "icon/sword", "Finder|EventBattles", "Finder|Play", _ => HomeScreen.current?.Open(HomeScreen.Play))
