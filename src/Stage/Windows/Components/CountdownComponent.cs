@@ -37,9 +37,15 @@ public class CountdownComponent : TextComponent
         if (seconds == shown) return;
         var hasEnded = shown > 0 && seconds <= 0;
         shown = seconds;
-        if (seconds < 0) SetValue("");
-        else if (around.IsNone()) SetValue(TimeText.Write(TimeSpan.FromSeconds(Math.Max(0, seconds))));
-        else SetText(around, TimeText.Write(TimeSpan.FromSeconds(Math.Max(0, seconds))));
+        Write(seconds);
         if (hasEnded) onEnd?.Invoke();
+    }
+
+    /// <summary>Some have words for the end, or for when nothing runs.</summary>
+    protected virtual void Write(long seconds)
+    {
+        if (seconds < 0) SetValue("");
+        else if (around.IsNone()) SetValue(TimeText.Write(TimeSpan.FromSeconds(seconds)));
+        else SetText(around, TimeText.Write(TimeSpan.FromSeconds(seconds)));
     }
 }
