@@ -19,8 +19,7 @@ public static class PurchasesManager
             drops = data => data.chests,
         }.Start(hasWorked =>
         {
-            if (hasWorked) TutorialCounter.AddPurchase();
-            if (hasWorked) Bought?.Invoke();
+            if (hasWorked) OnBought();
             onEnd?.Invoke(hasWorked);
         });
 
@@ -32,7 +31,7 @@ public static class PurchasesManager
         drops = data => data.chests,
     }.Start(hasWorked =>
     {
-        if (hasWorked) Bought?.Invoke();
+        if (hasWorked) OnBought();
     });
 
     /// <summary>The player has something new, and has seen it.</summary>
@@ -45,5 +44,11 @@ public static class PurchasesManager
         if (WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs), answer => onClose(answer == ResourceFinderScreen.GoOn))
             == null)
             onClose(false);
+    }
+
+    private static void OnBought()
+    {
+        TutorialCounter.AddPurchase();
+        Bought?.Invoke();
     }
 }
