@@ -88,7 +88,7 @@ public static class HeroInventoryManager
 
     /// <summary>Whether a hero can wear more from that level on, or have more room for it.</summary>
     public static bool BringsGear(ProfileHero hero, int level) => hero.heroInventory.grid.locked.Values.Contains(level)
-        || Array.Exists(rules.items ?? [], item => item.equipLevel == level && (item.heroIds is null or [] || item.heroIds.Contains(hero.heroId)));
+        || Array.Exists(rules.items ?? [], item => item.equipLevel == level && Find(item.clientId)?.IsFor(hero.heroId) == true);
 
     public static bool CanWear(ProfileHero hero, HeroInventoryItemInfo item) => item.IsFor(hero.heroId) && hero.level >= GetLevel(item);
 

@@ -17,9 +17,10 @@ internal static class SettingsOwner
     {
         var server = ChosenServer.address is { } address ? ServerIdentity.GetFirstAddress(address) : ChosenServer.OwnName;
         var (number, first, isGuest) = ($"{player}", PlayerPrefs.GetString(FirstKey + server, null), ChosenServer.userName == "");
+        var isFirst = first == null || first == number;
         if (first == null || isGuest) PlayerPrefs.SetString(FirstKey + server, number);
-        var owner = isGuest || (first ?? number) == number ? "" : ServerIdentity.NameOf(player);
-        var isFetched = isGuest && (first ?? number) != number; // from another machine
+        var owner = isGuest || isFirst ? "" : ServerIdentity.NameOf(player);
+        var isFetched = isGuest && !isFirst; // from another machine
         var isOther = isFetched || PlayerPrefs.GetString(Key, "") != owner;
         PlayerPrefs.SetString(Key, owner);
         return isOther;
