@@ -4,6 +4,7 @@ using Server.People;
 using Stage.Windows;
 using VL2.Events;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -80,6 +81,7 @@ public sealed class TrialTests : NewcomerTest
         driver.Click("Go on");
         driver.Run(3);
         Assert.Equal((gold + 33 + 44, 2), (player.resources.gold, player.challenges.GetById(Number)!.points));
+        Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
     }
 
     private static RewardGraph.Level Level(int points, int gold)
