@@ -19,12 +19,13 @@ public class AI6Tests
     [InlineData(RankType.Attack, 30, 0, "1, 20, 2; 0, 10, 2")]
     [InlineData(RankType.Attack, 30, 1, "1, 20, 2")]
     [InlineData(RankType.Attack, 45, 0, "")]
+    [InlineData(RankType.Attack, 45, 0, "1, 20, 2; 0, 20, 2", 5)]
     [InlineData(RankType.Attack, 0, 0, "")]
     [InlineData(RankType.Defense, 44, 0, "0, 20, 2; 1, 20, 2")]
     [InlineData(RankType.Defense, 45, 0, "")]
-    public void ItGathersEnoughFromSeveralBuildings(RankType type, int need, int limit, string expected)
+    public void ItGathersEnoughFromSeveralBuildings(RankType type, int need, int limit, string expected, int spare = 0)
     {
-        mind.best = points => new(type, points[2], 100, need);
+        mind.best = points => new(type, points[2], 100, need, spare);
         var shared = new AI6SharedComplexityInfo { attackLimitPerUpdate = limit };
         var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(-300, 0, 1, 20).Add(200, 0, 2, 20), shared);
         PlayDecisions(battle, 1);

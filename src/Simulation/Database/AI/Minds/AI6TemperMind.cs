@@ -28,37 +28,18 @@ public sealed class AI6TemperMind : AI6CustomFactory
 
     public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);
 
-    public override AI6Worker? CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
-        => gathering.Length > 0 ? new Worker(ai, difficulty, player, mapState) : null;
-
-    /// <summary>It goes when there are enough of them, even if not all can.</summary>
-    private sealed class Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
-        : AI6Worker(ai, difficulty, player, mapState)
-    {
-        private Ranker? ranker;
-
-        protected override int CalculateFreeUnits(AI6Ranker ranker)
-        {
-            this.ranker = (Ranker)ranker;
-            return base.CalculateFreeUnits(ranker);
-        }
-
-        protected override bool ShouldAttackOrDefend(in AI6Ranker.Rank rank, int unitsDeficit)
-            => base.ShouldAttackOrDefend(rank, unitsDeficit - (rank.type == AI6Ranker.RankType.Attack ? ranker!.surplus[rank.point.index] : 0));
-    }
-
     private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
     {
         /// <summary>By the index of the building.</summary>
         private readonly bool[] wasOwn = new bool[mapState.count];
-
-        /// <summary>So many more come to each building than are needed there.</summary>
-        public readonly int[] surplus = new int[mapState.count];
         private readonly AI6MapState board = mapState;
         private readonly float gathering
             = mind.gathering.ElementAtOrDefault(int.Max(0, Array.IndexOf(MapPointsModule.complexityTypes, difficulty.complexity)));
         private Player? self;
         private bool isMarching;
+
+        /// <summary>How many stand ready in all its buildings.</summary>
+        private int ready;
 
         public override void Update(Player player)
         {
@@ -66,6 +47,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             foreach (var point in player.battle.gameplay.points) wasOwn[point.index] |= point.owner == player;
             var army = player.values.army.currentUnitsCount / float.Max(1, player.army.GetUnitsMaxCount());
             isMarching = army >= (isMarching ? gathering / 2 : gathering);
+            ready = CountReady(player);
             base.Update(player);
         }
 
@@ -75,8 +57,8 @@ public sealed class AI6TemperMind : AI6CustomFactory
             var usual = base.GetAttackRank(player, point);
             if (player != self || usual is not { } attack) return usual;
             if (!isMarching && Distances.IsEnemy(player, point)) return null;
-            surplus[point.index] = gathering > 0 && Distances.IsEnemy(player, point) ? int.Max(0, CountReady(player) - attack.need) : 0;
-            attack = attack with { need = attack.need + surplus[point.index] };
+            if (gathering > 0 && Distances.IsEnemy(player, point) && ready > attack.need)
+                attack = attack with { need = ready, spare = ready - attack.need };
             return Weigh(attack, (wasOwn[point.index] ? mind.lostHome : 1) * (HasJustSent(point) ? mind.emptyHome : 1));
         }
 

@@ -7,7 +7,8 @@ public partial class AI6Ranker
     /// <summary>Something that can be done at a building.</summary>
     /// <param name="rank">The higher the better.</param>
     /// <param name="need">How many units it takes.</param>
-    public readonly record struct Rank(RankType type, PointInfo point, float rank, int need);
+    /// <param name="spare">So many of them should come along, but it goes without them, too.</param>
+    public readonly record struct Rank(RankType type, PointInfo point, float rank, int need, int spare = 0);
 
     public enum RankType
     {

@@ -85,7 +85,7 @@ public class AI6Worker
 
     /// <summary>An attack goes out only when there are enough for it.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
-        => unitsDeficit < 1 || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
+        => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 
     /// <returns>How many are still lacking when all who can have sent theirs.</returns>
     private int PlanSends(in Rank rank)
