@@ -31,7 +31,7 @@ internal static class MapPartUse
             .. FindUnused<EmotionCondition>("feeling of the giant", maps.Select(map => map.environment.gorvak).OfType<GorvakConfig>()
                 .SelectMany(giant => giant.emotionHolders).SelectMany(emotion => emotion.conditions)),
             .. FindUnused<TutorialAction>("step of lessons", maps.Select(map => map.tutorial).OfType<MapTutorialModule>()
-                .SelectMany(lesson => lesson.beforeBattleChapters.Concat(lesson.tutorialChapters)).SelectMany(chapter => chapter.steps))
+                .SelectMany(lesson => lesson.FindSteps<TutorialAction>()))
                 .Where(step => !guide.Contains($"\"class\": {step[step.IndexOf('"')..]}", StringComparison.Ordinal)),
         ];
         return unused.Select(part => $"No map has the {part}: delete it, or make a map that is better for it");

@@ -15,8 +15,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
         Expect(Array.TrueForAll(scenery.regions, region => region.style != null), "frontObjectSource", "Which country is this part of the land?");
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource",
             "What moves here, from where to where, and how fast?");
-        var triggers = map.tutorial.beforeBattleChapters.Concat(map.tutorial.tutorialChapters).SelectMany(chapter => chapter.steps)
-            .OfType<AnimationTrigger>().Select(step => step.triggerName).ToArray();
+        var triggers = map.tutorial.FindSteps<AnimationTrigger>().Select(step => step.triggerName).ToArray();
         foreach (var name in triggers)
             Expect(scenery.movers.Any(mover => mover.trigger == name), "tutorial", $"Nothing on the map waits for \"{name}\"");
         foreach (var mover in scenery.movers)
