@@ -40,10 +40,9 @@ internal sealed class CardDuels(LeagueOrder order)
 
     private static double GetPartWon(IEnumerable<Side> sides) => sides.Average(side => side.score);
 
-    /// <summary>A match that nobody wins counts for both by half.</summary>
     private static IEnumerable<Side> ListSides(Duel duel, LeagueResult result)
     {
-        var score = result.winners.Length == 0 ? 0.5 : result.GetPartWon(place => place == 0);
+        var score = result.GetScore(place: 0);
         return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
     }
 

@@ -37,16 +37,13 @@ internal sealed class GrownDuels(LeagueOrder order)
             order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Count], match)))
             .ToList();
         var results = order.RunAll([.. duels.Select(duel => MakeMatch(duel, advantage))], match => match.Play());
-        var heroes = duels.Zip(results, (duel, result) => (duel.hero, score: GetScore(result, duel.place)))
+        var heroes = duels.Zip(results, (duel, result) => (duel.hero, score: result.GetScore(duel.place)))
             .GroupBy(duel => duel.hero, duel => duel.score).Select(scores => scores.Average()).ToList();
         var (all, apart) = (heroes.Average(), heroes.Max() - heroes.Min());
         var isReached = all >= advantage.least && all <= advantage.most && apart <= LargestDifference;
         Console.WriteLine($"{advantage.name,-14}{all,6:P0}{string.Concat(heroes.Select(won => $"{won,13:P1}"))}{apart,8:P1}{(isReached ? "" : " !")}");
         return isReached;
     }
-
-    /// <summary>A match that nobody wins counts for both by half.</summary>
-    private static double GetScore(LeagueResult result, int place) => result.winners.Length == 0 ? 0.5 : result.GetPartWon(winner => winner == place);
 
     /// <summary>Each chance comes twice, with changed places.</summary>
     private LeagueMatch MakeMatch(Duel duel, Advantage advantage)

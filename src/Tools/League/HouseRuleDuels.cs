@@ -29,7 +29,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
     private bool Play(CustomRulesInfo rule)
     {
         var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
-        var won = results.Average(result => result.winners.Length == 0 ? 0.5 : result.GetPartWon(place => place == result.match.growth!.Value.place));
+        var won = results.Average(result => result.GetScore(result.match.growth!.Value.place));
         var isGood = won <= MostWon + Luck * Math.Sqrt(0.25 / results.Length);
         Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.winners.Length == 0),13}"
             + $"{results.Average(result => result.seconds / 60),9:0.0}{(isGood ? "" : " !")}");

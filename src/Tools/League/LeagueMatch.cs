@@ -102,4 +102,7 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
     public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
+
+    /// <summary>What it counts for one of two. A match that nobody wins counts for both by half.</summary>
+    public double GetScore(int place) => winners.Length == 0 ? 0.5 : GetPartWon(winner => winner == place);
 }
