@@ -31,9 +31,13 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
     public static void Register(bool auto)
     {
         if (Exists(_instance)) return;
-        if (auto) Log.Warning($"Auto-Registered Manager {typeof(T).FullName}. In general it may cause stuck on loading.");
-        _instance = Create();
-        if (!auto) isRegistered = true;
+        lock (Managers.making)
+        {
+            if (Exists(_instance)) return;
+            if (auto) Log.Warning($"Auto-Registered Manager {typeof(T).FullName}. In general it may cause stuck on loading.");
+            _instance = Create();
+            if (!auto) isRegistered = true;
+        }
     }
 
     private static T Create()

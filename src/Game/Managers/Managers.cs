@@ -9,6 +9,9 @@ namespace VL2.Managers;
 /// </summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
+    /// <summary>Other threads ask for managers, too, such as the one that paints lands. There is one of each all the same.</summary>
+    internal static readonly Lock making = new();
+
     private readonly List<IManager> list = [];
     private Action<IManager, float>? onManager;
     private State state = State.Initializing;
@@ -34,7 +37,10 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
         foreach (var manager in instance.list) Coroutines.StopAll((EngineObject)manager);
     }
 
-    public void OnCreateManager(IManager manager) => list.Add(manager);
+    public void OnCreateManager(IManager manager)
+    {
+        lock (making) list.Add(manager);
+    }
 
     public void SetCallback(Action<IManager, float>? onManager) => this.onManager = onManager;
 
@@ -43,7 +49,20 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     private void Clear()
     {
         StopRoutines();
-        foreach (var manager in list.ToArray()) manager.Destroy();
-        list.Clear();
+        while (TakeFirst() is { } manager) manager.Destroy();
+    }
+
+    /// <summary>
+    /// Whoever still asks for a manager that is gone makes it anew. It comes to the list and goes like all others: one that is left beside the list
+    /// would never be loaded again.
+    /// </summary>
+    private IManager? TakeFirst()
+    {
+        lock (making)
+        {
+            if (list is not [var first, ..]) return null;
+            list.RemoveAt(0);
+            return first;
+        }
     }
 }

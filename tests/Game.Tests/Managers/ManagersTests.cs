@@ -95,6 +95,20 @@ public sealed class ManagersTests : IDisposable
         Assert.Empty(log.lines);
     }
 
+    /// <summary>As a land that is still being painted does. It would never be loaded again.</summary>
+    [Fact]
+    public void AManagerThatSomebodyAsksForDuringACleanUpIsKnownAfterwards()
+    {
+        Unexpected.Register(false);
+        Curious.Register(false);
+
+        Registry.CleanUp();
+        Unexpected.Register(false);
+        Registry.UpdateTick(1);
+
+        Assert.Equal(["tick"], events);
+    }
+
     private static void Run(IEnumerator steps)
     {
         Coroutines.Run(steps);
@@ -142,5 +156,10 @@ public sealed class ManagersTests : IDisposable
     private sealed class Unexpected : BaseManager<Unexpected>
     {
         public override void UpdateTick(float deltaTime) => events.Add("tick");
+    }
+
+    private sealed class Curious : BaseManager<Curious>
+    {
+        protected override void OnDestroy() => _ = Unexpected.instance;
     }
 }
