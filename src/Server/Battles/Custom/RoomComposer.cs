@@ -43,8 +43,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         var match = room.Describe();
         var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
         (match.roomId, match.room, match.spectators) = (MatchComposer.DrawNumber(chance), null, []);
-        match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity).DefaultIfEmpty(AIComplexity.Normal)
-            .Min();
+        match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity)
+            .DefaultIfEmpty(FindComplexity(people)).Min();
         match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo
         {
             isBot = seat.isBot,
@@ -56,6 +56,10 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         MakeEqual(match);
         return match;
     }
+
+    /// <summary>People among themselves find as much in neutral buildings, and see as much of them, as in matches with others.</summary>
+    private AIComplexity FindComplexity(UserInfo[] people)
+        => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 
     /// <summary>Those whom everybody knows bring their own cards.</summary>
     private UserInfo Equip(UserInfo computer, UserInfo[] people)

@@ -73,6 +73,7 @@ public sealed class RoomMatchTests : IDisposable
         ann.player.Do(Calls.Matches.BringMap, Wish(second.ToBytes())); // for the next match
         GC.Collect(); // nobody else remembers the first one for the server
         Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
+        Assert.Equal(AIComplexity.Easy, bob.battle.setup.matchingParameters.aiComplexity); // as for all beginners
         ann.GiveUp();
         Pass(() => game.history.Of(bob.id).GetNow().Length == 1);
         var match = game.history.Of(bob.id).GetNow()[0];
