@@ -142,7 +142,7 @@ public sealed partial class CustomRoomScreen : Container
 
     private void ShowLand(ModType winMode, BattleStartParameters look)
     {
-        var land = (map, winMode, look, SideColors.own);
+        var land = (map, winMode, look, SideColors.own, SideColors.ally);
         if (land.Equals(shownLand)) return;
         shownLand = land;
         picture.SetMap(pictures, map, winMode, look, atOnce: true);
