@@ -12,6 +12,9 @@ public static class MessageName
     public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
         CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
 
+    /// <summary>From the server to a game that was just started: in this room a place still waits for its player.</summary>
+    public const string onCustomAwaits = "Custom.onAwaits";
+
     // From the server about the same. How it stands there comes as onUpdate.
     public const string onCustomJoin = "Custom.onJoin", onCustomJoinFailed = "Custom.onJoinFailed", onCustomLeave = "Custom.onLeave";
 

@@ -78,6 +78,7 @@ internal sealed class Session(MatchServer server, long person)
         server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
         server.game.caretaker.Greet(newcomer.Send);
         if (seat is { } place) place.room.Invite(place.member, newcomer);
+        server.customRooms.Remind(person, newcomer);
         return true;
     }
 

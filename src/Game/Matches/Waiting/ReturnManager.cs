@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -9,7 +10,7 @@ namespace VL2.Matches;
 
 /// <summary>
 /// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of one that no
-/// longer goes on, as its server has ended together with the game, hears what has become of it.
+/// longer goes on, as its server has ended together with the game, hears what has become of it. Into a room where others wait it leads at once.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
@@ -21,6 +22,9 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>The one of which the player knows.</summary>
     private LineManager.OngoingMatch? told;
 
+    /// <summary>The number of the room where a place is kept for the player since their game was killed there.</summary>
+    private string? room;
+
     /// <summary>The game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence;
@@ -30,15 +34,21 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         => LineManager.instance.server.match != null
         && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
 
+    public override void OnCreate()
+        => LineManager.instance.server.Hear<Matching.CustomJoined>(MessageName.onCustomAwaits, place => room = place.roomId);
+
     public override void UpdateTick(float deltaTime)
     {
         if (campaign == null) (campaign = new()).Tell();
         if (wasTornOut) AwaitNews(deltaTime);
         Remember();
-        if (LineManager.instance.ongoingMatch is not { } match || match == told) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
-        told = match;
-        WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match));
+        if (LineManager.instance.ongoingMatch is not { } match) ReturnToRoom();
+        else if (match != told)
+        {
+            told = match;
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match));
+        }
     }
 
     /// <summary>What counts at the next start. The program also calls it at its end: whoever closes it has left the match.</summary>
@@ -46,6 +56,14 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     {
         campaign?.Note();
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
+    }
+
+    /// <summary>If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
+    private void ReturnToRoom()
+    {
+        if (room is not { } place) return;
+        room = null;
+        if (!CustomGameManager.IsInRoom()) CustomGameManager.JoinRoom(place, watches: false, _ => { }, _ => { });
     }
 
     private void AwaitNews(float deltaTime)

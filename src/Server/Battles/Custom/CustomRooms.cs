@@ -191,6 +191,17 @@ internal sealed class CustomRooms : IHearing
             if (isMeant(room)) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
+    /// <summary>Somebody has opened their game. If the last one was lost in a room, their place is still kept there, and this one hears so.</summary>
+    public void Remind(long person, IClient newcomer)
+    {
+        if (FindRoomOf(person) == null) return;
+        queue.Do(() =>
+        {
+            if (FindRoomOf(person) is { } room && room.Find(person) is { client: null })
+                newcomer.Send(new(MessageName.onCustomAwaits, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = person })));
+        });
+    }
+
 
     private MapHeader Read(string pack)
     {

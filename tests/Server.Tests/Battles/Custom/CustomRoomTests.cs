@@ -1,5 +1,6 @@
 using Server.Battles;
 using Server.Store;
+using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
 using Server.Tests.Machines;
 using VL2.Database;
@@ -311,6 +312,23 @@ public sealed class CustomRoomTests : IDisposable
         ann.line.Disconnect();
         time.Pass(seconds: 32);
         Assert.Equal((0, true), (bob.state.connectedPlayers[0].user.id, bob.room!.IsHost()));
+    }
+
+    [Fact]
+    public void AGameThatIsStartedAgainHearsOfTheRoomWhereItsPlayerIsAwaited()
+    {
+        var (ann, bob) = Meet();
+        Assert.Null(FindAwaited()); // their other game is still there
+        bob.line.Disconnect();
+        Assert.Equal(ann.room!.id, FindAwaited());
+
+        string? FindAwaited()
+        {
+            var next = new Guest(server, server.OpenTicket(bob.id));
+            var news = next.Listen().Where(message => message.func == MessageName.onCustomAwaits).ToArray();
+            next.Close();
+            return news.Select(message => JSON.Deserialize<Matching.CustomJoined>(message.msg)!.roomId).SingleOrDefault();
+        }
     }
 
     [Fact]
