@@ -49,7 +49,7 @@ public static class MessageName
     /// <summary>From the client: somebody shall come into its player's room, to watch.</summary>
     public const string InviteSpectator = "InviteSpectator";
 
-    /// <summary>From the client: a friend shall come into its player's team.</summary>
+    /// <summary>From older clients: a friend shall come into their player's team. All others invite them into a room of two.</summary>
     public const string InvitePartner = "InvitePartner";
 
     // From the server: somebody invites the player to play or to watch, doesn't any more, or hears of the player's own invitation.

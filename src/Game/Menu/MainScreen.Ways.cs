@@ -85,7 +85,11 @@ public sealed partial class MainScreen
         else RoomInvitations.Invite(userId);
     }
 
-    public override void FightBeside(long userId) => WayToOthers.Search(pictures, MatchWish.PrepareWith(userId));
+    public override void FightBeside(long userId, long? room)
+    {
+        if (room == null) WayToOthers.Search(pictures, MatchWish.PrepareWith(userId));
+        else WayToOthers.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell));
+    }
 
     public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 

@@ -48,7 +48,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
             return;
         }
         HomeScreen.current?.Open(HomeScreen.Play); // from wherever the player is, also from a battle
-        if (partner != 0) HomeScreen.current?.FightBeside(partner);
+        if (partner != 0) HomeScreen.current?.FightBeside(partner, roomId > 0 ? roomId : null);
         else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
     }
 

@@ -17,7 +17,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// <summary>Into the room where the player is. If they are in none, one is opened.</summary>
     public static void Invite(long userId)
     {
-        if (CustomGameManager.GetRoom() is { } room) Invite(room, userId);
+        if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
         else CustomGameManager.CreateRoom(new(), created => Invite(created, userId), ErrorExt.Tell);
     }
 

@@ -51,6 +51,11 @@ public sealed class Room
     /// <summary>How it stands in the room.</summary>
     public Result matchingResult { get; private set; } = new();
 
+    /// <summary>
+    /// Two friends get ready here to fight in one team. As soon as both are, the room is gone, and they look for opponents together.
+    /// </summary>
+    public bool isForTwo => matchingResult.matcher == (int)BattleType.Unranked2x2;
+
     /// <summary>One for each place on the map.</summary>
     public PlayerConnectionInfo[] slots => matchingResult.connectedPlayers;
 

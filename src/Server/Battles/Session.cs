@@ -209,7 +209,10 @@ internal sealed class Session(MatchServer server, long person)
         LeaveRoom();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
         {
-            if (TryBegin(from)) server.lobby.Search(this, Remember(seeker, parameters.again));
+            seeker = Remember(seeker, parameters.again);
+            if (!TryBegin(from)) return;
+            server.lobby.Search(this, seeker);
+            if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
         }
         else SendAway();
     }
@@ -232,12 +235,12 @@ internal sealed class Session(MatchServer server, long person)
         lock (access) return !server.isEnding && searches.Take();
     }
 
-    /// <summary>Whoever wants the same people again comes with the same friend, too.</summary>
+    /// <summary>Whoever wants the same people again comes with the same friend, too, also if their game is older and doesn't say so.</summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
         var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
-        if (rematch == 0) pair = seeker.group;
-        else server.TellOfRematch(seeker.user, last!.people);
+        if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
+        if (rematch != 0) server.TellOfRematch(seeker.user, last!.people);
         return seeker with { lastMap = last?.mapId ?? 0, rematch = rematch, group = pair };
     }
 

@@ -23,6 +23,9 @@ public static partial class Matching
 
         /// <summary>The match in which its people play; 0 while they are all here.</summary>
         public long matchId;
+
+        /// <summary>Two friends get ready here for another match with the people of their last one.</summary>
+        public bool again;
     }
 
     /// <summary>What a room knows of a seat.</summary>

@@ -56,15 +56,6 @@ internal static class BattleModeScenes
         return land;
     }
 
-    /// <summary>One of them hasn't answered yet.</summary>
-    [GalleryScene("screens/modes/teams/asked")]
-    public static Node AskFriend(Pictures pictures)
-    {
-        var land = ChooseFriend(pictures);
-        WindowSystem.Find<Match2x2PopupScreen>()!.ShowAsked(FriendsManager.GetList().First(friend => friend.isFriend));
-        return land;
-    }
-
     private static void Open(int[] modes, params FeatureId[] closed) => Open(modes, seen: modes.Length, closed);
 
     /// <param name="seen">At so many of them the player has looked.</param>

@@ -1,7 +1,12 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Notifications;
 using VL2.Online;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -9,69 +14,166 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Who shall fight at the player's side: a friend, or whoever comes. As soon as the friend says yes, both look for their opponents.
+/// Who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each other's hero
+/// and cards. When both are, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
 /// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;
     private IDisposable[] listeners = [];
 
-    /// <summary>The friend who was asked and hasn't answered yet.</summary>
-    private UserProfile? invited;
+    /// <summary>Null while the player chooses.</summary>
+    private Room? room;
+
+    /// <summary>Who was seen last at the other seat there; null before anybody was asked.</summary>
+    private Matching.PlayerConnectionInfo? friend;
+
+    /// <summary>They have said that they come.</summary>
+    private bool isExpected;
+
+    /// <summary>With which hero and cards the friend sees the player.</summary>
+    private string told = "";
+
+    /// <summary>The player wants a friend, also if the first one doesn't come.</summary>
+    private bool wantsFriend;
 
     private static MultiplayerManager server => LineManager.instance.server;
 
+    /// <summary>Wherever the player has come from into a room of two, they see it.</summary>
+    internal static void ShowCurrent()
+    {
+        if (WindowSystem.Find<Match2x2PopupScreen>() is not { isOnScreen: true })
+            WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures));
+    }
+
+    /// <summary>Asks a friend to come into a room of two, unless the player can't play with others now.</summary>
+    /// <param name="again">They have just fought side by side, and look for the same opponents first.</param>
+    internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
+        new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
+        created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
+
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
-    public override WindowObject? GetNavigationDefault() => playWithFriend;
+    public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
 
     public override void OnInit()
     {
         base.OnInit();
         playWithFriend.SetCallback(ShowFriends);
         playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
-        listeners = [server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, OnAnswer), server.Hear(MessageName.onDisconnect, GiveUp)];
+        heroes.back.SetCallback(CustomGameManager.DestroyCurrentRoom);
+        heroes.ready.SetCallback(() => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId))));
+        listeners =
+        [
+            server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => isExpected = news.state == InvitationState.Accepted),
+            server.Hear(MessageName.onDisconnect, OnLineLost),
+        ];
+        CustomGameManager.onRoomChanged += OnRoomChanged;
+        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
+        Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
     }
 
-    internal void ShowFriends() => friends.SetShown(true);
-
-    internal void ShowAsked(UserProfile friend)
+    public override void OnHideBegin()
     {
-        answer.SetText("Teams|Asked", PremiumUsernameComponent.GetCaption(friend.userName));
-        answer.SetShown(true);
+        base.OnHideBegin();
+        if (room != null && CustomGameManager.GetRoom() == room) CustomGameManager.DestroyCurrentRoom();
+    }
+
+    internal void ShowFriends() => friends.active = wantsFriend = true;
+
+    /// <param name="next">Null to choose once more.</param>
+    internal void Enter(Room? next)
+    {
+        Forget();
+        (room, friend, isExpected, told) = (next, null, false, DescribeHero());
+        (doors.active, heroes.active, background.enabled) = (room == null, room != null, room == null);
+        friends.active = room == null && wantsFriend;
+        title.SetText(room == null ? "Teams|Title" : "Teams|Together");
+        if (room == null) return;
+        room.onUpdate += Refresh;
+        room.onDestroy += ErrorExt.Tell;
+        Refresh();
     }
 
     protected override void OnDestroyed()
     {
         foreach (var listener in listeners) listener.Dispose();
-        if (invited != null) server.Send(MessageName.InvitePartner, new PartnerInviteTO());
+        CustomGameManager.onRoomChanged -= OnRoomChanged;
+        Forget();
         base.OnDestroyed();
     }
 
-    private void Invite(UserProfile friend)
+    private void Forget()
     {
-        invited = friend;
-        server.Send(MessageName.InvitePartner, new PartnerInviteTO { userId = friend.serverUserId });
-        ShowAsked(friend);
-        if (!server.isWelcome) GiveUp();
+        if (room == null) return;
+        room.onUpdate -= Refresh;
+        room.onDestroy -= ErrorExt.Tell;
     }
 
-    /// <summary>Without a line no answer will come.</summary>
-    private void GiveUp()
+    private void Invite(long friend) => Invite(pictures, friend, again: false);
+
+    /// <summary>The player can also have gone on to another room.</summary>
+    private void OnRoomChanged()
     {
-        if (invited == null) return;
-        invited = null;
-        answer.SetShown(false);
+        if (!isOnScreen) return;
+        if (CustomGameManager.GetRoom() is { isForTwo: false }) Hide();
+        else Enter(CustomGameManager.GetRoom());
+    }
+
+    private void Refresh()
+    {
+        if (room == null) return;
+        var (current, last) = (room.partner, friend);
+        if (Array.TrueForAll(room.slots, slot => slot.custom!.isReady))
+        {
+            Begin(MatchWish.PrepareWith(current.user.id, room.matchingResult.room!.again));
+            return;
+        }
+        if (current.custom!.isAway || (current.isFree && last != null))
+        {
+            ChooseAgain(last ?? current, isAway: current.custom.isAway);
+            return;
+        }
+        friend = current.isFree ? null : current;
+        heroes.SetInfo(room, ChooseHero, () => ProfilePopupScreen.Open(room.partner.user.id));
+    }
+
+    /// <summary>The friend hasn't come, or has gone. Why somebody says no is told wherever the player is.</summary>
+    private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
+    {
+        LocalizationKey? news = isAway ? "Notifications|LineLost"
+            : missing.user.id != 0 || isExpected ? "Notifications|NotBeside" : null;
+        CustomGameManager.DestroyCurrentRoom();
+        if (news is { } body) NotificationsManager.AddNew(new NotificationText(Introduce(missing), body));
+    }
+
+    private static NotificationSender Introduce(Matching.PlayerConnectionInfo seat) => seat is { user: { id: not 0 } user }
+        ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
+        : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
+
+    private void OnLineLost()
+    {
+        if (room == null) return;
+        CustomGameManager.DestroyCurrentRoom();
         new Error { code = ErrorCode.TRANSPORT_ERROR }.Tell();
     }
 
-    /// <summary>Why somebody doesn't come is told wherever the player is. Here they can ask the next one.</summary>
-    private void OnAnswer(NotifyGameAnswerTO news)
+    private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room!));
+
+    /// <summary>The friend sees each change. Whoever has changed something says once more that they are ready.</summary>
+    private void TellHero()
     {
-        if (news.userId != invited?.serverUserId || news.state is InvitationState.Asked or InvitationState.Fighting) return;
-        invited = null;
-        answer.SetShown(false);
-        if (news.state == InvitationState.Accepted) Begin(MatchWish.PrepareWith(news.userId));
+        var choice = DescribeHero();
+        if (room == null || choice == told) return;
+        told = choice;
+        DeckWishes.instance.RunAfterLast(() => room?.UpdateHero(HeroesManager.instance.leader.clientId));
+    }
+
+    private static string DescribeHero()
+    {
+        var hero = HeroesManager.instance.leader;
+        var deck = new PlayerDeck(hero);
+        return string.Join(' ', Enumerable.Range(0, Deck.Slots).Select(slot => deck[slot]?.clientId).Prepend(hero.clientId));
     }
 
     private void Begin(Matching.Parameters wish)

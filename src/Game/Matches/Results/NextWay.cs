@@ -8,6 +8,7 @@ using VL2.Gameplay.Story;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
@@ -24,13 +25,17 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     private CurrentEvent? trials
         => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
 
+    /// <summary>The player has fought beside a friend: before the next match both get ready together. 0 for all others.</summary>
+    private long friend => battle.setup.matchingResult.matcher == (int)BattleType.Unranked2x2
+        && Array.Find(match.players, match.IsAlly) is { userId: > 0 and var ally } && FriendsManager.Find(ally) is { isFriend: true } ? ally : 0;
+
     public void Go(Result choice)
     {
         var isRematch = choice == Result.Rematch;
         if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
         else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
-        else if (isRematch && answers!.isComplete && trials == null) SearchFromHere();
+        else if (isRematch && answers!.isComplete && trials == null && friend == 0) SearchFromHere();
         else
         {
             screen.QuitToMenu();
@@ -50,6 +55,9 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         {
             case Result.Rematch when trials is { } current:
                 CustomEventScreen.Open(current.number);
+                break;
+            case Result.Rematch when friend is not 0 and var ally:
+                Match2x2PopupScreen.Invite(pictures, ally, again: true);
                 break;
             case Result.Rematch:
                 Search();

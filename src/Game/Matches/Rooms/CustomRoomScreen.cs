@@ -62,7 +62,8 @@ public sealed partial class CustomRoomScreen : Container
     /// <summary>Wherever the player has come from into a room, they see it.</summary>
     public static void ShowCurrent()
     {
-        if (CustomGameManager.GetRoom() is { } room && WindowSystem.Find<CustomRoomScreen>()?.room != room)
+        if (CustomGameManager.GetRoom() is { isForTwo: true }) Match2x2PopupScreen.ShowCurrent();
+        else if (CustomGameManager.GetRoom() is { } room && WindowSystem.Find<CustomRoomScreen>()?.room != room)
             WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, room));
     }
 

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 
 namespace VL2.Matches;
@@ -22,7 +23,7 @@ internal sealed class ReadyButtonComponent : ButtonComponent
         SetText(text, detail);
         SetEnabledState(way != Way.None);
         var isBattle = room.matchingResult.room!.matchId != 0;
-        excuse = !isBattle && room.IsHost() && room.IsAnySlotEmpty() ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        excuse = !isBattle && room.IsHost() && room.FindFreeSlot() >= 0 ? () => Tips.Explain(this, "Room|FillSeats") : null;
         active = way == Way.ToMatch || room.GetSlotIndex(room.userId) >= 0 || room.IsHost();
         var isReady = !isBattle && way != Way.ToHero && room.IsReady(room.userId);
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
@@ -38,12 +39,16 @@ internal sealed class ReadyButtonComponent : ButtonComponent
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && PeopleHere.IsHere(slot.user.id)) is { } guest)
             return (Way.None, "Room|WaitingFor", guest.name);
-        if (room.IsAnySlotEmpty()) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
+        if (room.FindFreeSlot() >= 0) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
+        if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // they were asked
 
-        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id))
-            .Select(slot => slot.name)];
-        if (!room.IsReady(room.userId)) return (Way.Ready, missing.Length == 0 ? "Match|Play" : "Room|Ready", null);
-        return missing.Length > MostNames ? (Way.Ready, "Room|WaitingForMany", missing.Length)
-            : (Way.Ready, "Room|WaitingFor", string.Join(", ", missing));
+        var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id);
+        return room.IsReady(room.userId) ? Await(Way.Ready, isMissing) : (Way.Ready, room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
+
+        (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited)
+        {
+            string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
+            return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
+        }
     }
 }

@@ -19,6 +19,9 @@ internal static class RoomPeople
         /// <summary>Of whoever chooses what is played.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
+        /// <summary>In a room of two the seat of the other.</summary>
+        public Matching.PlayerConnectionInfo partner => Array.Find(room.slots, slot => slot.user.id != room.userId)!;
+
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
         /// <summary>So many play together at one machine.</summary>

@@ -58,10 +58,11 @@ public static class MatchWish
     }
 
     /// <summary>For a match in one team with a friend, who looks for the same.</summary>
-    public static Matching.Parameters PrepareWith(long friend)
+    /// <param name="again">First with the opponents of their last one.</param>
+    public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
         var wish = PrepareMatching(BattleType.Unranked2x2);
-        wish.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
+        (wish.group, wish.again) = (ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend), again);
         return wish;
     }
 

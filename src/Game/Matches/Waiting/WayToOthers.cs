@@ -15,17 +15,22 @@ namespace VL2.Matches;
 /// <summary>The way into a match with other people, or to one that they play, and why it can be closed.</summary>
 public static class WayToOthers
 {
+    /// <summary>Looks for others, if the way to them is open.</summary>
+    /// <param name="wanted">The match that the player wants, as <see cref="MatchWish"/> makes it.</param>
+    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures,
+        () => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
+            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers)))));
+
     /// <summary>
-    /// Looks for others, unless the player has to wait because they have left some too often. Whose last match goes on without them decides first
+    /// Lets the player go on, unless they have to wait because they have left others too often. Whose last match goes on without them decides first
     /// what becomes of that.
     /// </summary>
-    /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
-    /// <param name="covers">What the player comes from shall not be seen any more.</param>
-    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false)
+    public static void Open(Pictures pictures, Action goOn)
     {
         if (LineManager.instance.ongoingMatch is { } match)
         {
-            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Search(pictures, wanted, covers)));
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Open(pictures, goOn)));
             return;
         }
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
@@ -36,8 +41,7 @@ public static class WayToOthers
             else WaysWithoutServer.Show(pictures);
             return;
         }
-        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
-            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers))));
+        goOn();
     }
 
     /// <summary>Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.</summary>

@@ -50,8 +50,9 @@ public abstract class HomeScreen : Container
     /// <summary>Begins something together with a friend: leads to where they wait, or asks them to come.</summary>
     public abstract void PlayWith(long userId);
 
-    /// <summary>Looks for a match in one team with a friend, who does the same.</summary>
-    public abstract void FightBeside(long userId);
+    /// <summary>Leads to a friend who wants the player in their team.</summary>
+    /// <param name="room">Where they get ready together. Older games have none: with them the player looks for a match at once.</param>
+    public abstract void FightBeside(long userId, long? room);
 
     /// <summary>Looks for a battle of the event of this number.</summary>
     public abstract void FightIn(int number);

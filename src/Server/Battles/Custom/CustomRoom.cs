@@ -10,11 +10,13 @@ namespace Server.Battles.Custom;
 /// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one
 /// thing happen after the other.
 /// </summary>
-internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
+/// <param name="type">Custom, or the kind of match for which two friends get ready here: then they go on to look for others together.</param>
+internal sealed class CustomRoom(GameServer game, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
     public readonly long id = id;
+    public readonly BattleType type = type;
     public readonly RoomRules rules = new(map, game.economy.matches.tournament);
-    public readonly RoomSeats seats = new(map.players!);
+    public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
     /// <summary>They come back only if somebody invites them. Any thread may read it.</summary>
     public ImmutableHashSet<long> thrownOut { get; set; } = [];
@@ -26,6 +28,12 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     private readonly Dictionary<long, long> expected = [];
 
     public long begin { get; init; }
+
+    /// <inheritdoc cref="RoomInfo.again"/>
+    public bool again { get; init; }
+
+    /// <summary>Only the two of them come here, and there is nothing to choose but their heroes.</summary>
+    public bool isForTwo => type != BattleType.Custom;
 
     /// <summary>Who chooses what is played.</summary>
     public long host { get; private set; }
@@ -52,6 +60,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     public bool Enter(Roommate newcomer, bool watches)
     {
         expected.Remove(newcomer.person);
+        if (isForTwo && (watches || host != 0 && !seats.IsInvited(newcomer.person))) return false;
         if ((watches || !seats.Sit(newcomer.user)) && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
@@ -101,9 +110,9 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
         foreach (var mate in people)
         {
             mate.client?.Send(message);
-            game.presence.SetRoom(mate.person, seats.countFree > 0 ? id : 0);
+            game.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0);
         }
-        notice = people.Length > 0 ? Announce() : null;
+        notice = people.Length > 0 && !isForTwo ? Announce() : null;
     }
 
     private OpenRoomsTO.RoomTO Announce()
@@ -123,11 +132,11 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
         {
             roomId = id,
             gameOwnerId = host,
-            matcher = (int)BattleType.Custom,
+            matcher = (int)type,
             players = seats.all.Length,
             connectedPlayers = seats.all,
             spectators = [.. seats.watchers],
-            room = new() { isOpen = isOpen, matchId = matchId },
+            room = new() { isOpen = isOpen, matchId = matchId, again = again },
         };
         rules.WriteTo(state, hasGuests: seats.mostAtMachine > 1);
         return state;

@@ -113,7 +113,7 @@ internal sealed class CustomRooms : IHearing
         table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
         {
             if (speaker.channel == 0) Enter(speaker, wish, wish.group);
-            else if (allowances.Take(speaker.person)) Change(speaker, room => wishes.SitBeside(room, speaker, wish.heroClientId));
+            else if (allowances.Take(speaker.person)) Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
         });
         table.Add(MessageName.CustomLeave, (speaker, _) => Do(speaker, room =>
         {
@@ -169,6 +169,18 @@ internal sealed class CustomRooms : IHearing
         else if (state != InvitationState.Accepted && room.seats.OnAnswer(person, state)) room.Tell();
     });
 
+    /// <summary>
+    /// Somebody looks for opponents together with a friend who still waits for them in a room of two. Older games do so as soon as they have said yes.
+    /// Then the friend comes along at once.
+    /// </summary>
+    public void OnSearch(Seeker seeker) => queue.Do(() =>
+    {
+        if (ChatRoomName.ReadPair(seeker.group) is not var (one, other) || FindRoomOf(one == seeker.person ? other : one) is not { isForTwo: true } room
+            || !room.seats.IsInvited(seeker.person) || !room.seats.Sit(seeker.user)) return;
+        foreach (var seat in room.seats.people) seat.custom!.isReady = true;
+        GoOn(room);
+    });
+
     /// <summary>Somebody looks for a match elsewhere.</summary>
     public void Leave(long person)
         => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
@@ -178,6 +190,17 @@ internal sealed class CustomRooms : IHearing
     {
         if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.Lose(mate, server.now);
     });
+
+    /// <summary>Somebody has opened their game. If the last one was lost in a room, their place is still kept there, and this one hears so.</summary>
+    public void Remind(long person, IClient newcomer)
+    {
+        if (FindRoomOf(person) == null) return;
+        queue.Do(() =>
+        {
+            if (FindRoomOf(person) is { isForTwo: false } room && room.Find(person) is { client: null })
+                newcomer.Send(new(MessageName.onCustomAwaits, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = person })));
+        });
+    }
 
     /// <summary>The server ends.</summary>
     public void Close() => Close(_ => true);
@@ -191,17 +214,6 @@ internal sealed class CustomRooms : IHearing
             if (isMeant(room)) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
-    /// <summary>Somebody has opened their game. If the last one was lost in a room, their place is still kept there, and this one hears so.</summary>
-    public void Remind(long person, IClient newcomer)
-    {
-        if (FindRoomOf(person) == null) return;
-        queue.Do(() =>
-        {
-            if (FindRoomOf(person) is { } room && room.Find(person) is { client: null })
-                newcomer.Send(new(MessageName.onCustomAwaits, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = person })));
-        });
-    }
-
 
     private MapHeader Read(string pack)
     {
@@ -252,9 +264,21 @@ internal sealed class CustomRooms : IHearing
     private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {
         if (!change(room)) return;
+        if (RoomMatches.CanBegin(room) && room.isForTwo)
+        {
+            GoOn(room);
+            return;
+        }
         room.Tell();
         if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
     });
+
+    /// <summary>Both of a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.</summary>
+    private void GoOn(CustomRoom room)
+    {
+        room.Tell();
+        reception.Close(room);
+    }
 
     private async Task Begin(CustomRoom room)
     {
@@ -282,6 +306,7 @@ internal sealed class CustomRooms : IHearing
 
     private bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
+        if (room.isForTwo) return person == room.host && wish.invite is { isBot: false } friend && wishes.Invite(room, friend);
         var hasChanged = wishes.Do(room, person, wish, newcomer);
         if (wish.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
         if (hasChanged) room.seats.ResetReady();

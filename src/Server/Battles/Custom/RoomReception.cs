@@ -32,18 +32,19 @@ internal sealed class RoomReception(MatchServer server)
     /// <summary>All who are in a room, and in which.</summary>
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
-    /// <param name="mapId">With which it begins, if that is a choice.</param>
-    private CustomRoom Open(long person, int mapId)
+    /// <param name="wish">Names the map with which it begins, if that is a choice, and says whether it is a room of two.</param>
+    private CustomRoom Open(long person, Parameters wish)
     {
         if (server.isEnding) throw new Refusal(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
         var address = server.GetAddress(person);
         if (rooms.Count >= MostRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MostOfOneAddress)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
-        var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != mapId, map.players!.Length, map.mapId)).First();
+        var type = wish.matcher == (int)BattleType.Unranked2x2 ? BattleType.Unranked2x2 : BattleType.Custom;
+        var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != wish.mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
         while (rooms.ContainsKey(number));
-        return new(server.game, number, map) { begin = server.now };
+        return new(server.game, number, map, type) { begin = server.now, again = wish.again };
     }
 
     /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this
@@ -68,7 +69,7 @@ internal sealed class RoomReception(MatchServer server)
         queue.Do(() => Try(speaker, wish, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // all have left meanwhile
-            Enter(speaker, user, room ?? Open(speaker.person, wish.mapId), wish.watches);
+            Enter(speaker, user, room ?? Open(speaker.person, wish), wish.watches);
         }));
     });
 
@@ -118,6 +119,18 @@ internal sealed class RoomReception(MatchServer server)
         // only whom the others see with them may watch them without a delay, whichever of their games does so
         server.rooms.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
+        rooms.TryRemove(room.id, out _);
+        server.invitations.Withdraw(room.id);
+    }
+
+    /// <summary>Its people go on elsewhere, and know that already.</summary>
+    public void Close(CustomRoom room)
+    {
+        foreach (var mate in room.people)
+        {
+            places.TryRemove(mate.person, out _);
+            room.Leave(mate);
+        }
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
     }

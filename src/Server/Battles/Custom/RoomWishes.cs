@@ -87,7 +87,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <param name="map">One of the game, or one that the host has brought.</param>
     public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
-        if (!room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
+        if (room.isForTwo || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
         room.rules.Choose(map, mode, winMode);
         return true;
@@ -111,7 +111,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
                 SetComputer(room, new() { idx = place, complexity = seat.custom!.complexity });
     }
 
-    private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
+    public bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId)
             || server.game.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
@@ -127,7 +127,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         });
         if (!isKept) return false;
         room.thrownOut = room.thrownOut.Remove(person.id);
-        server.invitations.Send(room.host, person.id, new(room.id), state => server.customRooms.OnAnswer(room, person.id, state));
+        server.invitations.Send(room.host, person.id, new(room.id, room.type), state => server.customRooms.OnAnswer(room, person.id, state));
         return true;
     }
 

@@ -5,7 +5,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Lets people ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two find each other.
+/// Lets people with older games ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two
+/// find each other. All others meet in a room of two before.
 /// </summary>
 internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {

@@ -47,7 +47,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
                 return;
             }
             open.Add(invitation);
-            if (IsToPlay(goal)) server.distantInvitations.Tell(invitation);
+            if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Tell(invitation);
             GoOn(invitation, passed: 0);
             Watch();
         }
@@ -74,7 +74,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     {
         lock (access)
         {
-            if (FindToPlay(to, from) is not { } own) return null;
+            if (FindToPlay(to, from, BattleType.Custom) is not { } own) return null;
             if ((own.time, own.from.id).CompareTo((time, from)) < 0) return own;
             if (!IsAlone(to)) return null;
             own.TurnRound(new(room));
@@ -111,14 +111,15 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// unless others are with them already.
     /// </summary>
     private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
-        => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from)?.goal : null;
+        => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from, goal.matcher)?.goal : null;
 
-    private Invitation? FindToPlay(long from, long to)
-        => open.Find(invitation => invitation.from.id == from && invitation.to.id == to && IsToPlay(invitation.goal));
+    private Invitation? FindToPlay(long from, long to, BattleType type) => open.Find(invitation
+        => invitation.from.id == from && invitation.to.id == to && IsToPlay(invitation.goal) && invitation.goal.matcher == type);
 
     private bool IsAlone(long person) => server.customRooms.FindRoomOf(person) is not { people.Length: > 1 };
 
-    private static bool IsToPlay(Invitation.Goal goal) => goal is { matcher: BattleType.Custom, watches: false };
+    /// <summary>Older games ask friends into their team without any room.</summary>
+    private static bool IsToPlay(Invitation.Goal goal) => goal is { room: > 0, watches: false };
 
     /// <summary>Why somebody can't be asked now.</summary>
     private InvitationState? FindObstacle(Invitation next)

@@ -55,10 +55,10 @@ internal class RoomGuest
         line.Update(battleTick: null);
     }
 
-    public Room Create(int mapId = 0)
+    public Room Create(int mapId = 0, BattleType type = BattleType.Custom)
     {
         (room, reason) = (null, null);
-        door.Create(new() { mapId = mapId }, Enter, error => reason = error);
+        door.Create(new() { mapId = mapId, matcher = (int)type }, Enter, error => reason = error);
         return Await().room!;
     }
 

@@ -168,6 +168,17 @@ internal static class RoomScenes
         return land;
     }
 
+    /// <summary>A friend is ready to fight side by side, and waits for the player.</summary>
+    [GalleryScene("screens/room/two")]
+    public static Node GetReady(Pictures pictures) => ShowTwo(pictures, Person(Guest, "Ludmila", 3, isReady: true));
+
+    /// <summary>They have just been asked.</summary>
+    [GalleryScene("screens/room/two/asked")]
+    public static Node AwaitFriend(Pictures pictures) => ShowTwo(pictures, new()
+    {
+        custom = new() { invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1 },
+    });
+
     [GalleryScene("screens/room/maps")]
     public static Node ChooseMap(Pictures pictures)
     {
@@ -197,6 +208,19 @@ internal static class RoomScenes
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
         WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
+    }
+
+    private static Land ShowTwo(Pictures pictures, PlayerConnectionInfo friend)
+    {
+        MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
+        var room = new Room(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
+        room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), friend) with
+        {
+            matcher = (int)BattleType.Unranked2x2,
+        });
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<Match2x2PopupScreen>()!.Enter(room);
+        return new();
     }
 
     private static Land Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
