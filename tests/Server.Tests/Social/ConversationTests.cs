@@ -2,6 +2,9 @@ using Microsoft.Data.Sqlite;
 using Server.Store;
 using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -43,6 +46,45 @@ public sealed class ConversationTests : IDisposable
         server = Start();
         var lines = server.chat.ReadLast(room, 10);
         Assert.Equal(["Good night!", "Hello!"], lines.Select(line => line.msg));
+    }
+
+    /// <summary>Places have their teams also where everybody fights for themselves, and people can change to the other one.</summary>
+    [Fact]
+    public void OnlyWhoeverFightsInATeamHearsIt()
+    {
+        var map = SeededMatch.records.FindMap(SeededMatch.Create("maps/market-cross", 1).mapId)!;
+        var partners = Array.FindAll([0, 1, 2, 3], place => map.players![place].team == map.players[0].team);
+        var opponents = new[] { 0, 1, 2, 3 }.Except(partners).ToArray();
+        Send(ann, MessageName.CustomCreate, new Matching.Parameters { mapId = map.mapId, exact = RulesMark.Current });
+        var room = ann.Await<Matching.CustomJoined>(MessageName.onCustomJoin).roomId;
+        foreach (var guest in new[] { bob, cid })
+            Send(guest, MessageName.CustomJoin, new Matching.Parameters { group = room, exact = RulesMark.Current });
+        Change(bob, state => state.connectedPlayers[partners[1]].user.id == bob.id, Sit(bob, partners[1]));
+        Change(cid, state => state.connectedPlayers[opponents[0]].user.id == cid.id, Sit(cid, opponents[0]));
+        var team = ChatRoomName.OfTeam(long.Parse(room), (int)map.players![0].team);
+        SetMode(Mode.FFA);
+        ann.Say(team, "Let's go left");
+        Assert.Equal(ChatRefusal.NoTeam, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        SetMode(Mode.COOP);
+        ann.Say(team, "Let's go right");
+        Assert.Equal(["Ann: Let's go right"], bob.Hear());
+        Assert.Empty(cid.Hear());
+        Change(bob, state => state.connectedPlayers[opponents[1]].user.id == bob.id, Sit(bob, opponents[1]));
+        Change(cid, state => state.connectedPlayers[partners[1]].user.id == cid.id, Sit(cid, partners[1]));
+        Assert.Equal("", cid.Read(team));
+        Assert.Equal("Let's go right", ann.Read(team));
+
+        void SetMode(Mode mode) => Change(ann, state => state.mode == mode, new() { map = new() { mapId = map.mapId, mode = mode } });
+
+        static Matching.CustomUpdate Sit(Talker who, int place) => new() { moveToSlot = new() { userId = who.id, slotId = place } };
+
+        static void Change(Talker who, Predicate<Matching.Result> isDone, Matching.CustomUpdate wish)
+        {
+            Send(who, MessageName.CustomUpdate, wish);
+            while (!isDone(who.Await<Matching.Result>(MessageName.onUpdate))) { }
+        }
+
+        static void Send<T>(Talker who, string name, T wish) => who.Send(new Message(name, JSON.Serialize(wish)));
     }
 
     /// <summary>A game that doesn't know whether its line has arrived says it again.</summary>

@@ -54,6 +54,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
             ChatRefusal.Silenced => "Chat|Silenced",
             ChatRefusal.NotFriends => "Chat|NotFriends",
             ChatRefusal.NotSaved => "Chat|NotSaved",
+            ChatRefusal.NoTeam => "Chat|NoTeam",
             _ => "Chat|Closed",
         });
         var shown = ShownThing.Find(message.msg ?? "");

@@ -83,7 +83,7 @@ internal sealed class Conversations : IHearing
     {
         var conversation = Find(speaker.person, wish.room);
         var obstacle = server.owner.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced
-            : conversation == null ? ChatRefusal.Closed : conversation.FindObstacle(speaker.person);
+            : conversation == null ? ChatRoomName.IsTeam(wish.room) ? ChatRefusal.NoTeam : ChatRefusal.Closed : conversation.FindObstacle(speaker.person);
         if (obstacle != null) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
@@ -144,8 +144,9 @@ internal sealed class Conversations : IHearing
         if (ChatRoomName.ReadPair(name) is var (one, other))
             return person == one || person == other ? new PrivateTalk(one, other, server.chat, server.friendships) : null;
         if (server.matches.customRooms.FindRoomOf(person) is not { } room) return null;
-        if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, team: null);
-        return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team) ? new RoomTalk(name, room, team) : null;
+        if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, person, team: null);
+        return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team)
+            ? new RoomTalk(name, room, person, team) : null;
     }
 
     private bool IsMuted(long sender, long listener) => sender != listener && server.friendships.IsMuted(sender, by: listener);

@@ -1,42 +1,52 @@
 using System.Runtime.CompilerServices;
 using KX;
 using Server.Battles.Custom;
+using VL2.Database.Map;
 using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Of those who are in a room for matches, or of one team there. What is said ends with the room.</summary>
-internal sealed class RoomTalk(string name, CustomRoom room, int? team) : Conversation(name)
+/// <summary>
+/// Of those who are in a room for matches, or of one team there. What is said ends with the room. Whoever comes into a team reads nothing of what it
+/// has said before: they can have been among its opponents.
+/// </summary>
+/// <param name="person">Who speaks or reads.</param>
+internal sealed class RoomTalk(string name, CustomRoom room, long person, int? team) : Conversation(name)
 {
     private const int Kept = 50;
 
-    private static readonly ConditionalWeakTable<CustomRoom, CircularQueue<ChatMsg>> all = [];
+    private static readonly ConditionalWeakTable<CustomRoom, CircularQueue<Said>> all = [];
 
-    private readonly CircularQueue<ChatMsg> lines = all.GetValue(room, _ => new(Kept));
+    private readonly CircularQueue<Said> lines = all.GetValue(room, _ => new(Kept));
 
     public override IEnumerable<long> listeners
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
-    /// <summary>Null for who only watches.</summary>
-    public static int? FindTeam(CustomRoom room, long person) => (int?)room.seats.Find(person)?.info.team;
+    /// <summary>Null for who only watches, and where everybody fights for themselves: places have their teams there, too.</summary>
+    public static int? FindTeam(CustomRoom room, long person)
+        => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;
 
     public override bool Add(ChatMsg line)
     {
         lock (lines)
         {
-            if (lines.FirstOrDefault(earlier => earlier.senderId == line.senderId && earlier.mark == line.mark) is { } same)
+            if (lines.FirstOrDefault(earlier => earlier.line.senderId == line.senderId && earlier.line.mark == line.mark) is { } same)
             {
-                line.number = same.number;
+                line.number = same.line.number;
                 return false;
             }
-            line.number = lines.Count == 0 ? 1 : lines[^1].number + 1;
-            lines.Push(line);
+            line.number = lines.Count == 0 ? 1 : lines[^1].line.number + 1;
+            lines.Push(new(line, team == null ? null : [.. listeners]));
             return true;
         }
     }
 
     public override ChatMsg[] ReadLast(int most)
     {
-        lock (lines) return [.. lines.Where(line => line.room == name).Reverse().Take(most)];
+        lock (lines)
+            return [.. lines.Where(said => said.line.room == name && said.team?.Contains(person) != false).Reverse().Take(most).Select(said => said.line)];
     }
+
+    /// <param name="team">Those who were in it at that moment; null for what is said to the whole room.</param>
+    private sealed record Said(ChatMsg line, long[]? team);
 }
