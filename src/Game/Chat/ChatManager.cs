@@ -3,6 +3,7 @@ using System.Globalization;
 using KX.Content;
 using KX.Engine;
 using Stage.Sounds;
+using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Notifications;
@@ -28,6 +29,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private readonly Dictionary<string, Conversation> all = [];
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
+    private HashSet<long> befriended = [];
     private string? open;
     private long userId, lastMark;
 
@@ -49,7 +51,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     public IEnumerable<Conversation> friends
         => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
 
-    /// <summary>With those who are in the same room for matches.</summary>
+    /// <summary>With those who are in the same room for matches. Who plays in a team there can also talk with that alone.</summary>
     public IEnumerable<Conversation> here
     {
         get
@@ -57,7 +59,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
             if (CustomGameManager.GetRoom() is not { } room) yield break;
             var number = long.Parse(room.id, CultureInfo.InvariantCulture);
             yield return Get(ChatRoomName.OfRoom(number));
-            if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team }
+            if (room.matchingResult.mode == Mode.COOP && Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team }
                 && room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1)
                 yield return Get(ChatRoomName.OfTeam(number, (int)team));
         }
@@ -140,8 +142,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     });
 
-    /// <summary>Somebody can have become a friend.</summary>
+    /// <summary>With whom the player can talk is up to the server.</summary>
     public void AskForFriends() => server.Send(MessageName.GetRoomsList);
+
+    public override void OnCreate()
+    {
+        FriendsManager.onChanged += FollowFriends;
+        CustomGameManager.onRoomChanged += FollowRoom;
+    }
 
     /// <summary>Another player hears nothing of the last one.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -167,6 +175,22 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Nobody else would close the microphone.</summary>
     protected override void OnDestroy() => voice.EndAll();
+
+    /// <summary>New friends can talk with each other at once.</summary>
+    private void FollowFriends()
+    {
+        var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();
+        if (known.SetEquals(befriended)) return;
+        befriended = known;
+        AskForFriends();
+    }
+
+    /// <summary>Teams come and go there.</summary>
+    private void FollowRoom()
+    {
+        if (CustomGameManager.GetRoom() is { } room) room.onUpdate += () => Changed?.Invoke();
+        Changed?.Invoke();
+    }
 
     /// <summary>Whatever was said meanwhile comes now.</summary>
     private void Return()

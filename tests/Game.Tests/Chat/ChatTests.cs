@@ -10,6 +10,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Notifications;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -111,6 +112,19 @@ public sealed class ChatTests : NewcomerTest
         driver.Settle();
         Assert.Contains("Hello!", driver.Dump());
         Assert.Equal((0, 0), (ChatManager.instance.unreadCount, HomeScreen.current.CountUnread(friendId)));
+    }
+
+    [Fact]
+    public void NewFriendsCanTalkAtOnce()
+    {
+        FriendsManager.Refresh(); // as when the server says that something has come
+        Wait(() => FriendsManager.Find(friendId) != null);
+        server.Change(player.serverUserId, person => person.friends.Clear());
+        FriendsManager.Refresh();
+        Wait(() => !ChatManager.instance.friends.Any());
+        server.Change(player.serverUserId, person => person.friends.Add(new() { id = friendId, connection = FriendConnection.Both }));
+        FriendsManager.Refresh();
+        Wait(() => ChatManager.instance.friends.Any());
     }
 
     [Fact]
