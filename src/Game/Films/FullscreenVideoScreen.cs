@@ -84,8 +84,13 @@ public sealed class FullscreenVideoScreen : Container
     /// <param name="leadsOn">A key by which people go on anywhere.</param>
     private void Press(bool leadsOn)
     {
-        if (leadsOn && left > 0) Skip();
-        else ShowSkip();
+        if (!leadsOn || left <= 0)
+        {
+            ShowSkip();
+            return;
+        }
+        Skip();
+        WindowInput.AwaitRest();
     }
 
     private void ShowSkip()

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Films;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
@@ -44,7 +45,8 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         if (!isWaiting && !isLost) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home) return;
-        if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || Loader.isShown) return;
+        if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.IsOpen<FullscreenVideoScreen>()
+            || Loader.isShown) return;
         if (isLost) TellOfNothing();
         isLost = false;
         if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;

@@ -33,6 +33,9 @@ public static class WindowInput
 
     public static void Select(WindowObject? part) => keys.Select(part);
 
+    /// <summary>Keys and gamepads answer nothing until they have rested for a moment: what comes now doesn't belong to the last press.</summary>
+    public static void AwaitRest() => keys.AwaitRest();
+
     /// <summary>Selects what the topmost window begins with, for players who move a selection. Those who point don't have any.</summary>
     public static void SelectFirst()
     {

@@ -3,6 +3,9 @@ using Game.Tests.Online;
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Films;
 using VL2.Links;
 using VL2.Menu;
 using VL2.Online;
@@ -32,6 +35,24 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>());
         GoHome();
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
+    }
+
+    /// <summary>And for whoever skips that by one press too many.</summary>
+    [Fact]
+    public void ALinkWaitsForTheEndOfAFilm()
+    {
+        GoHome();
+        var film = (Film)DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.movie is Film)!.movie!;
+        WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film));
+        DeepLinkManager.OnDeepLink("velmora://profile/7?on=castle:4670");
+        Tick();
+        for (var i = 0; i < 3; i++)
+        {
+            driver.Key(Key.Escape);
+            DeepLinkManager.instance.UpdateTick(0);
+            driver.Run(0.4f);
+        }
+        Assert.Contains("castle:4670", driver.Dump());
     }
 
     /// <summary>So the host's own page tells of them, too.</summary>

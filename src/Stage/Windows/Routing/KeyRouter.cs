@@ -7,7 +7,11 @@ namespace Stage.Windows.Routing;
 /// <summary>Leads keys and gamepads to the selected part of the topmost window, and moves the selection with the rest.</summary>
 internal sealed class KeyRouter
 {
+    /// <summary>Seconds without a key after which the next one is meant for what is there now.</summary>
+    private const double Rest = 0.7;
+
     private readonly PadKeys pads = new();
+    private double restsUntil;
     private int backKeyFrame = -1;
 
     public WindowObject? selected { get; private set; }
@@ -31,8 +35,16 @@ internal sealed class KeyRouter
         return true;
     }
 
+    /// <summary>Whoever skips something by a key often presses it once more than needed.</summary>
+    public void AwaitRest() => restsUntil = Frame.RealTime + Rest;
+
     public void Hear(in InputEvent happened)
     {
+        if (happened.kind is InputKind.KeyDown or InputKind.PadDown && Frame.RealTime < restsUntil)
+        {
+            AwaitRest();
+            return;
+        }
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
         else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true)
