@@ -240,8 +240,8 @@ public sealed class MatchServer : IDisposable
             && game.presence.Get(person) != OnlineState.Playing && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
-    /// <returns>Ends with the match.</returns>
-    internal Task OpenRoom(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
+    /// <returns>Ends with the match, and tells who has won.</returns>
+    internal Task<long[]> OpenRoom(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
         var members =
             people.Select(person =>

@@ -10,7 +10,7 @@ namespace Server.Battles;
 internal sealed class Room
 {
     private readonly ActionQueue queue = new();
-    private readonly TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource<long[]> end = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly MatchReferee referee;
     private readonly Settlement settlement;
     private readonly MatchRules rules;
@@ -34,8 +34,8 @@ internal sealed class Room
     /// <summary>From where the first of those who play here has come.</summary>
     public string address => server.GetAddress(members[0].person);
 
-    /// <summary>Nobody plays here any more, and everybody has got what the match has brought.</summary>
-    public Task ended => end.Task;
+    /// <summary>Nobody plays here any more, and everybody has got what the match has brought. It tells who has won.</summary>
+    public Task<long[]> ended => end.Task;
 
     /// <summary>Lets everybody load the match. The people have entered before; a client for the computer players comes now.</summary>
     public void Open()
@@ -155,7 +155,7 @@ internal sealed class Room
 
     private void Close()
     {
-        if (!end.TrySetResult()) return;
+        if (!end.TrySetResult(settlement.winners)) return;
         rules.Close();
         server.rooms.Remove(this);
     }

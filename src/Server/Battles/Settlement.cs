@@ -24,6 +24,9 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <summary>Whoever was out early, and still waits, doesn't take the others back to how it stood then.</summary>
     private Standing? latest;
 
+    /// <summary>As far as the match was judged.</summary>
+    public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
+
     /// <summary>
     /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
     /// </summary>

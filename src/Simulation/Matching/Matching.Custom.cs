@@ -26,6 +26,9 @@ public static partial class Matching
 
         /// <summary>Two friends get ready here for another match with the people of their last one.</summary>
         public bool again;
+
+        /// <summary>Of their last match. So also those know it who have left before its end, or have only come since.</summary>
+        public long[]? winners;
     }
 
     /// <summary>What a room knows of a seat.</summary>

@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Events;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -16,7 +15,7 @@ namespace VL2.Matches;
 /// <summary>Leads from the end window of a match to what the player has chosen there.</summary>
 /// <param name="campaign">None for matches of their own.</param>
 /// <param name="answers">None for a match on this machine.</param>
-internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
+internal sealed class NextWay(GameplayScreen screen, CampaignEnd? campaign, MatchEnd? answers)
 {
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;
@@ -45,7 +44,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
 
     private void ReturnToRoom(bool again)
     {
-        WindowSystem.Find<CustomRoomScreen>()?.Return(match, again);
+        if (again) WindowSystem.Find<CustomRoomScreen>()?.PlayAgain();
         screen.QuitToMenu();
     }
 

@@ -5,7 +5,6 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
@@ -34,9 +33,6 @@ public sealed partial class CustomRoomScreen : Container
 
     /// <summary>What the picture shows. It is painted anew only if that has changed.</summary>
     private object? shownLand;
-
-    /// <summary>Those who have won the last match of this room.</summary>
-    private long[] winners = [];
 
     /// <summary>Shows the room where the player is, or opens one of their own.</summary>
     public static void Open()
@@ -100,13 +96,8 @@ public sealed partial class CustomRoomScreen : Container
         if (CustomGameManager.GetRoom() == room) CustomGameManager.DestroyCurrentRoom();
     }
 
-    /// <summary>The player comes back from a match, and has seen who has won.</summary>
-    /// <param name="again">They want another one at once.</param>
-    internal void Return(PlayedMatch match, bool again)
-    {
-        winners = [.. match.players.Where(player => player.win).Select(player => player.userId)];
-        if (again) room.SetReady(true);
-    }
+    /// <summary>The player comes back from a match, and wants another one at once.</summary>
+    internal void PlayAgain() => room.SetReady(true);
 
     protected override void OnDestroyed()
     {
@@ -127,7 +118,7 @@ public sealed partial class CustomRoomScreen : Container
         OwnSeat.SeeFrom(map, match);
         page.title.SetText("Room|Title", room.hostName);
         door.SetInfo(room);
-        seats.SetInfo(map, room, winners, PressSeat);
+        seats.SetInfo(map, room, PressSeat);
         sheet.SetInfo(room, map);
         watchers.SetInfo(room);
         ready.SetInfo(room);
@@ -177,7 +168,6 @@ public sealed partial class CustomRoomScreen : Container
 
     private void BeginBattle(Matching.Result match)
     {
-        winners = [];
         foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
             window.HideAtOnce();
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));

@@ -25,9 +25,8 @@ internal sealed class PlayerSlotsComponent : WindowComponent
     /// <summary>So high are people with their boards, if there is room.</summary>
     public float rowHeight { get; init; }
 
-    /// <param name="winners">Of the last match.</param>
     /// <param name="onPressed">Hears the place on the map.</param>
-    public void SetInfo(MapHeader map, Room room, long[] winners, Action<int> onPressed)
+    public void SetInfo(MapHeader map, Room room, Action<int> onPressed)
     {
         var (slots, isTeamMatch) = (room.slots, room.matchingResult.mode == Mode.COOP);
         if (items.Count != slots.Length) Build(slots.Length);
@@ -42,7 +41,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
                 : null;
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             if (room.NeedsHero(slot)) item.AskForHero();
-            item.SetWinner(winners.Contains(slot.user.id));
+            item.SetWinner(room.matchingResult.room?.winners?.Contains(slot.user.id) == true);
             item.SetCallback(() => onPressed(index));
         }
         for (var i = 1; i < order.Length; i++)

@@ -47,6 +47,9 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     /// <summary>When their last match began; null before the first.</summary>
     public long? lastBegin { get; set; }
 
+    /// <summary>Of their last match.</summary>
+    public long[] winners { get; set; } = [];
+
     /// <summary>In the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 
@@ -136,7 +139,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
             players = seats.all.Length,
             connectedPlayers = seats.all,
             spectators = [.. seats.watchers],
-            room = new() { isOpen = isOpen, matchId = matchId, again = again },
+            room = new() { isOpen = isOpen, matchId = matchId, again = again, winners = winners },
         };
         rules.WriteTo(state, hasGuests: seats.mostAtMachine > 1);
         return state;

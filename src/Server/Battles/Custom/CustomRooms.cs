@@ -326,10 +326,10 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the match after that.</summary>
     private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
 
-    private void OnMatchEnded(CustomRoom room, long matchId) => queue.Do(() =>
+    private void OnMatchEnded(CustomRoom room, long matchId, long[] winners) => queue.Do(() =>
     {
         if (room.matchId != matchId) return; // they play the next one already
-        room.matchId = 0;
+        (room.matchId, room.winners) = (0, winners);
         room.Tell();
     });
 

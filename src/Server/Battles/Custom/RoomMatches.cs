@@ -4,8 +4,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>Leads the people of a room into their match, and back.</summary>
-/// <param name="end">Hears when a match is over for everybody.</param>
-internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long> end)
+/// <param name="end">Hears when a match is over for everybody, and who has won it.</param>
+internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
 {
     /// <summary>A match doesn't wait longer for the latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
@@ -39,12 +39,13 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         foreach (var seat in room.seats.people)
             seat.user = Array.Find(latest, user => user.id == seat.user.id && user.hero.clientId == seat.user.hero.clientId) ?? seat.user;
         var match = composer.Value.Compose(room);
-        (room.matchId, room.lastBegin) = (match.roomId, server.now);
+        (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);
-        server.OpenRoom(match, [.. players.Select(player => player.session)]).ContinueWith(_ => end(room, match.roomId), TaskScheduler.Default)
+        server.OpenRoom(match, [.. players.Select(player => player.session)])
+            .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
             .LogFaults($"Room {room.id} doesn't know that its match is over");
         foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);
     }

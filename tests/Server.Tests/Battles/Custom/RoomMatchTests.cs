@@ -79,6 +79,7 @@ public sealed class RoomMatchTests : IDisposable
         var match = game.history.Of(bob.id).GetNow()[0];
         Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
         Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetNow()!.pack!)).mark);
+        Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // she has left before
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
