@@ -65,8 +65,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Its button lies where another one was a moment ago.</summary>
-    private static void AskToClose()
-        => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(closing, () => GuestsManager.AskFirst(Application.Quit)));
+    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing);
 
     /// <summary>On their own page quests tell by themselves.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;

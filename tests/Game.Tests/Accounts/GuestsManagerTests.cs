@@ -45,6 +45,17 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(expected, closings);
     }
 
+    [Fact]
+    public void NobodyIsAskedTwice()
+    {
+        Come(new PresentPerson(1002, "Maren", isFighting: true));
+        driver.Settle();
+        driver.Click("icon/close");
+        driver.Click("Close anyway");
+        driver.Settle();
+        Assert.Equal(1, closings);
+    }
+
     /// <summary>Another copy of the game on this machine goes on by itself.</summary>
     [Fact]
     public void NobodyIsAskedWhileNobodyFights()

@@ -38,12 +38,13 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     public PresentPerson[] guests { get; private set; } = [];
 
     /// <summary>Does something that ends the server, unless friends are there and the player thinks better of it.</summary>
-    public static void AskFirst(Action end)
+    /// <param name="usual">What is asked otherwise, if anything is. Nobody has to answer both.</param>
+    public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null)
     {
-        if (instance.guests.Length == 0) end();
+        if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
-            popup.OnParametersPass(question, end);
+            popup.OnParametersPass(asked, end, onCancel);
             popup.textParameters = [instance.Describe()];
         });
     }

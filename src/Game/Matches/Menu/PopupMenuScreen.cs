@@ -128,7 +128,8 @@ public sealed partial class PopupMenuScreen : Container
 
     private void DoAction(PopupMenuSourceInfo.Item item, Action? onCancel = null)
     {
-        if (item.confirmationPopup is not { } question) Do(item.action);
+        if (item.action == PopupMenuSourceInfo.Action.Quit) GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel);
+        else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action), onCancel));
     }
 
@@ -146,11 +147,6 @@ public sealed partial class PopupMenuScreen : Container
             return;
         }
         var match = (GameplayScreen)gameplay.window!;
-        if (action == PopupMenuSourceInfo.Action.Quit)
-        {
-            GuestsManager.AskFirst(QuitGame);
-            return;
-        }
         Hide();
         if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
         else if (action == PopupMenuSourceInfo.Action.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
