@@ -161,6 +161,18 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(Asked, others[0].news[^1]);
     }
 
+    [Fact]
+    public void WhoDoesNotWantToComeIsNotAskedByTheNextOneInThatRoom()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        ann.Invite(cat);
+        bob.guest.Join($"{ann.room}");
+        server.invitations.Decline(cat.id, ann.room);
+        bob.InviteToWatch(cat);
+        Assert.Equal([JustDeclined], bob.news);
+        Assert.Empty(cat.questions);
+    }
+
     /// <summary>They come again and again. Strangers whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
     [Fact]
     public void StrangersKeepNoFriendAway()

@@ -20,7 +20,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
-    private readonly Dictionary<(long from, long to), (long end, bool isAfterNo)> pauses = [];
+    /// <summary>With the last invitation if it was declined.</summary>
+    private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
@@ -126,12 +127,16 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     {
         var (from, to) = (next.from, next.to);
         if (!server.IsHere(to.id)) return InvitationState.Away;
-        if (pauses.GetValueOrDefault((from.id, to.id)).isAfterNo) return InvitationState.JustDeclined;
+        if (WasJustDeclined(next)) return InvitationState.JustDeclined;
         var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
             || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent
             || next.isStrange && open.Count(other => other.isStrange && other.to.id == to.id) >= Strangers.Most;
         return isTooMuch || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
     }
+
+    /// <summary>Whoever doesn't want to come into a room isn't asked by the next one there.</summary>
+    private bool WasJustDeclined(Invitation next) => pauses.Any(pause => pause.Key.to == next.to.id && pause.Value.declined is { } declined
+        && (pause.Key.from == next.from.id || (declined.room, declined.matcher) == (next.room, next.matcher)));
 
     /// <summary>Nobody is asked to come where they are, or where the host doesn't want them.</summary>
     private bool CanCome(Invitation next)
@@ -178,7 +183,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         if (invitation is { isStrange: true, state: InvitationState.Asked })
             strangers.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
         var isNo = state == InvitationState.Declined;
-        if (state != InvitationState.Accepted) pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo);
+        if (state != InvitationState.Accepted)
+            pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo ? invitation : null);
         Change(invitation, state);
         server.Tell(invitation.to.id, invitation.end);
     }
