@@ -61,6 +61,16 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverWaitsForAnAnswerSeesThatTheServerIsAsked()
+    {
+        Open();
+        server.silence = Task.Delay(Timeout.Infinite);
+        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        driver.Run(2);
+        driver.Find("The server is being asked…");
+    }
+
+    [Fact]
     public void WhoHasAskedBecomesAFriendByOnePress()
     {
         server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));

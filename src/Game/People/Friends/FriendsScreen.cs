@@ -13,7 +13,13 @@ public sealed partial class FriendsScreen : Container
     /// <summary>Seconds after the last letter. Nobody needs an answer for each of them.</summary>
     private const double Pause = 0.4;
 
+    /// <summary>Seconds without an answer.</summary>
+    private const double Patience = 1;
+
     private double? nextSearch;
+
+    /// <summary>When the page says that the server still looks. Mostly it has answered by then.</summary>
+    private double? endOfPatience;
     private UserProfile[]? found;
     private bool hasChanged;
 
@@ -33,6 +39,7 @@ public sealed partial class FriendsScreen : Container
     {
         base.Update(elapsed);
         if (hasChanged) Refresh();
+        if (Frame.RealTime >= endOfPatience) TellOfSearch();
         if (Frame.RealTime < nextSearch || nextSearch == null) return;
         nextSearch = null;
         Search(search.text.Trim());
@@ -49,13 +56,22 @@ public sealed partial class FriendsScreen : Container
 
     private void Search(string name)
     {
+        endOfPatience = name == "" ? null : Frame.RealTime + Patience;
         if (name == "") Show(null);
         else FriendsManager.Search(name, (people, error) =>
         {
             if (IsDestroyed || search.text.Trim() != name) return;
+            endOfPatience = null;
             nobody.SetText(error?.GetLocalizationKey() ?? "Friends|Nobody");
             Show(people);
         });
+    }
+
+    private void TellOfSearch()
+    {
+        endOfPatience = null;
+        nobody.SetText("Common|Asking");
+        Show([]);
     }
 
     private void Show(UserProfile[]? found)
