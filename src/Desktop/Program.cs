@@ -24,7 +24,11 @@ if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path
 if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes save things, too, and the game may run beside them
 try
 {
-    if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link)) return 0;
+    if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link))
+    {
+        Console.WriteLine("Velmora runs already, and its window has come forward. For somebody else on this machine, add --player NAME.");
+        return 0;
+    }
 }
 catch (SilentGameException error)
 {
