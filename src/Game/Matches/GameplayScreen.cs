@@ -131,13 +131,14 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
-    /// <summary>A key begins a match on this machine anew at once, since nobody else loses anything. Whoever gives up is asked first.</summary>
+    /// <summary>A key can slip from under the finger, so none ends a battle without a question.</summary>
     private void Hear(PlayerInput person, InputAction action)
     {
-        if (action == InputAction.FastRestart && !battle.isMultiplayer) Restart();
-        if (action != InputAction.Defeat || person.player.values.dead) return;
-        ShowMenu(person);
-        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Defeat, isAllThereIs: true);
+        if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
+        gameplay.hud?.OnBackAction(person);
+        if (action == InputAction.Menu) return;
+        var wanted = action == InputAction.Defeat ? PopupMenuSourceInfo.Action.Defeat : PopupMenuSourceInfo.Action.Restart;
+        WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
     }
 
     /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
@@ -147,7 +148,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
         if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
-        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit, isAllThereIs: !isMenuOpen);
+        WindowSystem.Find<PopupMenuScreen>()?.Ask(PopupMenuSourceInfo.Action.Quit, isAllThereIs: !isMenuOpen);
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 

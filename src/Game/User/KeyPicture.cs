@@ -25,6 +25,7 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
             InputAction.ConvertToTower => "building/valefolk/tower-2",
             InputAction.ConvertToSmithy => "building/valefolk/forge-2",
             InputAction.COOPGift => "icon/parcel",
+            InputAction.Menu => "icon/pause",
             InputAction.FastRestart => "icon/restart",
             InputAction.Defeat => "icon/white-flag",
             _ => default,

@@ -136,13 +136,30 @@ public class PopupMenuScreenTests
         Assert.InRange(shown.battle.tick, 0, tick);
     }
 
+    /// <summary>In many games it lets the battle rest.</summary>
     [Fact]
-    public void AKeyBeginsTheMatchAnewAtOnce()
+    public void AKeyOpensTheMenuAsEscapeDoes()
     {
         driver.Key(Key.P);
         driver.Settle();
-        Assert.NotSame(match.gameplay, shown);
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Equal(Battle.Status.Paused, battle.status);
+    }
+
+    [Fact]
+    public void WhoBeginsAnewByAKeyIsAskedFirst()
+    {
+        driver.Key(Key.O);
+        driver.Settle();
+        driver.Click("Cancel");
+        driver.Settle();
+        Assert.Same(match.gameplay, shown);
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        driver.Key(Key.O);
+        driver.Settle();
+        driver.Click("Restart");
+        driver.Settle();
+        Assert.NotSame(match.gameplay, shown);
     }
 
     [Fact]

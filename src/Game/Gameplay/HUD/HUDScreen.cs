@@ -37,7 +37,7 @@ public sealed partial class HUDScreen : Container
     /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
     public event Action<PlayerInput?>? onMenu;
 
-    /// <summary>Somebody wants to begin the match anew, or to give up.</summary>
+    /// <summary>Somebody wants the menu of the match, or something in it: to begin anew, or to give up.</summary>
     public event Action<PlayerInput, InputAction>? onAsked;
 
     /// <summary>Who only watches has seen enough.</summary>

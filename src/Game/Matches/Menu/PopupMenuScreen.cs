@@ -73,11 +73,12 @@ public sealed partial class PopupMenuScreen : Container
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
-    /// <summary>Does what one of its buttons does, or would do. If that needs a question, the menu stays below it.</summary>
+    /// <summary>Asks as one of its buttons does. What that does without a question waits here for a press.</summary>
     /// <param name="isAllThereIs">Nobody has wanted to see the menu: it goes with the question.</param>
-    public void DoAction(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
+    public void Ask(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
     {
-        if (Array.Find(items, item => item.action == action && FitsBattle(item)) is { } item) DoAction(item, isAllThereIs ? () => Hide() : null);
+        if (Array.Find(items, item => item.action == action && item.confirmationPopup != null && FitsBattle(item)) is { } item)
+            DoAction(item, isAllThereIs ? () => Hide() : null);
     }
 
     public override void OnHideBegin()

@@ -41,4 +41,5 @@ public enum Action : byte
     SelectSlot6,
     SelectSlot7,
     SelectSlot8,
+    Menu,
 }

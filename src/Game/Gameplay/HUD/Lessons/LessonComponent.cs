@@ -40,9 +40,9 @@ public sealed class LessonComponent : SpeechComponent
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    public bool OnKey(Key key) => key == LeaveKey && LeaveIfShown();
+    public bool OnKey(Key key) => key == LeaveKey && LeaveByKey();
 
-    public bool OnPadButton(PadButton button) => button == LeaveButton && LeaveIfShown();
+    public bool OnPadButton(PadButton button) => button == LeaveButton && LeaveByKey();
 
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
@@ -65,10 +65,13 @@ public sealed class LessonComponent : SpeechComponent
         return special.IsNone() ? sentence.text : special;
     }
 
-    private bool LeaveIfShown()
+    /// <summary>It lies beside those for orders. Where it would end more than the lesson, the menu offers the way out, so that no slip does.</summary>
+    private bool LeaveByKey()
     {
-        if (isVisible) Leave();
-        return isVisible;
+        if (!isVisible) return false;
+        if (hud.gameplay.battle.mapHeader.isOnlyLesson) hud.OnBackAction();
+        else Leave();
+        return true;
     }
 
     /// <summary>Where there is nothing but the lesson, the player goes back to where they came from.</summary>

@@ -31,7 +31,7 @@ public sealed class Hotkeys(PlayerInput person)
     private readonly Dictionary<InputAction, int> uses = [];
 
     /// <summary>For the whole match.</summary>
-    internal static readonly InputAction[] matchActions = [InputAction.FastRestart, InputAction.Defeat];
+    internal static readonly InputAction[] matchActions = [InputAction.Menu, InputAction.FastRestart, InputAction.Defeat];
 
     /// <summary>How often each was used in this match, the most used first.</summary>
     public IEnumerable<KeyValuePair<InputAction, int>> mostUsed => uses.OrderByDescending(use => use.Value);
