@@ -3,6 +3,7 @@ using KX;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Input;
 using VL2.User;
 
@@ -43,6 +44,18 @@ public sealed class KeysComponentTests : IDisposable
         Assert.True(WindowSystem.IsOpen<SettingsScreen>());
         driver.Key(Key.K); // nobody waits for it any more
         Assert.Equal(Key.Digit2, Of(InputAction.Percent50));
+    }
+
+    /// <summary>A newer version of the game can have something on a key that was free until then.</summary>
+    [Theory]
+    [InlineData("Percent25=P,Percent50=M", Key.Digit1, Key.M, Key.P)]
+    [InlineData("Percent25=P,Percent50=Digit1", Key.Digit1, Key.Digit2, Key.P)] // which had taken the place of the first
+    [InlineData("Menu=Digit1,Percent25=P", Key.P, Key.Digit2, Key.Digit1)]
+    public void OnlyAKeyThatUsuallyDoesSomethingNewIsGivenBack(string changes, Key quarter, Key half, Key menu)
+    {
+        var now = OwnKeys.LayOver(DatabaseManager.GetFilteredFirst<InputConfig>()!, changes);
+        Assert.Equal((quarter, half, menu),
+            (now.GetKeyboardButton(InputAction.Percent25), now.GetKeyboardButton(InputAction.Percent50), now.GetKeyboardButton(InputAction.Menu)));
     }
 
     [Fact]

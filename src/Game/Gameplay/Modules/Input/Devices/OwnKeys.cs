@@ -13,7 +13,7 @@ public static class OwnKeys
     /// <summary>What the keys do now. All who hear or name them ask for it.</summary>
     public static InputConfig config => field ??= LayOver(usual, PlayerPrefs.GetString(StoredName, ""));
 
-    public static bool areChanged => PlayerPrefs.HasKey(StoredName);
+    public static bool areChanged => !config.keyboardsItems.SequenceEqual(usual.keyboardsItems);
 
     private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
@@ -45,18 +45,20 @@ public static class OwnKeys
         PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
     }
 
-    /// <summary>Changes that no longer go with the usual keys, since these are others now, are forgotten together.</summary>
-    private static InputConfig LayOver(InputConfig usual, string changes)
+    /// <summary>
+    /// A key that usually does something new goes back to that, and what the player had put there to its own usual key. All others stay theirs.
+    /// </summary>
+    public static InputConfig LayOver(InputConfig usual, string changes)
     {
         InputConfig.KeyboardItem[] items = [.. usual.keyboardsItems];
         foreach (var change in changes.Split(',').Select(change => change.Split('=')))
             if (change is [var name, var keyName] && Enum.TryParse<Key>(keyName, out var key) && CanBeGiven(key))
                 for (var i = 0; i < items.Length; i++)
                     if ($"{items[i].action}" == name) items[i].key = key;
-        return new()
-        {
-            joystickItems = usual.joystickItems,
-            keyboardsItems = items.DistinctBy(item => item.key).Count() == items.Length ? items : [.. usual.keyboardsItems],
-        };
+        for (var taken = FindTaken(); taken >= 0; taken = FindTaken()) items[taken] = usual.keyboardsItems[taken];
+        return new() { joystickItems = usual.joystickItems, keyboardsItems = items };
+
+        int FindTaken()
+            => Array.FindIndex(items, item => !usual.keyboardsItems.Contains(item) && items.Count(other => other.key == item.key) > 1);
     }
 }
