@@ -179,6 +179,22 @@ public class SkillTests
         Assert.Equal([(0, Target)], match.marches);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterAMissADragFromAnOwnBuildingIsAnOrder(bool isFinger)
+    {
+        if (isFinger) TapButton();
+        else match.driver.ClickAt(button);
+        if (isFinger) Tap(match.At(PlayedMatch.freeLand));
+        else match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+        Assert.True(isInHand);
+        if (isFinger) Slide(match.At(0), match.At(Target));
+        else match.driver.Drag(match.At(0), match.At(Target));
+        Assert.Equal([(0, Target)], match.marches);
+        Assert.False(isInHand || isCast);
+    }
+
     /// <summary>Where an order would find it, too.</summary>
     [Theory]
     [InlineData(0, 150)]

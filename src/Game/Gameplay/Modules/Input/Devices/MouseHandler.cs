@@ -22,9 +22,9 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
             person.skills.PutSkillAway();
             return false;
         }
-        if (person.skills.aim is { } aim) return BeginCast(press, aim);
         person.hand = press.position;
         var point = person.FindPoint(person.pointer, player.battle.parameters.input.clickNearestThreshold);
+        if (person.skills.aim is { } aim) return BeginCast(press, aim, point);
         var onlyClosesMenu = OnlyClosesMenu(point);
         person.gesture = press.button == 0 ? BeginPress(point, onlyClosesMenu) : BeginOrder(point, onlyClosesMenu);
         return true;
@@ -57,9 +57,9 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         return person.root.hud?.TryToHideBuildingMenu(player) == true && (point == null || point == shown);
     }
 
-    private bool BeginCast(PointerEvent press, SkillAim aim)
+    private bool BeginCast(PointerEvent press, SkillAim aim, PointInfo? point)
     {
-        if (press.button == 0 || !aim.isLostByRightClick) person.gesture = new SkillPress(person, press.button);
+        if (press.button == 0 || !aim.isLostByRightClick) person.gesture = new SkillPress(person, point, press.button);
         else person.skills.PutSkillAway();
         return true;
     }

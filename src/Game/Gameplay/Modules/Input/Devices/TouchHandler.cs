@@ -78,8 +78,8 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 
     public void OnDragBegin(PointerEvent press)
     {
-        if (press.pointer != first.pointer || person.gesture is null or SkillPress) return;
-        person.gesture = multiSelect ? new MultiSelection(person, pressed) : person.gesture.TurnIntoDrag();
+        if (press.pointer != first.pointer || person.gesture is not { } gesture) return;
+        person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, pressed) : gesture.TurnIntoDrag();
     }
 
     public void OnPointerUp(PointerEvent release)
@@ -104,12 +104,12 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     {
         (first, wandered) = (press, 0);
         person.hand = press.position;
+        pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
         if (person.skills.aim != null)
         {
-            person.gesture = new SkillPress(person);
+            person.gesture = new SkillPress(person, pressed);
             return;
         }
-        pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
         if (pressed == null || pressed != person.pointWithMenu) HideMenu();
         if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a second finger orders, so nobody keeps them for a tap
         person.selection.Select(pressed, toggles: false);

@@ -63,6 +63,9 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Whether the player has to take it in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
+    /// <summary>The player has tried to cast it where it would hit nobody.</summary>
+    public bool hasMissed { get; internal set; }
+
     /// <summary>Whether the right button puts it away, instead of casting it like the left one.</summary>
     public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
 
