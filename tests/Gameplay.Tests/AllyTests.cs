@@ -2,6 +2,7 @@ using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace Gameplay.Tests;
 
@@ -38,6 +39,23 @@ public class AllyTests
         ally.Surrender();
         match.driver.Settle();
         Assert.DoesNotContain("\"Give away\"", match.driver.Dump());
+    }
+
+    /// <summary>It still shoots for both of them.</summary>
+    [Fact]
+    public void WhoHasAnEmptyTowerHasNotLostEverything()
+    {
+        match.battle.units.ChangeOwner(match.me, ally);
+        foreach (var point in match.points.FindAll(point => point.owner == match.me)[1..]) point.SetOwner(ally);
+        var last = match.points.Find(point => point.owner == match.me)!;
+        last.baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Tower, 1));
+        last.garrison.value = 0;
+        match.driver.Run(0.5f);
+        Assert.False(match.me.army.hasAnyUnits);
+        Assert.DoesNotContain("You have lost everything", match.driver.Dump());
+        last.SetOwner(ally);
+        match.driver.Run(0.5f);
+        Assert.Contains("You have lost everything", match.driver.Dump());
     }
 
     /// <summary>Even where all others are too strong.</summary>

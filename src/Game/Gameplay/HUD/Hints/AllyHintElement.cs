@@ -5,10 +5,13 @@ internal sealed class AllyHintElement(HintComponent hints, Player actor) : IGame
 {
     private int persistentTextId;
 
+    /// <summary>An empty tower still helps, and so do the cards of who has one.</summary>
+    private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
+
     public void Update()
     {
         var ally = actor.battle.players.GetAlly(actor);
-        persistentTextId = !actor.values.dead && !actor.army.hasAnyUnits && ally.army.hasAnyUnits
+        persistentTextId = !actor.values.dead && !actor.army.hasAnyUnits && !hasBuildings && ally.army.hasAnyUnits
             ? hints.AddPersistentText("HUD|Hints|AllyFights", persistentTextId, about: ally)
             : hints.RemoveText(persistentTextId);
     }
