@@ -35,6 +35,7 @@ internal sealed class MinimapComponent : WindowComponent
     {
         (this.gameplay, this.beside) = (gameplay, beside);
         land = FindLand(gameplay.battle);
+        scale = Vector2.one * WindowSystem.usualScale;
     }
 
     public float width => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
@@ -58,8 +59,9 @@ internal sealed class MinimapComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var wanted = Vector2.one * float.Clamp((beside.leftEdge - 2 * Theme.smallGap) / width, 0.5f, 1);
-        scale = Vector2.Lerp(scale, wanted, 1 - MathF.Exp(-Glide * elapsed));
+        var most = WindowSystem.usualScale; // as all boards over the land it doesn't grow with the interface
+        var wanted = float.Clamp((beside.leftEdge - 2 * Theme.smallGap) / width, most / 2, most);
+        scale = Vector2.Lerp(scale, Vector2.one * wanted, 1 - MathF.Exp(-Glide * elapsed));
     }
 
     protected override void Draw(Painter painter)

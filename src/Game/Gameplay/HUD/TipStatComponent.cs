@@ -1,3 +1,5 @@
+using KX;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
@@ -9,6 +11,8 @@ internal sealed class TipStatComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;
 
+    private static readonly Vector2 least = new(46, 46);
+
     private readonly Player player;
     private readonly Group fullContainer = new() { layout = new LineLayout(false, 10) };
     private readonly StatisticComponent shield = new(), attack = new(), speed = new();
@@ -18,13 +22,23 @@ internal sealed class TipStatComponent : ButtonComponent
     public TipStatComponent(Player player)
     {
         this.player = player;
-        (kind, skipsNavigation) = (ButtonKind.Card, true);
-        (padding, box.minimum) = ((10, 4, 10, 12), new(46, 46));
+        (kind, skipsNavigation, meaning) = (ButtonKind.Card, true, "Sign|Strength");
+        (padding, box.minimum) = ((10, 4, 10, 12), default);
         SetIcon("icon/sword");
         icon.Size(26, 26);
         foreach (var part in new[] { attack, shield, speed }) fullContainer.Add(part);
         Add(fullContainer).active = false;
         SetCallback(() => Open(!fullContainer.active));
+    }
+
+    /// <summary>As all boards over the land it doesn't grow with the interface, or it would open over what stands there.</summary>
+    public override Vector2 Measure(Vector2 available)
+        => WindowSystem.usualScale * Vector2.Max(least, base.Measure(available / WindowSystem.usualScale));
+
+    public override void Arrange(Rect place)
+    {
+        scale = Vector2.one * WindowSystem.usualScale;
+        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
     }
 
     protected override void Update(float elapsed)

@@ -39,6 +39,11 @@ internal static class HUDScenes
     public static Node OpenGift(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
 
+    /// <summary>The player has asked how strong their army is.</summary>
+    [GalleryScene("battle/strength")]
+    public static Node OpenStrength(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
+
     [GalleryScene("battle/hints")]
     public static Node OpenHints(Pictures pictures)
     {

@@ -38,7 +38,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         menu = Add(CreateMenuButton(hud));
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
-        Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle())).meaning = "Sign|Goal";
         if (battle.mapHeader.isForMany) fighters = Add(new PeopleSign("icon/helmet", () => battle.players.alivePlayers.Count()).Align(Align.Center));
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = Add(new PeopleSign("icon/eye", () => hud.gameplay.spectators).Align(Align.Center));
