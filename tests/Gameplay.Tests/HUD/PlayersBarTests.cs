@@ -7,6 +7,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
@@ -141,6 +142,7 @@ public sealed class PlayersBarTests : IDisposable
         match.driver.Move(FindPart(1).placeOnStage.center);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
+        Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>()); // who that is, and what they have
     }
 
     [Fact]

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Who a player is, and what each level of morale does for an army. That of the player stands out.</summary>
+/// <summary>Who a player is, and where there is morale, what each level of it does for an army. That of the player stands out.</summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
     private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;
@@ -21,6 +21,8 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         this.player = player;
         (layout, padding) = (new LineLayout(true, 2), (20, 10, 20, 16));
         if (player.heroInfo is { } hero) Introduce(hero);
+        levels = [];
+        if (player.battle.ContainsFlag(BattleFlags.NoMorale)) return;
         Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
         Add(new TextComponent { role = TextRole.Small }.MaxWidth(Width).Margin((0, 0, 0, 6))).SetText("Morale|Text");
         levels = [.. Enumerable.Range(0, player.battle.morale.levelsCount).Select(level => Add(CreateRow(level)))];

@@ -153,8 +153,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, title.position.y - Key / 2, Key, Key), Color.white, Color.white);
     }
 
-    protected override TipWindow? ShowTip()
-        => morale.active && !isManual ? Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player)) : null;
+    protected override TipWindow? ShowTip() => player.values.dead || isManual || (!hasMorale && player.heroInfo == null) ? null
+        : Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player));
 
     protected override void Draw(Painter painter)
     {
