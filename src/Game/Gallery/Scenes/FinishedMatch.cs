@@ -100,7 +100,7 @@ internal static class FinishedMatch
         return match;
     }
 
-    /// <summary>A match of four minutes, in which one side after the other falls.</summary>
+    /// <summary>A match of four minutes, in which one side after the other falls. If nobody has won yet, the first two are out.</summary>
     public static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
     {
         var map = MapScenes.Find(name);
@@ -113,7 +113,7 @@ internal static class FinishedMatch
                 playerInfo = new() { color = seat.player!.color, team = seat.team },
                 heroClientId = seat.botInfo!.heroInfo!.clientId,
                 win = i == winner || (mode == Mode.COOP && winner >= 0 && seat.team == map.players![winner].team),
-                defeat = i == winner || told == LocalStatus.Draw ? DefeatStatus.None : DefeatStatus.Lose,
+                defeat = i == winner || told == LocalStatus.Draw || (winner < 0 && i > 1) ? DefeatStatus.None : DefeatStatus.Lose,
                 values = CountDeeds(i == winner ? 3 : 2 - i % 2),
                 army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
             })],

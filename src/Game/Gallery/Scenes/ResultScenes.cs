@@ -82,6 +82,11 @@ internal static class ResultScenes
     public static Node ClimbInTheLeague(Pictures pictures)
         => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
 
+    /// <summary>Eight heroes leave less room for it.</summary>
+    [GalleryScene("screens/result/server/eight")]
+    public static Node ClimbAmongEight(Pictures pictures)
+        => Show(pictures, Name(Describe("eight-lanterns", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
+
     /// <summary>The fifth victory in a row lifts the hero into the next league.</summary>
     [GalleryScene("screens/result/server/risen")]
     public static Node Rise(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 21), hasRisen: true);

@@ -17,11 +17,13 @@ internal sealed class FighterComponent : ButtonComponent
     /// <summary>From the middle of the step, where the name stands: the sign hides neither that nor more of the hero than it has to.</summary>
     private const float SignHeight = 19, HeightOverTwoLines = 33;
 
+    private readonly bool isBeaten;
+
     /// <param name="step">How high they stand.</param>
     /// <param name="highest">The height of the winner's step: all heroes have the same size.</param>
     public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest)
     {
-        this.player = player;
+        (this.player, this.isBeaten) = (player, isBeaten);
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
         var column = Add(new Group { layout = new LineLayout(true, 0, Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
@@ -34,7 +36,7 @@ internal sealed class FighterComponent : ButtonComponent
 
     public PlayedMatch.Player player { get; }
 
-    public override string description => $"fighter \"{player.GetName()}\"";
+    public override string description => $"fighter \"{player.GetName()}\"{(isBeaten ? " beaten" : "")}";
 
     /// <summary>Where the people here and their allies stand.</summary>
     private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)

@@ -35,7 +35,8 @@ internal sealed class PodiumComponent : WindowComponent
         return leastStep + StepHeight * int.Max(below, player.win ? 2 : 0);
     }
 
-    /// <summary>Who plays alone is only beaten when the match has told them so.</summary>
+    /// <summary>Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.</summary>
     private bool IsBeaten(PlayedMatch.Player side)
-        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat) || (isDecided && (match.isSofaMatch || !side.isMe)));
+        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat)
+            || ((isDecided || side.defeat != DefeatStatus.None) && (match.isSofaMatch || !side.isMe)));
 }
