@@ -4,7 +4,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Holds all windows, keeps them as large as the screen, and draws the selection above them.</summary>
+/// <summary>Holds all windows, keeps them as large as the screen, and draws the selection above the one in which it is.</summary>
 internal sealed class WindowRoot : Node
 {
     public SelectionFrame selection { get; } = new();
@@ -26,8 +26,10 @@ internal sealed class WindowRoot : Node
     {
         var lowest = Children.Count - 1;
         while (lowest > 0 && Children[lowest] is not LayoutWindow { hidesAllBelow: true }) lowest--;
-        for (var i = Math.Max(0, lowest); i < Children.Count; i++) Children[i].DrawTree(painter);
+        for (var i = Math.Max(0, lowest); i < Children.Count; i++)
+        {
+            Children[i].DrawTree(painter);
+            if (Children[i] == WindowInput.Selected?.window) selection.Draw(painter); // a notice can lie over it
+        }
     }
-
-    protected override void DrawOver(Painter painter) => selection.Draw(painter);
 }
