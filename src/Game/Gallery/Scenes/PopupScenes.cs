@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.UI.Popups;
 
@@ -25,6 +26,15 @@ internal static class PopupScenes
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+
+    /// <summary>A battle that friends have agreed on in a room counts nowhere.</summary>
+    [GalleryScene("screens/menu-friends")]
+    public static Node FriendsMenu(Pictures pictures)
+    {
+        var setup = OthersScenes.Prepare("two-fords", "Wanda");
+        setup.matchingResult.matcher = (int)BattleType.Custom;
+        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.OnBackAction());
+    }
 
     [GalleryScene("screens/popup/confirmation")]
     public static void Confirmation()

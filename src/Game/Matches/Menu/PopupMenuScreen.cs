@@ -111,7 +111,7 @@ public sealed partial class PopupMenuScreen : Container
     /// <summary>Others fight on as long as there are two sides.</summary>
     private bool FitsBattle(PopupMenuSourceInfo.Item item)
     {
-        if (item.closing is { } consequence && consequence != closing) return false;
+        if ((item.closing is { } consequence && consequence != closing) || item.counts == isAmongFriends) return false;
         if (item.othersGoOn is not { } wanted) return true;
         var players = gameplay.battle.players;
         Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];

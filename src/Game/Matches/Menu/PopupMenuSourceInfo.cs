@@ -65,6 +65,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Offered only if others fight on when the person has left, or only if nobody does. Not given: in both cases.</summary>
         public bool? othersGoOn;
 
+        /// <summary>Offered only where a defeat counts, or only among friends, where none does. Not given: everywhere.</summary>
+        public bool? counts;
+
         /// <summary>Offered only where closing the game has this consequence. Not given: everywhere.</summary>
         public Closing? closing;
 
