@@ -4,7 +4,6 @@ using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

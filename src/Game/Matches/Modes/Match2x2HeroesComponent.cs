@@ -2,7 +2,6 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers.Rooms;
 using VL2.UI.Components;

@@ -188,5 +188,5 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (match.outcome != before) ShowWindow();
     }
 
-    private void GoOn(int choice) => new NextWay(screen, campaign, answers).Go((Result)choice);
+    private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
 }

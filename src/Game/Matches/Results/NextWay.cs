@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Events;
 using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -15,7 +16,7 @@ namespace VL2.Matches;
 /// <summary>Leads from the end window of a match to what the player has chosen there.</summary>
 /// <param name="campaign">None for matches of their own.</param>
 /// <param name="answers">None for a match on this machine.</param>
-internal sealed class NextWay(GameplayScreen screen, CampaignEnd? campaign, MatchEnd? answers)
+internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
 {
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;
