@@ -3,6 +3,7 @@ using KX;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.Notifications;
 using VL2.Online;
@@ -64,6 +65,39 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Run(2);
         Assert.Equal(player.serverUserId, room!.slots[1].user.id);
         Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
+    }
+
+    /// <summary>Whoever is left behind there chooses once more, and hears why.</summary>
+    [Fact]
+    public void FriendsGetReadyTogetherBeforeTheyFightSideBySide()
+    {
+        ComeFriend();
+        var room = Meet();
+        driver.Click("Ready!");
+        Run(0.5f);
+        Assert.True(room.IsReady(player.serverUserId));
+        room.Leave();
+        Run(1);
+        Assert.Contains("Who fights at your side?", driver.Dump());
+        Assert.Contains("can't fight at your side after all", driver.Dump());
+        Run(5); // until that is read
+        Meet().SetReady(true);
+        Run(0.5f);
+        driver.Click("Play");
+        Run(1);
+        Assert.True(WindowSystem.IsOpen<WaitingScreen>());
+        Assert.Null(CustomGameManager.GetRoom());
+
+        Room Meet()
+        {
+            Room? room = null;
+            new RoomDoor(friend).Create(new() { matcher = (int)BattleType.Unranked2x2 },
+                created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
+            Run(2);
+            driver.Click("icon/check");
+            Run(1);
+            return room!;
+        }
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed partial class Match2x2PopupScreen : Container
         playWithFriend.SetCallback(ShowFriends);
         playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
         heroes.back.SetCallback(CustomGameManager.DestroyCurrentRoom);
-        heroes.ready.SetCallback(() => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId))));
+        heroes.ready.SetCallback(ToggleReady);
         listeners =
         [
             server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => isExpected = news.state == InvitationState.Accepted),
@@ -85,6 +85,7 @@ public sealed partial class Match2x2PopupScreen : Container
     internal void Enter(Room? next)
     {
         Forget();
+        wantsFriend |= next != null;
         (room, friend, isExpected, told) = (next, null, false, DescribeHero());
         (doors.active, heroes.active, background.enabled) = (room == null, room != null, room == null);
         friends.active = room == null && wantsFriend;
@@ -150,6 +151,10 @@ public sealed partial class Match2x2PopupScreen : Container
     private static NotificationSender Introduce(Matching.PlayerConnectionInfo seat) => seat is { user: { id: not 0 } user }
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
+
+    /// <summary>Whoever has learnt a new card sees it before, since the friend doesn't wait for that later.</summary>
+    private void ToggleReady()
+        => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 
     private void OnLineLost()
     {

@@ -170,13 +170,14 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <summary>
-    /// Somebody looks for opponents together with a friend who still waits for them in a room of two. Older games do so as soon as they have said yes.
-    /// Then the friend comes along at once.
+    /// Somebody looks for opponents together with a friend who still waits for them in a room of two. Older games do so as soon as they have said
+    /// yes. Then the friend comes along at once.
     /// </summary>
     public void OnSearch(Seeker seeker) => queue.Do(() =>
     {
-        if (ChatRoomName.ReadPair(seeker.group) is not var (one, other) || FindRoomOf(one == seeker.person ? other : one) is not { isForTwo: true } room
-            || !room.seats.IsInvited(seeker.person) || !room.seats.Sit(seeker.user)) return;
+        if (ChatRoomName.ReadPair(seeker.group) is not var (one, other)) return;
+        if (FindRoomOf(one == seeker.person ? other : one) is not { isForTwo: true } room) return;
+        if (!room.seats.IsInvited(seeker.person) || !room.seats.Sit(seeker.user)) return;
         foreach (var seat in room.seats.people) seat.custom!.isReady = true;
         GoOn(room);
     });

@@ -20,7 +20,7 @@ namespace Game.Tests.Matches.Waiting;
 /// <summary>From "Play" to the others, or back.</summary>
 public sealed class WaitingScreenTests : NewcomerTest
 {
-    private const long Ludmila = 1234567;
+    private const long Ludmila = 1234567, Room = 482913650;
 
     private readonly List<LocalClient> lines = [];
     private readonly List<string> heard = [];
@@ -38,6 +38,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         MultiplayerBreak.clock = TimeProvider.System;
         FirstStartManager.instance.Destroy();
         ReturnManager.instance.Destroy();
+        CustomGameManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -172,27 +173,25 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WithAFriendWhoSaysYesThePlayerLooksForOpponentsAtOnce()
+    public void WhenAFriendIsReadyTooThePlayerLooksForOpponentsWithThem()
     {
         Matching.Parameters? wish = null;
-        AskLudmila();
+        MeetLudmila();
         lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
-        lines[0].Send(new(MessageName.OnNotifyGameAnswer,
-            JSON.Serialize(new NotifyGameAnswerTO { userId = Ludmila, state = InvitationState.Accepted })));
-        LineManager.instance.UpdateTick(0);
+        TellRoom(areReady: true);
         driver.Run(2);
         Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
     }
 
     [Fact]
-    public void NobodyWaitsForAnAnswerThatCanNotCome()
+    public void NobodyWaitsForAFriendWhomTheyCanNotReach()
     {
-        AskLudmila();
+        MeetLudmila();
         lines[0].Close();
         LineManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
-        Assert.DoesNotContain("Ludmila has been asked", driver.Dump());
+        Assert.Contains("Who fights at your side?", driver.Dump());
     }
 
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
@@ -210,7 +209,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains($"button \"{way}\"", driver.Dump());
     }
 
-    private void AskLudmila()
+    private void MeetLudmila()
     {
         LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
         lines[0].Send(new(MessageName.Connected));
@@ -225,7 +224,23 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Settle();
         driver.Click("Ludmila");
         driver.Settle();
-        Assert.Contains("Ludmila has been asked", driver.Dump());
+        var joined = new Matching.CustomJoined { roomId = $"{Room}", userId = SocialUtils.player.serverUserId };
+        lines[0].Send(new(MessageName.onCustomJoin, JSON.Serialize(joined)));
+        TellRoom(areReady: false);
+        driver.Settle();
+        Assert.Contains("button \"Ready!\"", driver.Dump());
+    }
+
+    private void TellRoom(bool areReady)
+    {
+        Matching.PlayerConnectionInfo[] people = [Seat(SocialUtils.player.serverUserId, 0), Seat(Ludmila, 1)];
+        foreach (var person in people) person.custom = new() { isReady = areReady };
+        var state = new Matching.Result
+        {
+            roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
+        };
+        lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
+        LineManager.instance.UpdateTick(0);
     }
 
     private void Meet()
