@@ -65,7 +65,7 @@ public sealed class LessonComponent : SpeechComponent
         return special.IsNone() ? sentence.text : special;
     }
 
-    /// <summary>It lies beside those for orders. Where it would end more than the lesson, the menu offers the way out, so that no slip does.</summary>
+    /// <summary>It lies beside those for orders, where a finger can slip. So where it would end the battle, the menu offers the way out.</summary>
     private bool LeaveByKey()
     {
         if (!isVisible) return false;
