@@ -25,6 +25,9 @@ public sealed partial class CompletedMatchScreen
     /// <summary>In a lower room, as large texts make it, a podium would leave no more than tiny heads.</summary>
     private const float LeastHeightForPodium = 660;
 
+    /// <summary>Beside the sheet more of them would be too narrow for their names.</summary>
+    private const int MostBesideSheet = 6;
+
     /// <summary>Of the sheet where it stands beside the heroes, for two of them and for more.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
 
@@ -71,9 +74,10 @@ public sealed partial class CompletedMatchScreen
         var place = (sheet.parent as WindowObject)!;
         var isBeside = GainComponent.isRoomy && (server != null || match.players.Length < 4); // else a low sheet lies below all of them
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
-        if (isBeside) place.Width(match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
+        podium.active = !hasSheet
+            || (WindowSystem.screen.height >= LeastHeightForPodium && !(isBeside && match.players.Length > MostBesideSheet));
+        if (isBeside) place.Width(podium.active && match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
-        podium.active = !hasSheet || WindowSystem.screen.height >= LeastHeightForPodium;
         var height = podium.active || Get<StoryBoard>() != null ? 0
             : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
