@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
@@ -58,8 +59,10 @@ public static class ServerReplayStorage
         if (history == null) return null;
         try
         {
-            return history.ToScript() is { ticks: >= 0 and <= MatchScript.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult)
-                ? script : null;
+            if (history.ToScript() is not { ticks: >= 0 and <= MatchScript.LongestMatch } script || !ReplaysManager.CanMeet(script.matchingResult))
+                return null;
+            Neighbours.Translate(script.matchingResult);
+            return script;
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {

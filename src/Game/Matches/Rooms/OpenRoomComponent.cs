@@ -51,11 +51,12 @@ internal sealed class OpenRoomComponent : ButtonComponent
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
     }
 
-    /// <summary>A friend who waits where a seat is free.</summary>
-    public void SetInfo(UserProfile friend)
+    /// <summary>Friends who wait together where a seat is free.</summary>
+    public void SetInfo(UserProfile[] friends)
     {
+        var friend = friends[0];
         face.SetInfo(friend);
-        host.SetInfo(friend.userName, friend.premium.IsActive());
+        host.SetInfo(string.Join(", ", friends.Select(each => PremiumUsernameComponent.GetCaption(each.userName))), friend.premium.IsActive());
         status.SetText("Rooms|Friend");
         header = null;
         SetCallback(() => CustomRoomScreen.Join($"{friend.openRoom}"));

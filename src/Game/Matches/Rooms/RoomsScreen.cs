@@ -46,7 +46,7 @@ public sealed partial class RoomsScreen : Container
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];
         open = Array.FindAll(open, room => !Array.Exists(friends, friend => friend.openRoom == room.roomId));
         rooms.BeginLoad();
-        foreach (var friend in friends) rooms.AddItem<OpenRoomComponent>().SetInfo(friend);
+        foreach (var together in friends.GroupBy(friend => friend.openRoom)) rooms.AddItem<OpenRoomComponent>().SetInfo([.. together]);
         foreach (var room in open) rooms.AddItem<OpenRoomComponent>().SetInfo(pictures, room);
         rooms.EndLoad();
         nobody.active = rooms.Count == 0;
