@@ -45,7 +45,8 @@ internal sealed class OpenRoomComponent : ButtonComponent
         face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
         host.SetInfo(room.hostName, room.hostPremiumFlag);
         if (room.isPlaying) status.SetText("Room|Playing");
-        else status.SetText("Room|SeatsFree", room.freeSeats);
+        else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
+        else status.SetText("Rooms|Full");
         header = DatabaseManager.instance.matches.FindMap(room.mapId);
         if (header != null) map.SetMap(pictures, header);
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));

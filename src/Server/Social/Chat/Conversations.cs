@@ -83,7 +83,8 @@ internal sealed class Conversations : IHearing
     {
         var conversation = Find(speaker.person, wish.room);
         var obstacle = server.owner.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced
-            : conversation == null ? ChatRoomName.IsTeam(wish.room) ? ChatRefusal.NoTeam : ChatRefusal.Closed : conversation.FindObstacle(speaker.person);
+            : conversation != null ? conversation.FindObstacle(speaker.person)
+            : ChatRoomName.IsTeam(wish.room) ? ChatRefusal.NoTeam : ChatRefusal.Closed;
         if (obstacle != null) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {

@@ -44,7 +44,10 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
     public override ChatMsg[] ReadLast(int most)
     {
         lock (lines)
-            return [.. lines.Where(said => said.line.room == name && said.team?.Contains(person) != false).Reverse().Take(most).Select(said => said.line)];
+        {
+            var heard = lines.Where(said => said.line.room == name && said.team?.Contains(person) != false);
+            return [.. heard.Select(said => said.line).Reverse().Take(most)];
+        }
     }
 
     /// <param name="team">Those who were in it at that moment; null for what is said to the whole room.</param>

@@ -10,6 +10,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.People;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -93,6 +94,23 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         Search("zv://replay?004711");
         Assert.Equal("4711", WindowSystem.Find<ReplaysScreen>()!.Get<InputFieldComponent>()!.text);
         AssertIsWatched();
+    }
+
+    /// <summary>Servers know only how strong they are.</summary>
+    [Fact]
+    public void NeighboursHaveTheirNamesThere()
+    {
+        var (neighbour, match) = (FriendsManager.GetBots()[0], recorded.Value.matchingResult);
+        var seats = Array.ConvertAll(match.connectedPlayers, seat => new Matching.PlayerConnectionInfo
+        {
+            isBot = seat.isBot, botConfigId = seat.botConfigId, info = seat.info,
+            user = seat.isBot ? seat.user with { id = neighbour.serverUserId, name = "Abelard" } : seat.user,
+        });
+        var history = GameHistoryTO.Of(match with { connectedPlayers = seats }, recorded.Value.ticks, recorded.Value.commands);
+        server.Answer($$"""{"data":{{JSON.Serialize<ModelTO>(history)}}}""");
+        var replay = ServerReplayStorage.LoadReplay(4711);
+        driver.WaitUntil(() => replay.IsCompleted);
+        Assert.Contains(replay.Result!.matchingResult.connectedPlayers, player => player.user.name == neighbour.userName);
     }
 
     [Fact]
