@@ -3,6 +3,7 @@ using Tools.Openings;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
+using VL2.Managers;
 using static VL2.Database.RaceInfo;
 
 namespace Tools;
@@ -12,9 +13,11 @@ internal sealed class MatchCommand : ICommand
     public string name => "match";
 
     public string usage => """
-        --bots|--random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json] [--opening Player2]
+        --bots|--random|--script FILE.json [--map NAME] [--seed N] [--strength Easy] [--beginner Player1] [--win Conquest,TimeMod]
+        [--record FILE.json] [--opening Player2]
             plays a match without a window, by computer players, by random orders or as it was recorded, and prints how it went;
-            the other options change what the script says, and write it into a file, or print how that player has begun, as maps want it
+            the other options change what the script says, let somebody play there who has just learned it, write the match into a file, or
+            print how that player has begun, as maps want it
         """;
 
     public int Run(string[] arguments)
@@ -60,6 +63,9 @@ internal sealed class MatchCommand : ICommand
             {
                 case "--script" or "--map" or "--record": break;
                 case "--opening" when Enum.TryParse<PlayerColor>(value, out var player): opening = player; break;
+                case "--strength" when Enum.TryParse<AIComplexity>(value, out var strength): script.matchingParameters.aiComplexity = strength; break;
+                case "--beginner" when Enum.TryParse<PlayerColor>(value, out var place)
+                    && Array.Find(rules.connectedPlayers, seat => seat.info.color == place) is { } seat: seat.isBot = false; break;
                 case "--seed" when long.TryParse(value, out var seed) && seed != 0: rules.roomId = seed; break;
                 case "--win" when Enum.TryParse<ModType>(value, out var winMode): rules.winMode = winMode; break;
                 default: throw new UsageException($"\"{option} {value}\" makes no sense");

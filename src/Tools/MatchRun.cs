@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using Tools.League;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -43,8 +44,13 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    public static MatchRun PlayBots(MatchScript script)
-        => PlayBots(script, (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null);
+    /// <summary>Where no computer player sits, a <see cref="Beginner"/> plays.</summary>
+    public static MatchRun PlayBots(MatchScript script) => PlayBots(script, (slot, battle) => slot switch
+    {
+        ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
+        ModuleSlot.Input when !Array.TrueForAll(script.matchingResult.connectedPlayers, seat => seat.isBot) => new Beginner(battle),
+        _ => null,
+    });
 
     /// <summary>In frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
     /// <param name="createModule">Makes those who play.</param>

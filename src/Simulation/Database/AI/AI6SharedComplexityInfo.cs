@@ -29,6 +29,12 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// <summary>The part of the enemies nearby for whom it keeps units at home.</summary>
     public float reserveUnitsForCounterAttackFactor;
 
+    /// <summary>
+    /// With so large a part of the most units that there can be, it keeps them at home only because of people: computer players who are all as careful
+    /// would wait for each other until time runs out.
+    /// </summary>
+    public float fullArmy = float.PositiveInfinity;
+
     // How much faster than others it gains morale, and loses it.
     public float increaseMoraleCoefficient = 1;
     public float decreaseMoraleCooldownCoefficient = 1;

@@ -15,6 +15,8 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
 
     public int total => counts.Sum();
 
+    private bool isArmyFull => player.values.army.currentUnitsCount >= difficulty.shared.fullArmy * player.army.GetUnitsMaxCount();
+
     public ref int this[PointInfo point] => ref counts[point.index];
 
     /// <param name="actions">All that can be done, and so also what has to be defended.</param>
@@ -31,7 +33,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
         var available = (int)mapState.GetPointState(point).availableUnits;
         var factor = difficulty.shared.reserveUnitsForCounterAttackFactor;
         if (factor <= 0) return available;
-        var reserve = MathF.Ceiling(factor * surroundings.GetPossibleCounterAttack(player, point));
+        var reserve = MathF.Ceiling(factor * surroundings.GetPossibleCounterAttack(player, point, onlyPeople: isArmyFull));
         return int.Max(available - (int)reserve, 0);
     }
 

@@ -57,12 +57,13 @@ public sealed partial class AI6MapState
     }
 
     /// <summary>The enemies of a player who are at home no further away than the radius.</summary>
-    public float SumEnemies(Player player, PointInfo point, float radius)
+    /// <param name="onlyPeople">Those of computer players don't count.</param>
+    public float SumEnemies(Player player, PointInfo point, float radius, bool onlyPeople = false)
     {
         var sum = 0f;
         foreach (var state in pointStates)
-            if (Distances.IsEnemy(player, state.point) && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance
-                && distance <= radius)
+            if (!(onlyPeople && state.point.owner.isBot) && Distances.IsEnemy(player, state.point)
+                && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance && distance <= radius)
                 sum += state.availableUnits;
         return sum;
     }

@@ -7,10 +7,11 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
     /// <summary>The enemies nearby, who could come as soon as the building is taken.</summary>
-    public float GetPossibleCounterAttack(Player player, PointInfo point)
+    /// <inheritdoc cref="AI6MapState.SumEnemies"/>
+    public float GetPossibleCounterAttack(Player player, PointInfo point, bool onlyPeople = false)
     {
         var radius = (Distances.GetMinDistanceToOwnPoints(point, player) + Distances.GetAvgDistanceToOwnPoints(point, player)) / 2;
-        return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor);
+        return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor, onlyPeople);
     }
 
     /// <summary>Those whom the owner could bring from its other buildings within some seconds.</summary>
