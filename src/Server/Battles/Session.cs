@@ -183,7 +183,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             if ((begin, server.game.neighbours.own).CompareTo((time, where)) > 0) return false;
-            (left, player) = (player, null);
+            (left, player, last) = (player, null, null);
         }
         server.customRooms.Leave(person);
         server.lobby.Leave(this);
@@ -241,7 +241,7 @@ internal sealed class Session(MatchServer server, long person)
         var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
         if (rematch != 0) server.TellOfRematch(seeker.user, last!.people);
-        return seeker with { lastMap = last?.mapId ?? 0, rematch = rematch, group = pair };
+        return seeker with { justSeen = last?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
     }
 
     /// <summary>Into the match that they have been in before. Until now this client may only have waited.</summary>

@@ -232,6 +232,9 @@ public sealed class Person
     /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>
     public long lastMatch;
 
+    /// <summary>In the last match that counted.</summary>
+    public JustSeen justSeen = new();
+
     /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
     public List<long> matches = [];
 

@@ -1,5 +1,7 @@
+using Server.Battles.Meeting;
 using Server.Economy;
 using Server.People;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -268,6 +270,23 @@ public sealed class SettlingTests
         };
         for (var i = 0; i < 2; i++) life.Settle(match);
         Assert.Equal(gold + 10, life[Currency.Gold]);
+    }
+
+    /// <summary>Wherever they go on: each of several servers can be the next.</summary>
+    [Fact]
+    public void WhatSomebodyHasJustSeenGoesWithThem()
+    {
+        life.Settle(new()
+        {
+            matchId = 7, mapId = 2,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 },
+                new() { userInfo = new() { userId = Computer, name = "Elmo" }, heroClientId = 3 },
+            ],
+        });
+        var seen = life.player.server.matches.Describe(life.player.id, new() { exact = RulesMark.Current })!.justSeen;
+        Assert.Equal((2, "Elmo", 3), (seen.map, seen.names.Single(), seen.heroes.Single()));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     {
         var (seats, banned) = (room.seats, room.rules.bannedHeroes);
         UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
-        var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1, banned).Dequeue();
+        var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1, [], banned).Dequeue();
         chosen.id = Enumerable.Range(1, others.Length + 1).Select(number => -number).First(id => seats.Find(id) == null);
         var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
         if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour

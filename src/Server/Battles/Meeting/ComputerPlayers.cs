@@ -19,12 +19,13 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
 
     /// <summary>Whoever is alone with them meets those who have grown as much as most people by then.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
-        => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating));
+        => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
     /// <summary>Where people meet, nobody is weaker than these.</summary>
+    /// <param name="justSeen">What each of the people has.</param>
     /// <param name="bannedHeroes">They come only if there are no others at all.</param>
-    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, int[]? bannedHeroes = null)
-        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, bannedHeroes);
+    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
+        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
     /// <summary>Somebody who was chosen before, with the cards and the strength for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
@@ -32,14 +33,17 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             economy.heroes.strength.lowestCardLevel);
 
     /// <param name="people">Whose names and heroes are taken.</param>
-    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, int[]? bannedHeroes = null)
+    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
+        int[]? bannedHeroes = null)
     {
         var names = opponents.names.Except(people.Select(person => person.name)).ToArray();
         var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
+        names = [.. names.OrderBy(name => Array.Exists(justSeen, seen => seen.names.Contains(name)))];
         heroes = [.. heroes.OrderBy(hero => bannedHeroes?.Contains(hero.clientId) == true)
-            .ThenBy(hero => Array.Exists(people, person => person.hero.clientId == hero.clientId))];
+            .ThenBy(hero => Array.Exists(people, person => person.hero.clientId == hero.clientId))
+            .ThenBy(hero => Array.Exists(justSeen, seen => seen.heroes.Contains(hero.clientId)))];
         return new(Enumerable.Range(0, count).Select(i => Give(
             new() { id = -1 - i, name = names[i], avatarIndex = heroes[i].clientId, leagueId = people[0].leagueId }, heroes[i], level, cardLevel)));
     }

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
@@ -8,7 +9,12 @@ internal sealed class LastMatch(Matching.Result match)
     private readonly (long number, int matcher, int conditions,
         bool isShared) played = (match.roomId, match.matcher, match.conditions, match.isShared);
 
-    public readonly int mapId = match.mapId;
+    public readonly JustSeen justSeen = new()
+    {
+        map = match.mapId,
+        names = [.. match.connectedPlayers.Where(player => player.isBot).Select(player => player.user.name)],
+        heroes = [.. match.connectedPlayers.Where(player => player.isBot).Select(player => player.user.hero.clientId)],
+    };
 
     public readonly long[] people = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id)];
 

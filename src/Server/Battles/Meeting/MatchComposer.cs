@@ -32,7 +32,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
             : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1)
-            : computers.ChooseFor(users, places.Length - people.Length);
+            : computers.ChooseFor(users, places.Length - people.Length, Array.ConvertAll(people, person => person.justSeen));
         var match = new Matching.Result
         {
             mapId = map.mapId,
@@ -82,13 +82,18 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     /// <summary>
     /// People get to know the maps one after the other, from the simplest on, and who knows more goes along with them. After that it is up to chance.
+    /// Nobody plays on the same map twice in a row, or else as few as possible.
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
         var (maps, known) = (FindMaps(people[0].wish, people.Length), people.Min(person => person.meetings));
-        if (known < maps.Length) return maps.OrderBy(FindTurn).ElementAt(known);
-        var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
-        return Choose(others.Length > 0 ? others : maps);
+        var fewest = maps.Min(CountJustSeen);
+        var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
+        if (known >= maps.Length) return Choose(others);
+        var turns = maps.OrderBy(FindTurn).ToArray();
+        return turns[known..].Concat(turns).First(others.Contains);
+
+        int CountJustSeen(MapHeader map) => people.Count(person => person.justSeen.map == map.mapId);
     }
 
     private (int, int, int) FindTurn(MapHeader map)

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
@@ -118,8 +119,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>How far they have come with their hero.</summary>
     public int heroRating { get; init; }
 
-    /// <summary>Where they have played before; 0 if nobody knows.</summary>
-    public int lastMap { get; init; }
+    public JustSeen justSeen { get; init; } = new();
 
     /// <summary>The match whose people they want to meet again; 0 for anybody.</summary>
     public long rematch { get; init; }

@@ -33,6 +33,7 @@ internal static class Seekers
             heroRating = hero.rating,
             borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
             meetings = person.CountMeetings(),
+            justSeen = person.justSeen,
             group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group
                 : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,

@@ -37,6 +37,7 @@ public static class Settling
         var tournament = TournamentBattle.Find(turn, match);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
+        person.justSeen = Remember(match);
         SeasonEnd.MoveOn(turn, match.startBattleTime);
 
         var play = FairPlay.Judge(turn, match, own, isRepeat);
@@ -54,6 +55,17 @@ public static class Settling
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
+    }
+
+    private static JustSeen Remember(HistoryItem match)
+    {
+        var computers = Array.FindAll(match.players!, player => player.userInfo!.userId < 0);
+        return new()
+        {
+            map = match.mapId,
+            names = Array.ConvertAll(computers, player => player.userInfo!.name ?? ""),
+            heroes = Array.ConvertAll(computers, player => player.heroClientId),
+        };
     }
 
     private static StandingTO Describe(Turn turn, OwnedHero hero) => new()

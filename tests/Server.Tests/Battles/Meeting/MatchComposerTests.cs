@@ -95,9 +95,34 @@ public sealed class MatchComposerTests
     [Fact]
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
-        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([Describe(1, 0) with { meetings = meetings }]).mapId)];
+        var newcomer = Describe(1, 0) with { justSeen = new() };
+        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([newcomer with { meetings = meetings }]).mapId)];
         Assert.Equal([1, 7, 2, 4], first);
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
+    }
+
+    /// <param name="meetings">Those that count: not all battles do, so the number can stay the same.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(int.MaxValue)]
+    public void NeitherAMapNorAComputerPlayerComesTwiceInARow(int meetings)
+    {
+        var kinds = Array.ConvertAll([BattleType.Rating, BattleType.FFA1x1, BattleType.FFA1x1, BattleType.Unranked2x2, BattleType.FFA1x1x1], Read);
+        var last = composer.Compose([Describe(1, 2)]);
+        for (var battle = 0; battle < 100; battle++)
+        {
+            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], meetings = meetings, justSeen = new LastMatch(last).justSeen };
+            var next = composer.Compose([seeker]);
+            Assert.NotEqual(last.mapId, next.mapId);
+            Assert.Empty(GetComputers(last).Intersect(GetComputers(next)));
+            last = next;
+        }
+
+        Wish Read(BattleType kind) => composer.Read(new() { matcher = (int)kind });
+
+        static IEnumerable<string> GetComputers(Matching.Result match) => match.connectedPlayers.Where(player => player.isBot)
+            .SelectMany(player => new[] { player.user.name, $"{player.user.hero.clientId}" });
     }
 
     /// <summary>
@@ -171,5 +196,5 @@ public sealed class MatchComposerTests
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
             since: 0)
-        { lastMap = 2, meetings = int.MaxValue };
+        { justSeen = new() { map = 2 }, meetings = int.MaxValue };
 }
