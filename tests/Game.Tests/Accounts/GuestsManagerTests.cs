@@ -24,6 +24,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     public override void Dispose()
     {
         ChosenServer.own = null;
+        ChosenServer.address = null;
         Application.Quitting -= Count;
         GuestsManager.instance.Destroy();
         NotificationsManager.instance.Destroy();
@@ -67,16 +68,18 @@ public sealed class GuestsManagerTests : NewcomerTest
 
     /// <summary>They have written down the address of the last time.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverHostsHearsThatFriendsNeedAnotherAddress(bool isOpen)
+    [InlineData(true, null, true)]
+    [InlineData(false, null, false)]
+    [InlineData(true, "http://castle:4670", false)]
+    public void WhoeverHostsHearsThatFriendsNeedAnotherAddress(bool isOpen, string? elsewhere, bool expected)
     {
         (server.isOpen, server.hasMoved) = (isOpen, true);
+        if (elsewhere != null) ChosenServer.address = new(elsewhere);
         Come();
         driver.Run(1);
         NotificationsManager.instance.UpdateTick(0);
         driver.Run(1);
-        Assert.Equal(isOpen, driver.Dump().Contains("your friends write"));
+        Assert.Equal(expected, driver.Dump().Contains("your friends write"));
     }
 
     private void Come(params PresentPerson[] people)

@@ -68,10 +68,11 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
+    /// <summary>Not while the player is at another server: friends would meet nobody here.</summary>
     private void TellNewWay()
     {
         doFriendsKnowWay ??= ChosenServer.own?.isOpen;
-        if (doFriendsKnowWay != true || ChosenServer.own is not { hasMoved: true } server) return;
+        if (doFriendsKnowWay != true || ChosenServer.address != null || ChosenServer.own is not { hasMoved: true } server) return;
         doFriendsKnowWay = false;
         NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", NetworkAddresses.Describe(server)));
     }
