@@ -44,6 +44,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Since when nobody has listened at the server's place. A server takes its matches along.</summary>
     private long? goneSince;
 
+    /// <summary>So it was since this client was last in the match. If a server there doesn't know it now, that one has begun anew.</summary>
+    private bool wasGone;
+
     public ServerLink(MatchClient server, MatchAddress address, long roomId)
     {
         (this.server, this.address, this.roomId) = (server, address, roomId);
@@ -128,6 +131,7 @@ public sealed class ServerLink : IMatchServer
         if (lastTick != null) return;
         var now = server.time.core.GetLocalTime();
         goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
+        wasGone |= goneSince != null;
         if (now - goneSince >= TimeToReopen) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
         else LookForServer();
     }
@@ -157,7 +161,7 @@ public sealed class ServerLink : IMatchServer
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (lastTick != null) return;
-        if (now - last < TimeToInsist) battle!.session.QuitDisconnected(BattleSession.Farewell.Closed);
+        if (now - last < TimeToInsist) battle!.session.QuitDisconnected(wasGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed);
         else LookForServer();
     }
 
@@ -187,8 +191,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>The way only leads to a server that doesn't know this match when the one that has led it answers nobody.</summary>
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, error =>
     {
-        if (!string.IsNullOrEmpty(error) && !address.IsSameServer(server.address))
-            battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
+        if (string.IsNullOrEmpty(error)) wasGone = false;
+        else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
+        else if (wasGone) battle!.session.QuitDisconnected(BattleSession.Farewell.Restarted);
         onComplete(error);
     });
 

@@ -76,10 +76,15 @@ public sealed class ServerLinkTests : IBattleProfile
         }
     }
 
-    [Fact]
-    public void WhoIsSentAwayInsistsOnlyOnce()
+    /// <summary>A server that has begun anew knows neither the match nor who comes.</summary>
+    [Theory]
+    [InlineData("the server is silent", BattleSession.Farewell.Closed)]
+    [InlineData(IMatchLine.NobodyListens, BattleSession.Farewell.Restarted)]
+    public void WhoIsSentAwayInsistsOnlyOnce(string loss, BattleSession.Farewell expected)
     {
         var battle = Begin();
+        server.Say(MessageName.onDisconnect, loss);
+        Run(1000);
         server.Say(MessageName.Disconnected);
         Run(1000);
         server.Say(MessageName.Connected);
@@ -87,7 +92,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(MessageName.MatchReconnect, server.heard.Last(message => message.func != MessageName.Ping).func);
         server.Say(MessageName.Disconnected);
         Run(1000);
-        Assert.Equal(BattleSession.Farewell.Closed, battle.session.farewell);
+        Assert.Equal(expected, battle.session.farewell);
     }
 
     /// <summary>Also when the match stands still already.</summary>

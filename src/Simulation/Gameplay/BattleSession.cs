@@ -23,6 +23,9 @@ public sealed class BattleSession(Battle battle)
         /// <summary>The one of several servers that has led the match answers nobody any more. The others are there.</summary>
         ServerLost,
 
+        /// <summary>The server has ended and begun anew, without its matches.</summary>
+        Restarted,
+
         /// <summary>The server has no place for this client in the match any more.</summary>
         Closed,
 
