@@ -30,8 +30,8 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public float reserveUnitsForCounterAttackFactor;
 
     /// <summary>
-    /// With so large a part of the most units that there can be, it keeps them at home only because of people: computer players who are all as careful
-    /// would wait for each other until time runs out.
+    /// With so large a part of the most units that there can be, it keeps them at home only because of people: computer players who are all as
+    /// careful would wait for each other until time runs out.
     /// </summary>
     public float fullArmy = float.PositiveInfinity;
 
