@@ -81,7 +81,8 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>Whoever told of an end that isn't one has left.</summary>
     private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
-        var side = new Side(battle.players.firstLocalPlayerNotBot!, battle.tick);
+        var player = battle.players.firstLocalPlayerNotBot!;
+        var side = new Side(player, battle.tick);
         if (game.win && !side.won) server.faults.Warn("A battle was told as a victory, and isn't one", $"{game.id} on map {game.game}");
         return new()
         {
@@ -92,6 +93,7 @@ internal sealed class CampaignReferee(GameServer server)
             skirmish = game.skirmish,
             victories = game.victories,
             isHelped = isHelped,
+            isFoughtOut = player.reports.isFoughtOut,
             won = side.won,
             reason = !side.won && !side.isOut && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,
             length = battle.tick * Network.Module.ONE_TICK_TIME_MS,

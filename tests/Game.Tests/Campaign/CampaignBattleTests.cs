@@ -113,8 +113,8 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Settle();
         OpenBriefing(); // they still wait
         driver.Click("To battle!");
-        driver.Run(Countdown / 2);
-        WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // nobody has fought yet
+        driver.Run(2 * Countdown);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // nobody has fought to the end yet
         driver.Settle();
         OpenBriefing();
         Assert.Contains("\" on", driver.Dump());
@@ -294,7 +294,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     private void Lose()
     {
         server.ahead += TimeSpan.FromMinutes(20); // it doesn't believe in battles that are faster than the time
-        battle.players.firstLocalPlayerNotBot!.Surrender();
+        battle.gameMod.ForceDefeat(battle.players.firstLocalPlayerNotBot!, Battle.Results.DefeatStatus.Lose);
         End();
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
     }

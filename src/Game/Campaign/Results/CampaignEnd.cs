@@ -17,5 +17,5 @@ public sealed record CampaignEnd(CampaignBattle battle, AIComplexity stars, bool
     /// <summary>Who would come if the player asked, or who has to be thanked; none when nobody is needed.</summary>
     public string? TellOfHelp(LocalStatus outcome) => outcome == LocalStatus.Victory
         ? isHelped ? Localization.Get(battle.booster!.keyFinishScreenTooltip) : null
-        : battle.canBeHelped ? Localization.Get(battle.booster!.keyCampaignDescription) : null;
+        : !isHelped && battle.canBeHelped ? Localization.Get(battle.booster!.keyCampaignDescription) : null;
 }

@@ -26,9 +26,6 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Seconds after which a press leads on from an end that takes longer. Before, it may still be an order.</summary>
     private const float LeastEnd = 2;
 
-    /// <summary>Seconds in which whoever didn't mean to fight here can go back as if nothing had begun.</summary>
-    private const float TimeToGoBack = 3;
-
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
 
@@ -42,7 +39,6 @@ internal sealed class Aftermath(GameplayScreen screen)
     private Victory? victory;
     private float? toResults;
     private float sinceEnd;
-    private bool hasBegun;
     private bool isReported;
     private bool isHeard;
 
@@ -81,7 +77,6 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Update(float elapsed)
     {
         armies.Update();
-        if (!hasBegun && battle.time.GetBattleTime() > TimeToGoBack) Start();
         if (battle.canRest) PlayEnd(); // nothing can turn it any more
         if (battle.isOver) StopLookingOn();
         if (battle.isQuitCalled) sinceEnd += elapsed;
@@ -91,13 +86,6 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
-    }
-
-    /// <summary>Now they mean it.</summary>
-    private void Start()
-    {
-        hasBegun = true;
-        if (campaign is { isHelped: true }) campaign.battle.NoteHelp();
     }
 
     /// <summary>The way out can be pressed again while the match ends, which must not begin the end anew.</summary>
@@ -136,7 +124,11 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void TellServer()
     {
         if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
-        else if (!isReported) answers = CampaignReport.Send(battle);
+        else if (!isReported)
+        {
+            if (campaign.isHelped && battle.players.firstLocalPlayer!.reports.isFoughtOut) campaign.battle.NoteHelp();
+            answers = CampaignReport.Send(battle);
+        }
         isReported = true;
     }
 

@@ -126,7 +126,7 @@ public sealed partial class CompletedMatchScreen
         if (nextMap != null) return [again, toNextMap = ui.NextButton(default, "icon/arrow").Align(Align.Stretch)];
         again.kind = ButtonKind.Next;
         again.MinWidth(NextWidth);
-        if (campaign?.battle.canBeHelped == true) return [AskForHelp(ui), again];
+        if (help != null) return [AskForHelp(ui), again];
         return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 

@@ -39,7 +39,7 @@ public sealed class CampaignProgress
     /// </summary>
     public long silence;
 
-    /// <summary>The places to which friends have come to help: maps, and troublemakers who weren't beaten since.</summary>
+    /// <summary>The places where friends have helped to the end of a battle: maps, and troublemakers who weren't beaten since.</summary>
     public HashSet<int> helped = [];
 
     /// <summary>The one where they still do: they stay until it is won, or the person goes elsewhere.</summary>
@@ -73,7 +73,7 @@ public sealed class CampaignProgress
     {
         lastNumber = Math.Max(lastNumber, battle.number);
         helpedNow = battle is { isHelped: true, won: false } ? battle.place : 0;
-        if (battle.isHelped) helped.Add(battle.place);
+        if (battle is { isHelped: true, isFoughtOut: true }) helped.Add(battle.place);
         if (battle.skirmish == 0 || !battle.won || battle.victories < skirmishes.GetValueOrDefault(battle.skirmish)) return;
         skirmishes[battle.skirmish] = battle.victories + 1;
         helped.Remove(battle.skirmish);

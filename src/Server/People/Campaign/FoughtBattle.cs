@@ -18,6 +18,9 @@ internal sealed record FoughtBattle
     /// <summary>How often they had been beaten there.</summary>
     public int victories { get; init; }
     public bool isHelped { get; init; }
+
+    /// <summary>The person hasn't left before its end.</summary>
+    public bool isFoughtOut { get; init; }
     public bool won { get; init; }
 
     /// <summary>Why it was lost.</summary>

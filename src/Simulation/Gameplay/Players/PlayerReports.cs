@@ -24,6 +24,9 @@ public sealed class PlayerReports(Player player)
     /// <summary>The match server knows of a victory that the match itself may not see. It is final.</summary>
     public bool isConfirmedWinner { get; private set; }
 
+    /// <summary>The player hasn't left before that.</summary>
+    public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
+
     /// <summary>Nobody can have ordered anything before the end that isn't known here. Between people only the match server knows that.</summary>
     private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 

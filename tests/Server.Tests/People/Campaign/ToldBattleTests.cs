@@ -147,16 +147,19 @@ public sealed class ToldBattleTests
     [Fact]
     public void FriendsHelpOnceOnEachMapUntilItIsWon()
     {
-        var map = valley.maps[0].mapInfo!.mapId;
-        Assert.Equal([true, true, false], new[] { false, true, false }.Select(Fight));
+        var (map, other) = (valley.maps[0].mapInfo!.mapId, valley.maps[1].mapInfo!.mapId);
+        Assert.True(Fight(map, won: false, isFoughtOut: false));
+        Assert.True(Fight(other, won: true)); // whoever leaves and goes elsewhere hasn't used them up
+        Assert.Equal([true, true, false], new[] { false, true, false }.Select(won => Fight(map, won)));
 
-        bool Fight(bool won)
+        bool Fight(int map, bool won, bool isFoughtOut = true)
         {
             var canBeHelped = false;
             life.Do(turn =>
             {
                 canBeHelped = turn.person.campaign.CanBeHelped(map);
-                turn.person.campaign.Note(new() { number = 1, map = map, difficulty = 1, isHelped = canBeHelped, won = won });
+                turn.person.campaign.Note(
+                    new() { number = 1, map = map, difficulty = 1, isHelped = canBeHelped, won = won, isFoughtOut = isFoughtOut });
             });
             return canBeHelped;
         }
