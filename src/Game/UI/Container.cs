@@ -20,6 +20,9 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the screen stays usable when the server is lost; otherwise a lock covers it until that is back.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
+    /// <summary>One battle after the other is chosen here, without a look at the main menu in between.</summary>
+    public virtual bool leadsToBattles => false;
+
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 

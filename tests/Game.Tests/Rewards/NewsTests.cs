@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Campaign;
 using VL2.Managers;
 using VL2.Menu;
 using VL2.Online;
@@ -85,18 +86,15 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>
-    /// The server has told it to a game that was closed at once. At the next start it says who joins when only after the menu is there.
-    /// </summary>
+    /// <summary>From there the player goes into the next battle, and can choose who leads it.</summary>
     [Fact]
-    public void WhoHasJoinedIsToldAtTheNextStartIfNeedBe()
+    public void WhoHasJoinedIsIntroducedOnTheLandOfACampaign()
     {
-        ServerTables.instance.heroes.data = new();
-        Hear(new() { levelUps = [] });
-        Assert.IsType<MainScreen>(WindowSystem.Current);
-        ServerTables.instance.Fetch();
-        driver.Run(1);
-        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        CampaignManager.ShowLand(pictures, CampaignManager.GetCampaignMapInfoGroups().First());
+        driver.Settle();
+        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which it begins
+        driver.Settle();
+        Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
         driver.Click("Open the door");
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());
@@ -110,7 +108,8 @@ public sealed class NewsTests : NewcomerTest
         server.Change(player.serverUserId, person =>
         {
             person.experience = VL2.Levels.experiences[2];
-            person.heroes.AddRange([new() { clientId = Tinker, level = 2 }, new() { clientId = Next }, new() { clientId = Judge }]);
+            person.heroes.AddRange([new() { clientId = Tinker }, new() { clientId = Next }, new() { clientId = Judge }]);
+            person.news.drops.Add(new() { slots = [GiftTable.Make(GiftType.Hero, Next, 1)] });
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

@@ -18,6 +18,8 @@ public sealed partial class CampaignScreen : Container
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
+    public override bool leadsToBattles => true;
+
     public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
 
     public override void OnHideBegin()
@@ -45,7 +47,9 @@ public sealed partial class CampaignScreen : Container
     /// <summary>Only before the player's eyes: the first battle of all covers the land before it is there.</summary>
     private void ShowNews()
     {
-        if (state != WindowState.Shown || activeState != ActiveState.Active || films.TryShowNew()) return;
+        if (state != WindowState.Shown || activeState != ActiveState.Active) return;
+        PopupQueue.ShowNext();
+        if (WindowSystem.Current != this || films.TryShowNew()) return;
         Get<MapComponent>()!.ShowNews();
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }

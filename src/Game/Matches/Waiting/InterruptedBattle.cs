@@ -26,7 +26,7 @@ internal sealed class InterruptedBattle
     public void Tell()
     {
         var (map, complexity) = (noted, (AIComplexity)PlayerPrefs.GetInt(ComplexityKey, (int)AIComplexity.Easy));
-        if (map != 0) PopupQueue.Add(PopupQueue.Urgency.News, () => Ask(map, complexity));
+        if (map != 0) PopupQueue.Add(PopupQueue.Urgency.Interruption, () => Ask(map, complexity));
     }
 
     public void Note()

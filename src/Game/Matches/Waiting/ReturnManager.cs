@@ -16,8 +16,11 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
 {
     private const string PlaysKey = "LocalProfile.PlaysMatch";
 
-    /// <summary>Seconds in which the server tells of a match that goes on.</summary>
-    private const float TimeToHear = 2;
+    /// <summary>Seconds in which the server tells of a match that goes on. It does so right after its greeting.</summary>
+    private const float TimeToHear = 0.5f;
+
+    /// <summary>Seconds for which all else waits for that, from the first look at the main menu on.</summary>
+    private const float Patience = 5;
 
     /// <summary>The one of which the player knows.</summary>
     private LineManager.OngoingMatch? told;
@@ -27,7 +30,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
 
     /// <summary>The game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
-    private float silence;
+    private float silence, waited;
     private InterruptedBattle? campaign;
 
     private static bool isPlaying
@@ -69,10 +72,12 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private void AwaitNews(float deltaTime)
     {
         if (LineManager.instance.server.isWelcome) silence += deltaTime;
+        if (HomeScreen.current is { state: WindowState.Shown }) waited += deltaTime;
         var isKnown = LineManager.instance.ongoingMatch != null || isPlaying;
         wasTornOut = !isKnown && silence < TimeToHear;
+        PopupQueue.instance.isHeld = wasTornOut && waited < Patience;
         if (!isKnown && !wasTornOut)
-            PopupQueue.Add(PopupQueue.Urgency.News,
+            PopupQueue.Add(PopupQueue.Urgency.Interruption,
                 () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
     }
 }

@@ -29,8 +29,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
-        var knowsWhoJoins = ServerTables.instance.heroes.data.heroes != null; // at a start, the menu can be there earlier
-        if (isWaiting || (news.Count == 0 && (toldLevel >= profile.level || !knowsWhoJoins))) return;
+        if (isWaiting || (news.Count == 0 && toldLevel >= profile.level)) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
@@ -82,21 +81,14 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     }
 
     /// <summary>
-    /// The server also tells of them with all else that has come by itself, but they are the best of a new level. Whoever was invited earlier has
-    /// fought or grown by then.
+    /// The server also tells of them with all else that has come by itself, but they are the best of a new level. It doesn't tell of whoever was
+    /// invited earlier.
     /// </summary>
-    /// <returns>Also what has come with them, such as their cards, if the server has just told of them.</returns>
+    /// <returns>Also what has come with them, such as their cards.</returns>
     private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {
-        int[] heroes =
-        [
-            .. from hero in ServerTables.instance.heroes.data.heroes ?? []
-               where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level
-               && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
-               select hero.clientId,
-        ];
-        var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero is { } hero && heroes.Contains(hero.heroId)) == true);
+        var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero != null) == true);
         profile.drops.RemoveAll(drops.Contains);
-        return (heroes, [.. drops]);
+        return ([.. drops.SelectMany(drop => drop.slots!).Select(cargo => cargo.hero?.heroId).OfType<int>()], [.. drops]);
     }
 }

@@ -8,6 +8,7 @@ namespace VL2.UI;
 /// <summary>
 /// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
 /// thing that the player sees afterwards. Few open at one return home, since whoever comes back wants to go on; the others wait for the next.
+/// What the player has already is told wherever the next battle is chosen, or a hero could fight before anybody has introduced him.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
@@ -20,9 +21,15 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     private int count, opened;
     private double lastOpened;
 
+    /// <summary>Nothing opens as long as it isn't known yet whether something comes that is more urgent than all else.</summary>
+    public bool isHeld { get; set; }
+
     /// <summary>In this order they are shown.</summary>
     public enum Urgency
     {
+        /// <summary>What has become of a battle that was interrupted: the player wonders about nothing else.</summary>
+        Interruption,
+
         /// <summary>
         /// What the player has already, though counters leave it out until they are told: whoever shops before that reads too little.
         /// </summary>
@@ -59,18 +66,26 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
-        if (Loader.isShown || WindowSystem.Windows.Any(window => window.comesFirst))
+        if (_instance.isHeld || Loader.isShown || WindowSystem.Windows.Any(window => window.comesFirst))
         {
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
-        while (_instance.opened < MostAtOneReturn && WindowSystem.Current is HomeScreen { state: WindowState.Shown, letsOthersOpen: true }
-            && _instance.waiting.TryDequeue(out var open, out _))
+        while (_instance.opened < MostAtOneReturn && _instance.CanOpenNext() && _instance.waiting.TryDequeue(out var open, out _))
         {
+            var place = WindowSystem.Current;
             open();
-            if (WindowSystem.Current is HomeScreen) continue; // there was no longer a reason to
+            if (WindowSystem.Current == place) continue; // there was no longer a reason to
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
         }
     }
+
+    private bool CanOpenNext() => WindowSystem.Current switch
+    {
+        HomeScreen { state: WindowState.Shown, letsOthersOpen: var letsOpen } => letsOpen,
+        Container { state: WindowState.Shown, leadsToBattles: true }
+            => waiting.TryPeek(out _, out var next) && next.urgency <= Urgency.Credit && HomeScreen.current?.letsOthersOpen == true,
+        _ => false,
+    };
 }
