@@ -1,6 +1,8 @@
 using Stage.Windows;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 using static VL2.ServerApi.ChallengesResponseTO;
 
@@ -22,10 +24,20 @@ public sealed partial class CustomEventScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
+    /// <summary>From one trial to the next.</summary>
+    public override bool leadsToBattles => true;
+
     public override void OnInit()
     {
         base.OnInit();
+        FeaturesManager.NoteUse(FeatureId.Events);
         this.Follow(Refresh, CallbackEventType.ChallengesChanged);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        PopupQueue.ShowNext();
     }
 
     private void Refresh()

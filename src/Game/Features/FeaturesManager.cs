@@ -47,6 +47,13 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Lead() => HomeScreen.current?.Open(id);
     }
 
+    /// <summary>The player has found it before anybody could tell them. What has no words is told in another way.</summary>
+    public static void NoteUse(FeatureId id)
+    {
+        if (GetInfo(id)?.unlockedPopupInfo != null && SocialUtils.player.binDataRaw.Get(GetKey((int)id)) != 0)
+            SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
+    }
+
     /// <summary>News can wait for several returns home, and for the next start.</summary>
     protected override void Refresh()
     {

@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Boards;
+using VL2.Features;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.People;
@@ -22,6 +23,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     public override void OnInit()
     {
         base.OnInit();
+        FeaturesManager.NoteUse(FeatureId.HeroLeagues);
         this.Follow(ShowFaces, CallbackEventType.HeroesChanged);
     }
 

@@ -6,6 +6,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Chat;
 using VL2.Database;
+using VL2.Features;
 using VL2.Library;
 using VL2.Matches;
 using VL2.Online;
@@ -56,7 +57,7 @@ public sealed partial class MainScreen : HomeScreen
         library.SetCallback(() => WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures)));
         settings.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         quit.SetCallback(AskToClose);
-        menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
+        menu.onTabChange += _ => OnPageOpened(menu.selected!);
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
@@ -107,6 +108,12 @@ public sealed partial class MainScreen : HomeScreen
     private static void OnModeChanged(bool isOffline)
     {
         if (!isOffline) Coroutines.RunNextFrame(PopupQueue.ShowNext);
+    }
+
+    private void OnPageOpened(MenuPage page)
+    {
+        Get<ResourcesPanelModule>()!.SetInfo(page.resources);
+        if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
     }
 
     private void ShowVillage() => village.SetOwner();

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -28,6 +29,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.CellPressed = cell => HeroInventoryBuyNewCellScreen.Open(hero, cell);
         storage.Pressed = item => Open(item, null);
         base.OnInit();
+        FeaturesManager.NoteUse(FeatureId.Gear);
         this.Follow(Refresh, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged, CallbackEventType.HeroesChanged);
         WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
     }

@@ -2,6 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -45,6 +46,7 @@ public sealed partial class ForgeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        FeaturesManager.NoteUse(FeatureId.Forge);
         foreach (var (index, sort) in sorts.Index())
         {
             sort.SetIcon(GetPicture(index + 1));

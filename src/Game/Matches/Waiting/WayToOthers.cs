@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Features;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -18,9 +19,13 @@ public static class WayToOthers
     /// <summary>Looks for others, if the way to them is open.</summary>
     /// <param name="wanted">The match that the player wants, as <see cref="MatchWish"/> makes it.</param>
     /// <param name="covers">What the player comes from shall not be seen any more.</param>
-    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures,
-        () => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
-            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers)))));
+    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures, () =>
+    {
+        foreach (var feature in BattleModesManager.GetInfo((BattleType)wanted.matcher)?.requiredFeatures ?? [])
+            FeaturesManager.NoteUse((FeatureId)feature.clientId);
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
+            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers))));
+    });
 
     /// <summary>
     /// Lets the player go on, unless they have to wait because they have left others too often. Whose last match goes on without them decides first
