@@ -33,7 +33,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         Assert.Empty(WindowSystem.Windows);
     }
 
-    /// <summary>The first press only looks, and the next one chooses.</summary>
+    /// <summary>They come with the press that chooses it.</summary>
     [Fact]
     public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeason()
     {
@@ -46,13 +46,10 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         driver.Settle();
         driver.Click("Duel");
         driver.Run(2);
-        Assert.Null(chosen);
+        Assert.Equal(2, chosen?.clientId);
         var points = 0;
         server.Change(player.serverUserId, person => points = person.season.passPoints);
         Assert.Equal(5, points);
-        driver.Click("Duel");
-        driver.Settle();
-        Assert.Equal(2, chosen?.clientId);
     }
 
     [Fact]

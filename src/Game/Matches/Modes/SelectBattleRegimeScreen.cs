@@ -38,11 +38,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
             FeaturesManager.ShowLockedInfo(closed);
             return;
         }
-        if (PlacementsManager.Find(info.placement) != null)
-        {
-            PlacementsManager.Take(info.placement, tile); // the next press chooses it
-            return;
-        }
+        if (PlacementsManager.Find(info.placement) != null) PlacementsManager.Take(info.placement, tile);
         if (EventBattle.FindShown(item.customId) is { isOpen: false })
         {
             CustomEventScreen.Open(item.customId);
