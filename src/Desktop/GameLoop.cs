@@ -190,6 +190,7 @@ public sealed unsafe class GameLoop : IDisposable
     private void FollowWindow()
     {
         window.FollowSettings();
+        window.RememberPlace();
         var (width, height) = window.size;
         frames.Resize(new(width, height), Screen.interfaceScale);
     }

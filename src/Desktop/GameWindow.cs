@@ -11,6 +11,9 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const int UsualDpi = 96;
 
+    /// <summary>In seconds.</summary>
+    private const double TimeToSettle = 0.5;
+
     private readonly SDL_Window* window;
     private readonly CoarseCanvas coarse = new();
     private readonly Writing writing;
@@ -19,7 +22,13 @@ public sealed unsafe class GameWindow : IDisposable
     private (int width, int height) frameSize;
     private SKRectI? changedPart;
 
-    /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
+    /// <summary>What is remembered for the next start.</summary>
+    private WindowPlace? lastPlace = WindowPlace.Read();
+
+    /// <summary>Where the window is now, and since when. It counts when it stays there: a window passes through other places on its way.</summary>
+    private (WindowPlace? place, double time) seen;
+
+    /// <summary>Opens it where the player has left it. The first time it has a size in units, which the display's scale turns into pixels.</summary>
     public GameWindow(string title, int width, int height)
     {
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // with it every click comes twice under some window managers
@@ -29,6 +38,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = Fit(SDL_GetPrimaryDisplay(), width * scale, height * scale);
+        var place = lastPlace?.FitInto(ListDisplays());
+        if (place is { area: var known }) (width, height, resolution) = (known.Width, known.Height, Screen.resolution);
         // Hidden until it's ready: whatever changes on a window that can be seen waits for the system, each time a tenth of a second.
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
@@ -46,6 +57,8 @@ public sealed unsafe class GameWindow : IDisposable
         }
         writing = new(window);
         SDL_SetWindowMinimumSize(window, 640, 360);
+        if (place is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
+        if (place is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
     }
 
@@ -138,6 +151,29 @@ public sealed unsafe class GameWindow : IDisposable
         if (mode->refresh_rate > 0) Screen.refreshRate = (int)MathF.Round(mode->refresh_rate);
     }
 
+    /// <summary>Once in each frame.</summary>
+    public void RememberPlace()
+    {
+        var flags = SDL_GetWindowFlags(window);
+        if ((flags & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0) return;
+        var place = FindPlace((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0);
+        if (place != seen.place) seen = (place, Frame.RealTime);
+        if (place == lastPlace || Frame.RealTime < seen.time + TimeToSettle) return;
+        lastPlace = place;
+        place?.Remember();
+    }
+
+    /// <summary>What fills the screen keeps the place to which it comes back. None if it has never had one.</summary>
+    private WindowPlace? FindPlace(bool isMaximised)
+    {
+        if (isMaximised) return lastPlace is { } last ? last with { isMaximised = true } : null;
+        int left, top, width, height, title;
+        SDL_GetWindowPosition(window, &left, &top);
+        SDL_GetWindowSize(window, &width, &height);
+        if (!SDL_GetWindowBordersSize(window, &title, null, null, null)) title = 0;
+        return new(SKRectI.Create(left, top, width, height), title, isMaximised: false);
+    }
+
     /// <inheritdoc cref="Writing.SetPlace"/>
     public void SetTextPlace(Rect? pixels) => writing.SetPlace(pixels, pixelDensity);
 
@@ -149,6 +185,21 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    /// <summary>The room for windows on each, the main one first.</summary>
+    private static List<SKRectI> ListDisplays()
+    {
+        var count = 0;
+        var all = SDL_GetDisplays(&count);
+        var rooms = new List<SKRectI>();
+        for (var i = 0; i < count; i++)
+        {
+            SDL_Rect room;
+            if (SDL_GetDisplayUsableBounds(all[i], &room)) rooms.Add(SKRectI.Create(room.x, room.y, room.w, room.h));
+        }
+        SDL_free(all);
+        return rooms;
     }
 
     /// <summary>Nothing of a window may lie outside of a small display.</summary>
