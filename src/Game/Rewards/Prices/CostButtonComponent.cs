@@ -22,6 +22,8 @@ public sealed class CostButtonComponent : ButtonComponent
     /// <summary>What is sold here. The player looks at it once more before they pay much for it. Null for what isn't sold, such as a level.</summary>
     public CargoTO[]? goods { get; set; }
 
+    public override bool isPaid => cost.Length > 0;
+
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {

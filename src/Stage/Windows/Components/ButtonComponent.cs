@@ -70,6 +70,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// <summary>It takes what is the player's already, so it does no harm to press it once too often.</summary>
     public bool isGift { get; set; }
 
+    /// <summary>A press spends something, so keys never begin there: whoever presses one too often would pay for it.</summary>
+    public virtual bool isPaid => false;
+
     /// <summary>By this name lessons in the menus find it.</summary>
     public string? tutorialTag { get; set; }
 

@@ -13,7 +13,7 @@ internal static class Navigation
     /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
-            : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
+            : window.GetNavigationDefault() is { isActiveInTree: true } wanted && wanted is not ButtonComponent { isPaid: true } ? wanted
             : FindBesideUsed(window) ?? Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
             ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
@@ -55,9 +55,9 @@ internal static class Navigation
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
-    /// <summary>Without those that only say why they are disabled: nobody wants to begin there.</summary>
+    /// <summary>Without those that only say why they are disabled, and those that cost something: nobody wants to begin there.</summary>
     private static IEnumerable<WindowObject> Usable(WindowObject place)
-        => Selectable(place).Where(part => part is not ButtonComponent { interactable: false });
+        => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
     /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all
