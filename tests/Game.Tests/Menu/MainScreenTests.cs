@@ -142,15 +142,14 @@ public class MainScreenTests : NewcomerTest
         server.economy.matches.daily.gemsEvery = gemsEvery;
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains($"\"0/{3 * each}\"", driver.Dump());
+        Assert.Contains($"\"+{each}\"", driver.Dump());
         var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.None, "Common|Ok"))!;
         server.Change(player.serverUserId, person => person.heroes[0].victoriesToday = 2);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains($"\"0/{3 * each}\"", driver.Dump());
+        Assert.False(WindowSystem.IsOpen<ResourcesEffectScreen>());
         box.Hide();
         driver.Run(0.5f);
-        Assert.Contains($"{2 * each}/{3 * each}", driver.Dump());
         Assert.True(WindowSystem.IsOpen<ResourcesEffectScreen>());
     }
 

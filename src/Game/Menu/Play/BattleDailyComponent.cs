@@ -6,7 +6,9 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>How much of today's gold or gems the leading hero has won, and how much there is. What a battle has added flies from here.</summary>
+/// <summary>
+/// How much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies from here.
+/// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {
     private const float CoinSize = 26;
@@ -41,7 +43,8 @@ internal sealed class BattleDailyComponent : WindowComponent
         if (!active) return;
         (icon.picture, meaning) = (new ResourceEffectItem(award).picture, award == ResourceType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold");
         var (value, before) = (hero!.daily.GetValue(), seen);
-        text.SetValue($"{value}/{hero.daily.GetValueMax()}");
+        text.SetValue(NA.Sign(hero.daily.next));
+        alpha = hero.daily.isLeft ? 1 : 0;
         seen = (hero.heroId, value);
         if (before.hero == hero.heroId && value > before.value) CraftManager.ShowEffect(value - before.value, award, icon);
     }

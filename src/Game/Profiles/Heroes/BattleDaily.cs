@@ -23,6 +23,9 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>The next victory with the hero still brings some.</summary>
     public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
 
+    /// <summary>What the next victory with the hero brings.</summary>
+    public int next => steps.ElementAtOrDefault(data?.idx ?? 0);
+
     /// <summary>All that it can bring in a day.</summary>
     public int GetValueMax() => steps.Sum();
 }
