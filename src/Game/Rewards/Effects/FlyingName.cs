@@ -29,7 +29,11 @@ internal sealed class FlyingName : Node
     public Vector2 FindStart(Vector2 source)
     {
         var row = WindowSystem.Windows.Sum(window => window.FindAllDown<FlyingName>().Count(other => other != this));
-        var (width, height) = (WindowSystem.screen.width, WindowSystem.screen.height);
-        return new(MathF.Min(source.x, width - Gap - label.width - Theme.gap), source.y + row * (source.y > height / 2 ? -RowHeight : RowHeight));
+        return KeepReadable(new(source.x, source.y + row * (source.y > WindowSystem.screen.height / 2 ? -RowHeight : RowHeight)));
     }
+
+    /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
+    public void Follow(Vector2 place) => position = KeepReadable(place);
+
+    private Vector2 KeepReadable(Vector2 place) => new(MathF.Min(place.x, WindowSystem.screen.width - Gap - label.width - Theme.gap), place.y);
 }

@@ -54,7 +54,7 @@ internal sealed class ResourcesComponent : WindowComponent
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
             if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, caption == null ? PauseTime : TimeToRead, FlightTime)) arrived++;
-        caption?.position = icons[0].GetPlace(fromPos, toPos); // the slowest
+        caption?.Follow(icons[0].GetPlace(fromPos, toPos)); // the slowest
         for (; arrived > 0; arrived--)
         {
             Land();

@@ -48,6 +48,9 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>How much there is, where that is known.</summary>
     public AmountRange amount { get; init; }
 
+    /// <summary>What lies there. None where the text says it.</summary>
+    public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
+
     /// <summary>Of the land or season where it is, in place of an amount.</summary>
     public string? place { get; init; }
 }

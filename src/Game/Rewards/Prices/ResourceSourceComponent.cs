@@ -23,7 +23,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;
-        text.SetText(source.text, source.place ?? (object)source.amount);
+        text.SetText(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle() ?? "");
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);

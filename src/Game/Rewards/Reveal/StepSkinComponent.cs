@@ -17,6 +17,7 @@ internal sealed class StepSkinComponent : StepThingComponent
         stage.SetInfo(skin);
         AddWords(TextRole.Title).SetText(skin.info.GetTitle());
         words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(skin.info);
+        AddWords(TextRole.Strong).SayWhose(skin);
         AddWords(TextRole.Body, maxLines: 3).SetText(skin.info.GetDescription());
         var putOn = words.Add(new PutOnButtonComponent { skipsNavigation = true }.Align(Align.Center));
         putOn.label.role = TextRole.Badge;
