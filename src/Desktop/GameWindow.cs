@@ -25,6 +25,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>What is remembered for the next start.</summary>
     private WindowPlace? lastPlace = WindowPlace.Read();
 
+    /// <summary>Where it was opened, on the displays that there are. That is nobody's choice: a larger display brings back the last one.</summary>
+    private readonly WindowPlace? firstPlace;
+
     /// <summary>Where the window is now, and since when. It counts when it stays there: a window passes through other places on its way.</summary>
     private (WindowPlace? place, double time) seen;
 
@@ -38,8 +41,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = Fit(SDL_GetPrimaryDisplay(), width * scale, height * scale);
-        var place = lastPlace?.FitInto(ListDisplays());
-        if (place is { area: var known }) (width, height, resolution) = (known.Width, known.Height, Screen.resolution);
+        firstPlace = lastPlace?.FitInto(ListDisplays());
+        if (firstPlace is { area: var known }) (width, height, resolution) = (known.Width, known.Height, Screen.resolution);
         // Hidden until it's ready: whatever changes on a window that can be seen waits for the system, each time a tenth of a second.
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
@@ -57,8 +60,8 @@ public sealed unsafe class GameWindow : IDisposable
         }
         writing = new(window);
         SDL_SetWindowMinimumSize(window, 640, 360);
-        if (place is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
-        if (place is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
+        if (firstPlace is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
+        if (firstPlace is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
     }
 
@@ -158,7 +161,7 @@ public sealed unsafe class GameWindow : IDisposable
         if ((flags & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0) return;
         var place = FindPlace((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0);
         if (place != seen.place) seen = (place, Frame.RealTime);
-        if (place == lastPlace || Frame.RealTime < seen.time + TimeToSettle) return;
+        if (place == lastPlace || place == firstPlace || Frame.RealTime < seen.time + TimeToSettle) return;
         lastPlace = place;
         place?.Remember();
     }

@@ -8,7 +8,7 @@ namespace Desktop;
 /// </summary>
 /// <param name="titleHeight">What the system puts above it.</param>
 /// <param name="isMaximised">It fills the screen, and comes back to this place.</param>
-internal readonly record struct WindowPlace(SKRectI area, int titleHeight, bool isMaximised)
+public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool isMaximised)
 {
     private const string Key = "Window.Place";
 

@@ -33,8 +33,8 @@ public sealed class LeagueWeekScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             title,
-            ui.Scroll(ui.Stack(ui.Panel([.. heroes.Select(hero => new LeagueWeekComponent(hero))]).Align(Align.Stretch, Align.Center)))
-            .MaxWidth(SheetWidth),
+            ui.Stack(ui.Panel(ui.Scroll([.. heroes.Select(hero => new LeagueWeekComponent(hero))])).Align(Align.Stretch, Align.Center))
+                .MaxWidth(SheetWidth).Grow(),
             ui.Centered(button))
             .Margin(Theme.screenMargin));
     }

@@ -40,6 +40,18 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.Equal(HomeScreen.Quests, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
     }
 
+    /// <summary>Several things can open at once, and their news wait for each other.</summary>
+    [Fact]
+    public void WhoeverHasFoundThemFirstHearsNoNewsOfThem()
+    {
+        Open(matchesLeft: 0);
+        driver.Run(1);
+        FeaturesManager.NoteUse(FeatureId.Quests);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
     [Fact]
     public void AButtonToThemSaysWhenTheyOpenAndThenLeadsThere()
     {

@@ -69,6 +69,11 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         if (!CustomGameManager.IsInRoom()) CustomGameManager.JoinRoom(place, watches: false, _ => { }, _ => { });
     }
 
+    protected override void OnDestroy()
+    {
+        if (PopupQueue.IsRegistered()) PopupQueue.instance.isHeld = false;
+    }
+
     private void AwaitNews(float deltaTime)
     {
         if (LineManager.instance.server.isWelcome) silence += deltaTime;

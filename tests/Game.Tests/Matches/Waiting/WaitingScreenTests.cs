@@ -13,6 +13,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Tutorials;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Matches.Waiting;
@@ -160,8 +161,11 @@ public sealed class WaitingScreenTests : NewcomerTest
         ReturnManager.instance.UpdateTick(0);
         ReturnManager.instance.Destroy(); // as if the game was killed: it remembers only what it has said so far
         WindowSystem.HideAll(atOnce: true);
+        ReturnManager.instance.UpdateTick(0);
+        PopupQueue.Add(PopupQueue.Urgency.Credit, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok")));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current); // all else waits for that
         for (var second = 0; second < 4; second++)
         {
             LineManager.instance.UpdateTick(0);
