@@ -115,6 +115,24 @@ public class AutoBuildTests
         Assert.InRange(way.Max(node => node.y), 90, 190);
     }
 
+    /// <summary>Units travel from any building to any other, so one that stands in the only gap of a land must not part it.</summary>
+    [Fact]
+    public void AWaySqueezesPastTheBuildingInABottleneck()
+    {
+        var map = new MapData();
+        foreach (var place in (Vector2[])[new(0, -500), new(0, 0), new(0, 500)]) map.points.list.Add(new() { position = place });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(-900, -100, -130, 100) });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(130, -100, 900, 100) });
+        map.AutoBuildAllPaths(parameters);
+        map.OnLoad(parameters);
+        Assert.Equal(3, map.routes.list.Count);
+        foreach (var place in LanesOf(map.routes.FindRoute(0, 2, out _)!).subSplines.SelectMany(lane => lane.nodes))
+        {
+            Assert.DoesNotContain(map.zones.list, zone => zone.IsPointInside(place));
+            Assert.True(place.magnitude > 50, $"The way leads through the building at {place}");
+        }
+    }
+
     [Fact]
     public void NobodyWalksToAnIsland()
     {

@@ -18,12 +18,31 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
     /// The distance to the nearest obstacle, negative inside one. Buildings from which the way comes and to which it leads aren't
     /// in the way.
     /// </summary>
-    public float GetClearance(Vector2 place, int from, int to)
+    public float GetClearance(Vector2 place, int from, int to) => GetClearance(place, GetDistanceToBuilding(place, from, to) - BuildingRadius);
+
+    /// <summary>
+    /// The same for those who have no other way: they squeeze past a building. However near it is, it leaves them a little room, but all the more
+    /// the farther away they keep.
+    /// </summary>
+    /// <param name="least">What it leaves them in any case.</param>
+    public float GetRoom(Vector2 place, int from, int to, float least)
+    {
+        var distance = GetDistanceToBuilding(place, from, to);
+        return GetClearance(place, MathF.Max(distance - BuildingRadius, least + distance / 4));
+    }
+
+    /// <summary>From its middle.</summary>
+    public float GetDistanceToBuilding(Vector2 place, int from, int to)
     {
         var nearest = float.PositiveInfinity;
         for (var i = 0; i < buildings.Length; i++)
             if (i != from && i != to) nearest = MathF.Min(nearest, (place - buildings[i]).sqrMagnitude);
-        var clearance = MathF.Sqrt(nearest) - BuildingRadius;
+        return MathF.Sqrt(nearest);
+    }
+
+    /// <param name="clearance">What buildings leave.</param>
+    private float GetClearance(Vector2 place, float clearance)
+    {
         foreach (var (area, border, bounds) in blocked)
         {
             if (IsFarther(bounds, place, MathF.Max(clearance, 0))) continue;

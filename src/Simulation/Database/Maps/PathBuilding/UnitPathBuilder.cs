@@ -15,6 +15,12 @@ public sealed class UnitPathBuilder
     /// <summary>How much further units would rather walk than squeeze through.</summary>
     private const float PriceOfNarrowness = 2;
 
+    /// <summary>How much further units would rather walk than through the middle of a building, where there is no way without one.</summary>
+    private const float PriceOfSqueezing = 20;
+
+    /// <summary>So near to its middle it is in their way.</summary>
+    private const float BesideBuilding = 120;
+
     /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
     private const float Margin = 30;
 
@@ -50,9 +56,20 @@ public sealed class UnitPathBuilder
         var search = new PathSearch(land, place => IsClosed(place) ? float.PositiveInfinity : PriceOf(ClearanceAt(place)));
         var path = closed.Count == 0 ? FindEqualPath(search, idxFrom, idxTo) : [];
         if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
+        var isTight = path.Count == 0 && closed.Count == 0;
+        if (isTight) path = new PathSearch(land, PriceOfGap).FindPath(points[idxFrom].position, points[idxTo].position);
         if (path.Count == 0) return path;
-        var band = new ElasticBand(ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
+        var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
+
+        // a building in a bottleneck never parts the land
+        float RoomAt(Vector2 place) => MathF.Min(obstacles.GetRoom(place, idxFrom, idxTo, SmallestClearance), GetDistanceToEdge(land, place));
+
+        float PriceOfGap(Vector2 place)
+        {
+            var nearness = Arithmetic.Clamp01(1 - obstacles.GetDistanceToBuilding(place, idxFrom, idxTo) / BesideBuilding);
+            return PriceOf(RoomAt(place)) + PriceOfSqueezing * nearness * nearness;
+        }
 
         float ClearanceAt(Vector2 place) => MathF.Min(obstacles.GetClearance(place, idxFrom, idxTo), GetDistanceToEdge(land, place));
 
