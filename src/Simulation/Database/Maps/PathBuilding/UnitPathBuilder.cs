@@ -21,6 +21,9 @@ public sealed class UnitPathBuilder
     /// <summary>So near to its middle it is in their way.</summary>
     private const float BesideBuilding = 120;
 
+    /// <summary>So far around a building its owners go everywhere.</summary>
+    private const float Yard = 60;
+
     /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
     private const float Margin = 30;
 
@@ -62,8 +65,13 @@ public sealed class UnitPathBuilder
         var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
-        // a building in a bottleneck never parts the land
-        float RoomAt(Vector2 place) => MathF.Min(obstacles.GetRoom(place, idxFrom, idxTo, SmallestClearance), GetDistanceToEdge(land, place));
+        // neither a building in a bottleneck nor one close to the shore parts the land
+        float RoomAt(Vector2 place)
+        {
+            var room = MathF.Min(obstacles.GetRoom(place, idxFrom, idxTo, SmallestClearance), GetDistanceToEdge(land, place));
+            var isInYard = MathF.Min(Vector2.Distance(place, points[idxFrom].position), Vector2.Distance(place, points[idxTo].position)) < Yard;
+            return isInYard ? MathF.Max(room, SmallestClearance) : room;
+        }
 
         float PriceOfGap(Vector2 place)
         {
