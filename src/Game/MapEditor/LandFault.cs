@@ -21,17 +21,21 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
         if (players < 2) return new("Editor|Alone", [], isGrave: true);
         if (!state.hasRoads) return null; // they are still being found
-        var lonely = FindLonely(points, state.map.routes.list);
+        var lonely = FindLonely(state.map);
         return lonely.Count > 0 ? new("Editor|Lonely", lonely, isGrave: false) : null;
     }
 
-    /// <summary>The buildings to which no road leads from the one that most others reach.</summary>
-    private static List<Vector2> FindLonely(List<MapPointsModule.PointInfo> points, List<MapRoutesModule.SplineRouteInfo> roads)
+    /// <summary>
+    /// The buildings from which roads lead to half of all or fewer: where water parts a land in the middle, nobody can say which half is cut off. If
+    /// there are none, then those to which any road is missing.
+    /// </summary>
+    private static List<Vector2> FindLonely(MapData map)
     {
-        var reached = Enumerable.Range(0, points.Count).Select(FindNeighbours).MaxBy(neighbours => neighbours.Count)!;
-        return [.. points.Where((_, i) => !reached.Contains(i)).Select(point => point.position)];
-
-        HashSet<int> FindNeighbours(int building)
-            => [building, .. Enumerable.Range(0, points.Count).Where(other => roads.Exists(road => road.Joins(building, other)))];
+        var buildings = map.pointsOnMap;
+        int[] reached = [.. buildings.Select((_, from) => buildings.Where((_, to) => from == to || AreJoined(map, from, to)).Count())];
+        var few = Array.Exists(reached, count => count <= buildings.Count / 2) ? buildings.Count / 2 : buildings.Count - 1;
+        return [.. buildings.Where((_, i) => reached[i] <= few).Select(building => building.position)];
     }
+
+    private static bool AreJoined(MapData map, int from, int to) => !map.NeedsRoute(from, to) || map.routes.FindRoute(from, to, out _) != null;
 }

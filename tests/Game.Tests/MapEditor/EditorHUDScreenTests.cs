@@ -301,6 +301,21 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Null(LandFault.Find(editor.edited.state));
     }
 
+    /// <summary>Neither half is the one from which the other is cut off.</summary>
+    [Fact]
+    public void WhatALandPartsIsMarkedOnBothSides()
+    {
+        editor.edited.Change((_, map) =>
+        {
+            map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = [new(-150, -1000), new(150, -1000), new(150, 1000), new(-150, 1000)] });
+            for (var i = map.points.list.Count - 1; i >= 0; i--)
+                if (MathF.Abs(map.points.list[i].position.x) < 300) map.RemovePointAt(i);
+            map.routes.Forget();
+        });
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Equal(map.points.list.Select(point => point.position), LandFault.Find(editor.edited.state)!.places);
+    }
+
     /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
     [Fact]
     public void ArmiesDontClimbTheCliffsOfHills()
