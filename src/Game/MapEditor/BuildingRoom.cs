@@ -26,9 +26,12 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
 
     private readonly SideImage[] images = [SideImage.self, .. sides.images];
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
+    /// <summary>In the middle of the land those that are alike would become one, which only somebody can want who drags them there.</summary>
+    private bool keepsAll { get; init; }
+
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
-    /// <summary>Those that stand in water or on a cliff find a place where they have room.</summary>
+    /// <summary>Those that stand in water or on a cliff find a place where they have room. On a full land there may be none.</summary>
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
@@ -37,12 +40,12 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         {
             var home = map.points.list[i].position;
             if (ground.IsFirm(home)) continue;
-            int[] alike = [i, .. sides.images.Select(image => Sides.FindTwin(map, i, image))];
-            if (Array.Exists(alike, twin => twin >= 0 && twin < i)) continue; // it had its turn with that one
-            var room = new BuildingRoom(map, sides, barriers, alike);
-            if (room.FindNear(home) is not { } place) continue;
-            foreach (var (twin, image) in alike.Zip(sides.images.Prepend(SideImage.self)))
-                if (twin >= 0) map.points.list[twin].position = place * image;
+            (int building, SideImage image)[] alike = [(i, SideImage.self), .. sides.images.Select(image => (Sides.FindTwin(map, i, image), image))
+                .Where(twin => twin.Item1 >= 0).DistinctBy(twin => twin.Item1)];
+            if (Array.Exists(alike, twin => twin.building < i)) continue; // it had its turn with that one
+            var room = new BuildingRoom(map, sides, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
+            if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
+            foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
         }
     }
 
@@ -78,6 +81,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// <summary>Asked for thousands of places on a full land, so the dear questions come last.</summary>
     private bool IsFree(Vector2 place)
     {
+        if (keepsAll && images.Select(image => Vector2.Round(place * image)).Distinct().Count() != moved.Count) return false;
         foreach (var image in images)
         {
             var twin = place * image;
@@ -97,15 +101,16 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     }
 
     /// <summary>Neither in water nor on a cliff, and not in a wood.</summary>
-    public bool IsFirm(Vector2 place)
+    public bool IsFirm(Vector2 place) => IsOutside(barriers, place)
+        && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
+
+    /// <summary>Whether a building at a place stands beside an area, with all of its yard.</summary>
+    public static bool IsOutside(SKPath area, Vector2 place)
+        => FindYard(place).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
+
+    private static IEnumerable<Vector2> FindYard(Vector2 place)
     {
         for (var x = -1; x <= 1; x++)
-            for (var y = -1; y <= 1; y++)
-            {
-                var corner = place + yard * new Vector2(x, y);
-                var at = GroundFrame.ToPicture(corner);
-                if (barriers.Contains(at.X, at.Y) || Array.Exists(thickets, zone => zone.IsPointInside(corner))) return false;
-            }
-        return true;
+            for (var y = -1; y <= 1; y++) yield return place + yard * new Vector2(x, y);
     }
 }

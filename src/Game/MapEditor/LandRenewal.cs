@@ -79,7 +79,11 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     {
         renewed = begun.hasRoads ? begun : begun.Change((_, map) =>
         {
-            if (!LandZones.AreThere(map)) BuildingRoom.MoveAshore(map, sides());
+            if (!LandZones.AreThere(map))
+            {
+                BuildingRoom.MoveAshore(map, sides());
+                Footholds.Complete(map, sides());
+            }
             if (Crossings.Complete(map, sides())) LandZones.Forget(map, begun.barriers);
             LandZones.Complete(map, sides());
             map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);

@@ -11,6 +11,7 @@ using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches;
 using VL2.Views.Ground;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Game.Tests.MapEditor;
 
@@ -299,6 +300,32 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Equal(fords + 2, land.fords.Length);
         Assert.Null(LandFault.Find(editor.edited.state));
+    }
+
+    /// <summary>It belongs to both sides, so there is no other place for it.</summary>
+    [Fact]
+    public void AVillageInTheMiddleOfANewLakeStaysOnAnIsle()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        new Buildings(editor.edited).Put(PointType.House, Vector2.zero);
+        driver.Click("Water");
+        DrawLake(Vector2.zero);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Contains(map.points.list, point => point.position == Vector2.zero);
+        Assert.DoesNotContain(map.zones.list, zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(Vector2.zero));
+        Assert.Single(land.isles);
+        Assert.Null(LandFault.Find(editor.edited.state));
+        Assert.DoesNotContain(land.bridges.Concat(land.fords), crossing => IsOver(crossing, Vector2.zero));
+
+        static bool IsOver(MapScenery.Shape crossing, Vector2 place)
+        {
+            var (from, way) = (crossing.points[0], crossing.points[^1] - crossing.points[0]);
+            var part = float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1);
+            return Vector2.Distance(place, from + way * part) < crossing.width / 2;
+        }
     }
 
     /// <summary>Neither half is the one from which the other is cut off.</summary>
