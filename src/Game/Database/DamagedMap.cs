@@ -1,8 +1,7 @@
 namespace VL2.Database;
 
-/// <summary>A file among the player's own maps of which the game can make none.</summary>
-/// <param name="fault">Why.</param>
-public sealed record DamagedMap(string file, string fault)
+/// <summary>A file among the player's own maps of which the game can make none. The log says why.</summary>
+public sealed record DamagedMap(string file)
 {
     public string name => Path.GetFileName(file);
 }

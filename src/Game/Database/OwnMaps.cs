@@ -34,7 +34,7 @@ public sealed partial class OwnMaps(PackReader reader)
             catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"{file} is passed over: {error.Message}");
-                damaged.Add(new(file, error.Message));
+                damaged.Add(new(file));
             }
         }
         return maps;

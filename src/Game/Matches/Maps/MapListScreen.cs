@@ -81,7 +81,7 @@ public sealed partial class MapListScreen : Container
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);
-        card.SetCallback(() => AskToRemove(map.name, map.fault, () => DatabaseManager.instance.mapFiles.Delete(map)));
+        card.SetCallback(() => AskToRemove(map.name, () => DatabaseManager.instance.mapFiles.Delete(map)));
     };
 
     /// <summary>Nothing but this list touches a land that nobody can paint.</summary>
@@ -91,13 +91,19 @@ public sealed partial class MapListScreen : Container
         if (!trial.IsCompleted) Loader.Show();
         while (!trial.IsCompleted) yield return null;
         Loader.Hide();
-        if (trial.Exception is not { } fault) Open(pictures, map);
-        else AskToRemove(Localization.Get(map.GetTitle()), fault.GetBaseException().Message, () => DatabaseManager.instance.Delete(map));
+        if (trial.Exception is not { } fault)
+        {
+            Open(pictures, map);
+            yield break;
+        }
+        Log.Warning($"{map.name} can't be painted: {fault.GetBaseException().Message}");
+        AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.Delete(map));
     }
 
-    private void AskToRemove(string name, string fault, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    /// <summary>What exactly is wrong stands in the log: few could do anything with it.</summary>
+    private void AskToRemove(string name, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.textParameters = [Cut(name), Cut(fault)];
+        popup.textParameters = [Cut(name)];
         popup.OnParametersPass(removing, () =>
         {
             remove();
@@ -105,7 +111,7 @@ public sealed partial class MapListScreen : Container
         });
     });
 
-    /// <summary>What is wrong with a map can be how much it says, and the fault may repeat it.</summary>
+    /// <summary>What is wrong with a map can be how much it says.</summary>
     private static string Cut(string text)
     {
         var beginning = string.Concat(text.EnumerateRunes().Take(MostLetters));
