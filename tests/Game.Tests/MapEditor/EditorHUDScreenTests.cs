@@ -343,6 +343,28 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Select(point => point.position), LandFault.Find(editor.edited.state)!.places);
     }
 
+    /// <summary>Some didn't change at all, and others became another country for ever.</summary>
+    [Fact]
+    public void EachLandscapeHasItsOwnWinterAndSummer()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        var choices = WindowSystem.Current!.FindAllDown<VariantsComponent>().ToArray();
+        var (country, season) = (choices[0], choices[1]);
+        var looks = new HashSet<Color>();
+        foreach (var _ in DatabaseManager.GetSource(database => database.countries)!)
+        {
+            country.MoveRight();
+            var (name, usual) = (country.text.text, land.style);
+            Assert.True(looks.Add(usual.ground));
+            season.MoveRight();
+            Assert.True(looks.Add(land.style.ground), $"{name} looks the same in {season.text.text}");
+            Assert.Equal((name, !usual.frozen), (country.text.text, land.style.frozen));
+            season.MoveRight();
+            Assert.Equal((name, usual), (country.text.text, land.style));
+        }
+    }
+
     /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
     [Fact]
     public void ArmiesDontClimbTheCliffsOfHills()

@@ -19,6 +19,24 @@ internal static class MapScenes
         => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
+    /// <summary>The same land in each country that makers of lands can choose, in the season that isn't the usual one there.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> FindSeasons()
+        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/scenery/styles"))
+           let style = Path.GetFileNameWithoutExtension(file)
+           where style.StartsWith("winter-") || style.StartsWith("summer-")
+           select ($"season/{style}", (Func<Pictures, Node>)(pictures => OpenIn(pictures, $"scenery/styles/{style}")));
+
+    private static MapPicture OpenIn(Pictures pictures, string style)
+    {
+        var header = DataAsset.Instantiate(Find("two-fords"));
+        var map = header.mapData!()!;
+        var looks = DatabaseManager.GetSource(database => database.countries)!.Select(country => ((GroundStyle)country.style).otherSeason!);
+        map.frontObjectSource = ((MapScenery)map.frontObjectSource!).In(looks.First(look => look.name == style));
+        header.mapData = () => map;
+        return new MapPicture(pictures, header);
+    }
+
     /// <summary>Those of campaigns lie in a folder of their own, such as "valley/toad-pond".</summary>
     public static IEnumerable<string> FindNames()
     {

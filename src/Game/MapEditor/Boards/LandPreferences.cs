@@ -16,8 +16,8 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     private MapHeader header => edited.state.header;
 
-    /// <summary>That of the land, or one that looks like it.</summary>
-    public int country => int.Max(0, Array.FindIndex(countries, country => ((GroundStyle)country.style).ground == edited.state.scenery.style.ground));
+    /// <summary>That of the land, whatever the season.</summary>
+    public int country => int.Max(0, Array.FindIndex(countries, country => FindLooks(country).Any(edited.state.scenery.style.IsLike)));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
 
@@ -30,8 +30,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     public void SetSeason(MapSeason season) => edited.Change((header, map) =>
     {
-        var style = (GroundStyle)countries[country].style;
-        if (season != header.seasonConfig.mapSeason && style.otherSeason is { } other) SetStyle(header, map, other);
+        SetStyle(header, map, LandLook.In(FindUsual(edited.state.scenery.style), season));
         SetSeason(header, season);
     });
 
@@ -93,9 +92,16 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     /// <summary>By day it is that of the game, at night one of the map's own.</summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
-        var usual = Array.Find(countries, country => ((GroundStyle)country.style).ground == style.ground).style as GroundStyle ?? style;
+        var usual = FindUsual(style);
         var isNight = header.seasonConfig.mapLight == MapLight.Night;
         if (isNight) (usual = LandLook.InLight(usual, MapLight.Night)).name = "";
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
+
+    /// <summary>That of the game by day; the same style if it belongs to no country that there is to choose.</summary>
+    private static GroundStyle FindUsual(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
+
+    /// <summary>A country in all its seasons.</summary>
+    private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.Country country)
+        => new[] { (GroundStyle)country.style, ((GroundStyle)country.style).otherSeason }.OfType<GroundStyle>();
 }

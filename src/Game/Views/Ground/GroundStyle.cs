@@ -53,6 +53,9 @@ public sealed class GroundStyle : DataAsset
     /// <summary>What the same land looks like when people choose winter instead of summer, or the other way round.</summary>
     public GroundStyle? otherSeason;
 
+    /// <summary>Whether both show the same country in the same season, though perhaps not by the same light.</summary>
+    public bool IsLike(GroundStyle other) => ground == other.ground;
+
     public enum Marks
     {
         Grass,

@@ -33,23 +33,25 @@ public static class LandLook
         var usual = header.seasonConfig;
         if ((look.mapSeason, look.mapLight) != (usual.mapSeason, usual.mapLight) && map.frontObjectSource is MapScenery scenery)
             map.frontObjectSource = dressed.GetOrAdd((scenery, look.mapSeason, look.mapLight),
-                _ => Dress(scenery, look.mapSeason != usual.mapSeason, look.mapLight));
+                _ => Dress(scenery, look.mapSeason == usual.mapSeason ? null : look.mapSeason, look.mapLight));
         return map;
     }
 
-    private static MapScenery Dress(MapScenery scenery, bool isOtherSeason, MapLight light)
+    /// <param name="season">None: it stays as it is.</param>
+    private static MapScenery Dress(MapScenery scenery, MapSeason? season, MapLight light)
     {
-        var other = scenery.In(Dress(scenery.style, isOtherSeason, light));
+        var other = scenery.In(InLight(In(scenery.style, season), light));
         // where it is always cold it stays so
         other.regions = Array.ConvertAll(scenery.regions, region => new MapScenery.Region
         {
-            points = region.points, width = region.width, style = Dress(region.style, isOtherSeason && !region.style.frozen, light),
+            points = region.points, width = region.width, style = InLight(In(region.style, region.style.frozen ? null : season), light),
         });
         return other;
     }
 
-    private static GroundStyle Dress(GroundStyle usual, bool isOtherSeason, MapLight light)
-        => InLight(isOtherSeason && usual.otherSeason is { } other ? other : usual, light);
+    /// <summary>The same country in a season. Some, such as those below the ground, know none.</summary>
+    public static GroundStyle In(GroundStyle usual, MapSeason? season)
+        => season == null || usual.frozen == (season == MapSeason.Winter) ? usual : usual.otherSeason ?? usual;
 
     /// <summary>The same country by day or by night.</summary>
     public static GroundStyle InLight(GroundStyle usual, MapLight light)
