@@ -65,7 +65,9 @@ internal sealed class MatchCommand : ICommand
                 case "--opening" when Enum.TryParse<PlayerColor>(value, out var player): opening = player; break;
                 case "--strength" when Enum.TryParse<AIComplexity>(value, out var strength): script.matchingParameters.aiComplexity = strength; break;
                 case "--beginner" when Enum.TryParse<PlayerColor>(value, out var place)
-                    && Array.Find(rules.connectedPlayers, seat => seat.info.color == place) is { } seat: seat.isBot = false; break;
+                    && Array.Find(rules.connectedPlayers, seat => seat.info.color == place) is { } seat:
+                    seat.isBot = false;
+                    break;
                 case "--seed" when long.TryParse(value, out var seed) && seed != 0: rules.roomId = seed; break;
                 case "--win" when Enum.TryParse<ModType>(value, out var winMode): rules.winMode = winMode; break;
                 default: throw new UsageException($"\"{option} {value}\" makes no sense");

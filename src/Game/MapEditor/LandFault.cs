@@ -1,7 +1,6 @@
 using KX;
 using KX.Content;
 using VL2.Database;
-using VL2.Database.Map;
 
 namespace VL2.MapEditor;
 

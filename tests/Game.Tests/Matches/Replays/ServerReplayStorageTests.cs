@@ -98,7 +98,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
 
     /// <summary>Servers know only how strong they are.</summary>
     [Fact]
-    public void NeighboursHaveTheirNamesThere()
+    public async Task NeighboursHaveTheirNamesThere()
     {
         var (neighbour, match) = (FriendsManager.GetBots()[0], recorded.Value.matchingResult);
         var seats = Array.ConvertAll(match.connectedPlayers, seat => new Matching.PlayerConnectionInfo
@@ -110,7 +110,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         server.Answer($$"""{"data":{{JSON.Serialize<ModelTO>(history)}}}""");
         var replay = ServerReplayStorage.LoadReplay(4711);
         driver.WaitUntil(() => replay.IsCompleted);
-        Assert.Contains(replay.Result!.matchingResult.connectedPlayers, player => player.user.name == neighbour.userName);
+        Assert.Contains((await replay)!.matchingResult.connectedPlayers, player => player.user.name == neighbour.userName);
     }
 
     [Fact]
