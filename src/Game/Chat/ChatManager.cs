@@ -174,7 +174,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>Nobody else would close the microphone.</summary>
-    protected override void OnDestroy() => voice.EndAll();
+    protected override void OnDestroy()
+    {
+        FriendsManager.onChanged -= FollowFriends;
+        CustomGameManager.onRoomChanged -= FollowRoom;
+        voice.EndAll();
+    }
 
     /// <summary>New friends can talk with each other at once.</summary>
     private void FollowFriends()

@@ -197,7 +197,7 @@ internal static class RoomScenes
             => new OpenRoomsTO.RoomTO
             {
                 roomId = i, hostName = new[] { "Ludmila", "Old Tom", "Quiet Storm" }[i], hostAvatarIndex = i + 1, mapId = MapScenes.Find(map).mapId,
-                freeSeats = 2 - i, isPlaying = i == 2,
+                freeSeats = i == 0 ? 2 : 0, isPlaying = i == 2,
             })]);
         return land;
     }
