@@ -39,9 +39,10 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle())).meaning = "Sign|Goal";
-        if (battle.mapHeader.isForMany) fighters = Add(new PeopleSign("icon/helmet", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+        if (battle.mapHeader.isForMany)
+            fighters = Add(new PeopleSign("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
-        spectators = Add(new PeopleSign("icon/eye", () => hud.gameplay.spectators).Align(Align.Center));
+        spectators = Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
             Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
@@ -67,6 +68,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
         button.Add(new KeyPrompt(Key.Escape, PadButton.Start).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
+        button.meaning = "Keys|Menu";
         button.LongPress += hud.OnBackAction;
         return button;
 

@@ -13,13 +13,15 @@ internal sealed class PeopleSign : WindowComponent
     private readonly Func<int> find;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    public PeopleSign(PictureId picture, Func<int> find)
+    public PeopleSign(PictureId picture, LocalizationKey meaning, Func<int> find)
     {
-        (this.find, layout) = (find, new LineLayout(false, 3));
+        (this.find, this.meaning, layout) = (find, meaning, new LineLayout(false, 3));
         Add(new ImageComponent { picture = picture }.Size(Side, Side).Align(Align.Center));
         Add(count.Align(Align.Center));
         Follow();
     }
+
+    public override bool takesPointer => true;
 
     /// <summary>Also while it isn't seen.</summary>
     public void Follow()
