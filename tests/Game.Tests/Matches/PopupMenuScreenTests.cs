@@ -136,14 +136,17 @@ public class PopupMenuScreenTests
         Assert.InRange(shown.battle.tick, 0, tick);
     }
 
-    /// <summary>In many games it lets the battle rest.</summary>
+    /// <summary>In many games it lets the battle rest, and go on.</summary>
     [Fact]
-    public void AKeyOpensTheMenuAsEscapeDoes()
+    public void AKeyOpensTheMenuAndClosesItAsEscapeDoes()
     {
         driver.Key(Key.P);
         driver.Settle();
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         Assert.Equal(Battle.Status.Paused, battle.status);
+        driver.Key(Key.P);
+        driver.Settle();
+        Assert.Equal((false, Battle.Status.Started), (WindowSystem.IsOpen<PopupMenuScreen>(), battle.status));
     }
 
     [Fact]

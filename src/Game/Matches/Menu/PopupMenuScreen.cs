@@ -73,6 +73,14 @@ public sealed partial class PopupMenuScreen : Container
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
+    /// <summary>The key that has opened it leads back into the battle, too.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (repeated || key != OwnKeys.config.GetKeyboardButton(InputAction.Menu)) return base.OnKey(key, repeated);
+        Hide();
+        return true;
+    }
+
     /// <summary>Asks as one of its buttons does. What that does without a question waits here for a press.</summary>
     /// <param name="isAllThereIs">Nobody has wanted to see the menu: it goes with the question.</param>
     public void Ask(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
