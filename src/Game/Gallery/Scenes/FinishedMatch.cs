@@ -113,7 +113,7 @@ internal static class FinishedMatch
                 playerInfo = new() { color = seat.player!.color, team = seat.team },
                 heroClientId = seat.botInfo!.heroInfo!.clientId,
                 win = i == winner || (mode == Mode.COOP && winner >= 0 && seat.team == map.players![winner].team),
-                defeat = i == winner || told == LocalStatus.Draw || (winner < 0 && i > 1) ? DefeatStatus.None : DefeatStatus.Lose,
+                defeat = Lasts(i) || told == LocalStatus.Draw ? DefeatStatus.None : DefeatStatus.Lose,
                 values = CountDeeds(i == winner ? 3 : 2 - i % 2),
                 army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
             })],
@@ -138,10 +138,12 @@ internal static class FinishedMatch
             return deeds;
         }
 
+        bool Lasts(int side) => side == winner || (winner < 0 && side > 1);
+
         int CountArmy(int side, int second)
         {
             var wave = 18 + second / 4f + 14 * MathF.Sin(second / 17f + side * 2);
-            var end = side == winner ? float.PositiveInfinity : Seconds * (1 - 0.2f * ((side - winner + 8) % 4));
+            var end = Lasts(side) ? float.PositiveInfinity : Seconds * (1 - 0.2f * ((side - winner + 8) % 4));
             return (int)(wave * float.Clamp((end - second) / 60, 0, 1));
         }
     }
