@@ -76,7 +76,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <inheritdoc cref="Prepare(HeroInfo, bool)"/>
     public BattleSetup PrepareWithHelp(HeroInfo hero) => Prepare(hero, isHelped: true);
 
-    /// <summary>The battle was fought to its end with friends in it. Who leaves before can ask them again, and the server sees it in the same way.</summary>
+    /// <summary>The battle was fought to its end with friends in it. Who leaves before can ask them again. The server sees it so, too.</summary>
     public void NoteHelp()
     {
         isHelpWanted = false;

@@ -7,7 +7,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// How much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies from here.
+/// How much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies from
+/// here.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {

@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>Where somebody has played last, and against which computer players. None of it comes twice in a row where there is anything else.</summary>
+/// <summary>Where somebody has played last, and against which computer players. Neither comes twice in a row where there are others.</summary>
 public sealed class JustSeen
 {
     public int map;
