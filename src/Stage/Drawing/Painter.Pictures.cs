@@ -25,11 +25,12 @@ public sealed partial class Painter
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    public void Draw(IDrawing drawing, Rect rect, Color tint)
+    /// <param name="closeness">So much larger than usual it is seen for a moment, for which it isn't drawn anew.</param>
+    public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1)
     {
         if (!(rect.width > 0 && rect.height > 0)) return;
         var place = space.Place(rect.center, Vector2.one);
-        var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale));
+        var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale, closeness));
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }
 

@@ -75,12 +75,18 @@ public sealed class Pictures : IDisposable
     /// </summary>
     /// <param name="zoom">How large it will be shown.</param>
     /// <param name="tint">In which colour, if the zoom is exact.</param>
-    public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null)
+    /// <param name="detail">The share of the screen's pixels that will be drawn then, if it is about to change.</param>
+    /// <param name="smaller">How large it will be shown elsewhere at the same time.</param>
+    public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)
     {
-        foreach (var scale in new[] { pixelScale, pixelScale / Screen.detail }.Distinct())
-            drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * scale), 0), scale),
-                tint is { } color ? (zoom * scale, color.ToSkia(1)) : null);
+        var all = pixelScale / Screen.detail;
+        foreach (var scale in detail is { } share ? [all * share] : new[] { pixelScale, all }.Distinct())
+            drawings.Prepare(drawing, size, FindResolution(zoom, scale), tint is { } color ? (zoom * scale, color.ToSkia(1)) : null,
+                Array.ConvertAll(smaller, other => FindResolution(other, scale)));
     }
+
+    private static float FindResolution(float zoom, float pixelScale)
+        => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 
     public void Dispose()
     {
@@ -99,6 +105,7 @@ public sealed class Pictures : IDisposable
         if (pixelScale != this.pixelScale) pages.Clear();
         this.pixelScale = pixelScale;
         pages.BeginFrame(device);
+        drawings.ForgetUnseen();
     }
 
     private Picture GetOfServer(byte[] file, PictureId id, PictureKind kind)

@@ -220,6 +220,22 @@ public sealed class PicturesTests : IDisposable
             content.pictures).Dispose();
     }
 
+    /// <summary>A land of many screens takes a second for each: that of the match, that on its small map, that behind those who wait.</summary>
+    [Fact]
+    public void WhatIsSeenInSeveralSizesIsDrawnOnce()
+    {
+        var (drawn, size) = (new List<int>(), new Vector2(640, 320));
+        content.pictures.Prepare(new Land(1, drawn), size, 1, smaller: [0.25f, 0.06f]);
+        foreach (var (zoom, closeness) in new[] { (1, 1), (0.25f, 1), (0.06f, 1), (0.5f, 2f), (1.6f, 1.6f) })
+            Snapshot.Take(painter =>
+            {
+                painter.Push(Transform2D.From(Vector2.zero, Vector2.one * zoom, 0));
+                painter.Draw(new Land(1, drawn), new Rect(0, 0, size.x, size.y), Color.white, closeness);
+                painter.Pop();
+            }, size * zoom, content.pictures).Dispose();
+        Assert.Single(drawn);
+    }
+
     /// <summary>To sum up where a board lies gives it another size each time, by a millionth.</summary>
     [Fact]
     public void WhatHasOnlyMovedIsNotDrawnAgain()

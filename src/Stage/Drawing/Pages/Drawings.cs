@@ -10,16 +10,19 @@ internal sealed class Drawings(Pages pages, Copies copies)
     /// <summary>A land takes some 10 MB, and what was drawn ahead may never be shown: its player has changed it, or gone elsewhere.</summary>
     private const int MostSketches = 8;
 
+    /// <summary>Milliseconds after which nobody will come any more to see what was drawn ahead.</summary>
+    private const long LongestWait = 60_000;
+
     /// <summary>So many steps each unit of a size has.</summary>
     private const float Finest = 64;
 
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
-    /// <summary>Drawn ahead, and waiting to be shown for the first time.</summary>
-    private readonly ConcurrentDictionary<Way, Ahead> sketches = [];
+    /// <summary>Drawn ahead, and waiting to be shown for the first time. Whoever comes too early waits, too.</summary>
+    private readonly ConcurrentDictionary<Way, Lazy<Ahead>> sketches = [];
 
     /// <summary>The newest come last.</summary>
-    private readonly ConcurrentQueue<Way> prepared = [];
+    private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
     /// <param name="size">What has moved has a slightly other one, which is no reason to draw it again.</param>
     private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
@@ -48,33 +51,71 @@ internal sealed class Drawings(Pages pages, Copies copies)
 
     /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
     /// <param name="seen">In exactly which scale and colour, if that is known: then it takes no time at all to show it.</param>
-    public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null)
+    /// <param name="smaller">Scales in which it will be seen as well. They come from the same image, in a fraction of the time.</param>
+    public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
         var way = new Way(drawing, size, scale);
-        if (Find(way) != null || sketches.ContainsKey(way)) return;
-        sketches[way] = seen is { } look && pages.areInMemory ? SketchWithCopy(way, look.scale, look.tint) : new(Sketch(way));
-        prepared.Enqueue(way);
-        while (prepared.Count > MostSketches && prepared.TryDequeue(out var oldest))
-            if (sketches.TryRemove(oldest, out var forgotten)) forgotten.Dispose();
+        var others = Array.ConvertAll(smaller, other => way with { scale = other });
+        if (Find(way) == null) Keep(way, () => Sketch(way, seen, others));
+        foreach (var other in others)
+            if (Find(other) == null) Keep(other, () => new(Sketch(other)));
+    }
+
+    /// <summary>Also once for each frame, since perhaps nothing more will be drawn ahead.</summary>
+    public void ForgetUnseen()
+    {
+        while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))
+            if (prepared.TryDequeue(out oldest) && sketches.TryRemove(oldest.way, out var forgotten) && forgotten.IsValueCreated)
+                forgotten.Value.Dispose();
+    }
+
+    /// <summary>If another thread draws the same already, this one waits for it.</summary>
+    private void Keep(Way way, Func<Ahead> sketch)
+    {
+        var own = new Lazy<Ahead>(sketch);
+        var work = sketches.GetOrAdd(way, own);
+        try
+        {
+            _ = work.Value;
+        }
+        catch
+        {
+            sketches.TryRemove(new(way, work)); // whoever shows it finds out anew
+            throw;
+        }
+        if (work == own) prepared.Enqueue((way, Environment.TickCount64));
+        ForgetUnseen();
     }
 
     private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isGone ? print : null;
 
     private Print Draw(Way way)
     {
-        using var ahead = sketches.TryRemove(way, out var ready) ? ready : new(Sketch(way));
+        using var ahead = sketches.TryRemove(way, out var ready) ? ready.Value : new(Sketch(way));
         var (pixels, scale) = Measure(way);
         var print = Print.Whole(pages.Create(ahead.sketch), scale, pixels);
         if (ahead.copy != null && pages.areInMemory) copies.Add(print, ahead.scale, ahead.tint, ahead.copy);
         return print;
     }
 
-    private Ahead SketchWithCopy(Way way, float seenScale, SKColor tint)
+    private Ahead Sketch(Way way, (float scale, SKColor tint)? seen, Way[] smaller)
     {
         var sketch = Sketch(way);
         var (pixels, scale) = Measure(way);
+        var area = SKRect.Create(pixels.x, pixels.y);
         using var image = sketch.Finish();
-        return new(sketch, Copies.Draw(image, SKRect.Create(pixels.x, pixels.y), seenScale / scale, tint), seenScale / scale, tint);
+        foreach (var other in smaller)
+            if (other != way && Find(other) == null) Keep(other, () => new(Shrink(image, area, other)));
+        return seen is { } look && pages.areInMemory
+            ? new(sketch, Copies.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint) : new(sketch);
+    }
+
+    private Sketch Shrink(SKImage image, SKRect area, Way way)
+    {
+        var (pixels, _) = Measure(way);
+        var sketch = new Sketch((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
+        sketch.canvas.DrawImage(image, area, SKRect.Create(pixels.x, pixels.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return sketch;
     }
 
     private Sketch Sketch(Way way)

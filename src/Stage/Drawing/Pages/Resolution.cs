@@ -14,8 +14,9 @@ internal static class Resolution
         => unit * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / unit) - 0.3f)) / 2);
 
     /// <summary>Whole octaves: drawings are dear, and rarely shown in anything but their own size.</summary>
-    public static float ForDrawing(in Transform2D place, float pixelScale)
-        => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / pixelScale)));
+    /// <param name="closeness">So much larger than usual it is seen for a moment.</param>
+    public static float ForDrawing(in Transform2D place, float pixelScale, float closeness = 1)
+        => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / closeness / pixelScale)));
 
     /// <summary>Never nothing: what is scaled to a point still needs an image.</summary>
     private static float Of(in Transform2D place)
