@@ -26,19 +26,42 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         var area = GroundFrame.ToPicture(land);
         canvas.Scale(size.x / land.width, size.y / land.height);
         canvas.Translate(-area.Left, -area.Top);
-        Paint(canvas, area, scenery);
-        foreach (var region in scenery.regions) PaintRegion(canvas, area, region);
+        if (scenery.regions.Length == 0) Paint(canvas, area, scenery);
+        else PaintCountries(canvas, area);
+    }
+
+    /// <summary>Each takes as long as a whole land of the usual size, so several are painted at the same time.</summary>
+    private void PaintCountries(SKCanvas canvas, SKRect area)
+    {
+        var toPixels = canvas.TotalMatrix;
+        var ground = LandPainter.OrderAtOnce(() => Paint(canvas, area, scenery));
+        foreach (var some in scenery.regions.Chunk(int.Max(1, Environment.ProcessorCount / 2)))
+        {
+            var works = Array.ConvertAll(some, region => LandPainter.OrderAtOnce(() => PaintRegion(toPixels, area, region)));
+            ground.Wait();
+            canvas.ResetMatrix();
+            foreach (var work in works)
+            {
+                using var country = work.Result.country;
+                canvas.DrawSurface(country, work.Result.place);
+            }
+        }
     }
 
     /// <summary>The same land once more, as it looks in that country, so that roads and rivers go on.</summary>
-    private void PaintRegion(SKCanvas canvas, SKRect area, MapScenery.Region region)
+    /// <returns>The part in which it is seen, and where that lies on the picture.</returns>
+    private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {
         using var even = GroundFrame.ToPath(region);
         using var shape = Hand.Roughen(even, 150, 50, scenery.seed);
         var seen = SKRect.Intersect(SKRect.Inflate(shape.Bounds, 2 * Border, 2 * Border), area);
-        canvas.Save();
+        var pixels = SKRectI.Ceiling(toPixels.MapRect(seen), outwards: true);
+        var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Clear();
+        canvas.Translate(-pixels.Left, -pixels.Top);
+        canvas.Concat(toPixels);
         canvas.ClipRect(seen);
-        canvas.SaveLayer(seen, null);
         Paint(canvas, area, scenery.In(region.style));
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Border);
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
@@ -46,8 +69,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         canvas.SaveLayer(cut);
         canvas.DrawPath(shape, inside);
         canvas.Restore();
-        canvas.Restore();
-        canvas.Restore();
+        return (surface, pixels.Location);
     }
 
     private void Paint(SKCanvas canvas, SKRect area, MapScenery scenery)

@@ -27,8 +27,10 @@ public sealed class GroundView : Node
 
     private static readonly PictureId windmill = "nature/windmill";
 
-    /// <summary>Plants take their time to find their places. As long as somebody has the scenery they keep them.</summary>
-    private static readonly ConditionalWeakTable<MapScenery, GroundDrawing> drawn = [];
+    /// <summary>
+    /// Plants take their time to find their places. As long as somebody has the scenery they keep them, and who comes while they look waits for them.
+    /// </summary>
+    private static readonly ConditionalWeakTable<MapScenery, Lazy<GroundDrawing>> drawn = [];
 
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
@@ -55,6 +57,9 @@ public sealed class GroundView : Node
     /// <summary>All that is painted: more than any screen shows.</summary>
     public Rect land => drawing.land;
 
+    /// <summary>See <see cref="MapCamera.closeness"/>. To paint the land anew for a look at something would hold the game.</summary>
+    public float closeness { get; set; } = 1;
+
     /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
     public Node flat { get; }
 
@@ -74,11 +79,16 @@ public sealed class GroundView : Node
     /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
     /// <param name="zoom">How large the land will be shown.</param>
     /// <param name="isExact">Who shows it just so, and not about as large, has it at once.</param>
-    public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false)
+    /// <inheritdoc cref="Pictures.Prepare"/>
+    public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false, float? detail = null,
+        params float[] smaller)
     {
         var drawing = Draw(header, map);
-        pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null);
+        pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null, detail, smaller);
     }
+
+    public static MapScenery GetScenery(MapData map)
+        => map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
 
     /// <summary>The places on the map of what people know this land by, such as its mill.</summary>
     public IEnumerable<Rect> FindLandmarks(Pictures pictures)
@@ -111,10 +121,9 @@ public sealed class GroundView : Node
 
     private static GroundDrawing Draw(MapHeader header, MapData map)
     {
-        var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
-        if (drawn.TryGetValue(scenery, out var known)) return known;
+        var scenery = GetScenery(map);
         var land = GroundFrame.FindLand(header);
-        return drawn.GetValue(scenery, _ => new(scenery, map, land, Greenery.Grow(scenery, map, land)));
+        return drawn.GetValue(scenery, _ => new(() => new(scenery, map, land, Greenery.Grow(scenery, map, land)))).Value;
     }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>
@@ -126,5 +135,5 @@ public sealed class GroundView : Node
         return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light);
+    protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light, closeness);
 }

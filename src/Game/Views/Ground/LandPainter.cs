@@ -18,6 +18,14 @@ internal static class LandPainter
         return order;
     }
 
+    /// <summary>Takes no turn: somebody waits for it.</summary>
+    public static Task<T> OrderAtOnce<T>(Func<T> paint)
+        => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+    /// <inheritdoc cref="OrderAtOnce{T}"/>
+    public static Task OrderAtOnce(Action paint)
+        => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
     private static void Paint()
     {
         while (true) orders.Dequeue().RunSynchronously();
