@@ -22,6 +22,9 @@ public sealed partial class MatchPreparation
 
     /// <summary>The match to load, once nobody is missing there any more.</summary>
     private Matching.Result? final;
+
+    /// <summary>A match that can't be shown yet.</summary>
+    private Battle? hidden;
     private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
     private long? startTime;
@@ -51,6 +54,12 @@ public sealed partial class MatchPreparation
 
     /// <summary>What the match needs can still be on its way here. If it will never come, that is thrown.</summary>
     public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
+
+    /// <summary>
+    /// Whether all is there to see the match at once. Others wait for it, so the first question comes before the match is loaded: both can be done
+    /// at the same time.
+    /// </summary>
+    public Func<Matching.Result, bool> canShow { private get; init; } = _ => true;
 
     public event Action<State>? Changed;
 
@@ -157,7 +166,7 @@ public sealed partial class MatchPreparation
         hasLeftOthers = state != State.Matching && !isReturn && !isAgreed && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
         StopListening();
         server?.Leave();
-        battle?.Unload();
+        Unload();
         Change(State.Left);
     }
 
@@ -243,7 +252,7 @@ public sealed partial class MatchPreparation
 
     private void BeginAnew()
     {
-        battle?.Unload();
+        Unload();
         link?.Abandon();
         search!.Forget();
         (battle, link, final, startTime, progress, wasLeft, isReturning) = (null, null, null, null, new(), true, false);
@@ -255,7 +264,10 @@ public sealed partial class MatchPreparation
         try
         {
             if (!canLoad(final!)) return;
-            battle = load();
+            if (hidden == null) canShow(final!);
+            hidden ??= load();
+            if (!canShow(final!)) return;
+            (battle, hidden) = (hidden, null);
         }
         catch (Exception error)
         {
@@ -268,6 +280,12 @@ public sealed partial class MatchPreparation
         else if (server.isWelcome) AskForMissed();
         else server.Connect(address);
         Change(State.WaitingForOthers);
+    }
+
+    private void Unload()
+    {
+        (battle ?? hidden)?.Unload();
+        hidden = null;
     }
 
     private void Start(long time)

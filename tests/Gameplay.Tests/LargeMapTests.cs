@@ -25,6 +25,19 @@ public class LargeMapTests
         Assert.True((camera.center - start - new Vector2(300, -40)).magnitude < 0.1f);
     }
 
+    /// <summary>Otherwise its first picture would take as long as if nobody had painted it.</summary>
+    [Theory]
+    [InlineData("maps/two-fords")]
+    [InlineData("maps/eight-lanterns")]
+    [InlineData("maps/north/gorvaks-hall")]
+    public void TheLandIsPaintedAheadAsLargeAsTheMatchShowsIt(string name)
+    {
+        var match = PlayedMatch.On(name);
+        match.driver.Run(10);
+        var (setup, camera) = (match.battle.setup, match.gameplay.camera);
+        Assert.InRange(LandAhead.FindZoom(setup.mapHeader, setup.map, camera.size) / camera.zoom, 0.93f, 1.07f);
+    }
+
     [Fact]
     public void WhereAllHaveTheirOwnScreenThePlayerBeginsThere()
     {

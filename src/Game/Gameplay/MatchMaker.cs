@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
@@ -15,6 +16,18 @@ public static class MatchMaker
         DatabaseManager.instance.packs.Remember(map);
         return FindRecords(parameters).Create(map, result, parameters);
     }
+
+    /// <summary>
+    /// Loads a match on this map beside the game, which nobody sees. The lanes of its roads take longest, and the next match there has the same: as
+    /// long as somebody holds this one it finds them.
+    /// </summary>
+    public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
+    {
+        var battle = new Battle(SmallMatch.Create(map),
+            new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new Modules.AI.Module(battle) : null });
+        battle.Load();
+        return battle;
+    }, TaskCreationOptions.LongRunning);
 
     /// <summary>Makes the match of a server. It names who only watches here.</summary>
     public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters()) with

@@ -3,12 +3,12 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
-using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
@@ -65,7 +65,7 @@ public sealed partial class CampaignMapInfoScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        MapPicture.Prepare(pictures, battle.map, WindowSystem.screen.width);
+        _ = LandAhead.Prepare(pictures, battle.map, new(battle.map));
     }
 
     private void DoBattle()

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Story;
@@ -65,6 +66,10 @@ public sealed partial class HUDScreen
 
     /// <summary>The players have a moment to look around before the match begins.</summary>
     private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
+
+    /// <summary>How much of the view its boards usually cover when a match on this map begins.</summary>
+    internal static (float below, float above) FindCovered(MapHeader map)
+        => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? RulesHeight : 0));
 
     protected override void BuildLayout(Ui ui)
     {

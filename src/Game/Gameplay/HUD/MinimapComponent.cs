@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Views;
@@ -34,11 +35,11 @@ internal sealed class MinimapComponent : WindowComponent
     public MinimapComponent(GameplayComponent gameplay, PlayersBarComponent beside)
     {
         (this.gameplay, this.beside) = (gameplay, beside);
-        land = FindLand(gameplay.battle);
+        land = FindLand(gameplay.battle.mapHeader, gameplay.battle.gameplay.points.Select(point => point.position));
         scale = Vector2.one * WindowSystem.usualScale;
     }
 
-    public float width => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
+    public float width => FindWidth(land);
 
     public float height => width * land.height / land.width;
 
@@ -55,6 +56,13 @@ internal sealed class MinimapComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move) => true;
 
     public override void OnDragged(PointerEvent move) => LookAt(move);
+
+    /// <summary>How large the land will be there, before there is a match.</summary>
+    public static float FindZoom(MapHeader header, MapData map)
+    {
+        var land = FindLand(header, map.pointsOnMap.Select(point => point.position));
+        return FindWidth(land) / land.width;
+    }
 
     protected override void Update(float elapsed)
     {
@@ -87,14 +95,15 @@ internal sealed class MinimapComponent : WindowComponent
     private float mapScale => rect.width / land.width;
 
     /// <summary>All that one can look at, without the woods far above and below it.</summary>
-    private static Rect FindLand(Battle battle)
+    private static Rect FindLand(MapHeader map, IEnumerable<Vector2> places)
     {
-        if (battle.mapHeader is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
+        if (map is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
             return part with { x = part.x + shift.x, y = part.y + shift.y };
-        var places = battle.gameplay.points.ConvertAll(point => point.position);
         var (lowest, highest) = (places.Aggregate(Vector2.Min) - new Vector2(300, 250), places.Aggregate(Vector2.Max) + new Vector2(300, 350));
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
     }
+
+    private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
 
     /// <summary>What the match is about is larger, and a building beats like a heart when somebody comes for it.</summary>
     private void DrawBuilding(Painter painter, Point point)

@@ -43,6 +43,9 @@ public sealed partial class MapScreen : Container
     private Matching.Parameters parameters = null!;
     private AIComplexity? wanted;
 
+    /// <summary>As long as the page is there, a match on its map is loaded faster.</summary>
+    private Task<Battle>? ahead;
+
     /// <param name="wanted">How hard it is at first; without it as the last time.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
@@ -87,6 +90,15 @@ public sealed partial class MapScreen : Container
             WindowSystem.Show<MatchOptionsScreen>(screen =>
                 screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
         ShowMap();
+    }
+
+    /// <summary>While somebody reads, the battlefield gets ready.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (!Frame.IsLive || map.fault != null) return;
+        _ = LandAhead.Prepare(pictures, map, match.specialParameters!.Value);
+        ahead = MatchMaker.LoadAhead(map);
     }
 
     private void SetOptions(BattleStartParameters options)

@@ -5,6 +5,8 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Events;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Views.Ground;
 
 namespace VL2.Matches;
@@ -17,10 +19,16 @@ internal sealed class LandComponent : WindowComponent
 {
     private readonly Node picture;
 
-    public LandComponent(Pictures pictures, MapHeader map)
-        => picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
+    public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
+    {
+        var (below, above) = HUDScreen.FindCovered(map);
+        picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
-            : new MapPicture(pictures, map));
+            : new MapPicture(pictures, map, map.usualMode, look)
+            {
+                covered = below, coveredAbove = above, signHeight = GameplayHUDComponent.Height,
+            });
+    }
 
     protected override void ArrangeParts()
     {

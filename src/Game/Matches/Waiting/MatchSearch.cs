@@ -68,16 +68,19 @@ public sealed class MatchSearch
     /// <param name="friend">Whom the player wants to see there, if anybody.</param>
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
-        var server = LineManager.instance.server.BeginMatch();
+        var (server, land) = (LineManager.instance.server.BeginMatch(), new LandWait(pictures));
         var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link) { friend = friend }.battle)
         {
             canLoad = match => PackSupply.IsSettled(match.pack)
                 && LandTrial.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
+            canShow = land.IsOver,
         };
-        preparation.Changed += _ =>
+        preparation.Changed += state =>
         {
-            if (preparation.result is { } match) Neighbours.Translate(match);
+            if (preparation.result is not { } match) return;
+            Neighbours.Translate(match);
+            if (state == State.Found && match.pack == null) land.IsOver(match); // people look at each other first
         };
         return preparation;
     }

@@ -32,7 +32,6 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Hides what the player comes from, if that shall not be seen any more.</summary>
     private BackdropSurface? cover;
     private Pictures pictures = null!;
-    private MatchPreparation preparation = null!;
 
     /// <summary>How strong the computer players are in a match on this machine.</summary>
     private AIComplexity complexity;
@@ -43,6 +42,9 @@ public sealed partial class WaitingScreen : Container
 
     /// <summary>Those whom the player meets are seen at once.</summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
+
+    /// <summary>Of the match to which it leads.</summary>
+    public MatchPreparation preparation { get; private set; } = null!;
 
     private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
@@ -70,7 +72,7 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="setup">Of a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, BattleSetup setup)
-        => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup));
+        => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup), setup.startParameters);
 
     /// <param name="script">A match that was played before.</param>
     /// <param name="from">The tick at which it is seen first.</param>
@@ -78,7 +80,7 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
-            _ => LandTrial.HasPassed(pictures, map));
+            script.startParameters, _ => LandTrial.HasPassed(pictures, map));
         OwnSeat.SeeFrom(map!, script.matchingResult);
     }
 
@@ -134,11 +136,15 @@ public sealed partial class WaitingScreen : Container
         ShowProgress();
     }
 
+    /// <param name="look">That of the land, if the match doesn't tell it itself.</param>
     private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load,
-        Func<Matching.Result, bool>? canLoad = null)
+        BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
         complexity = parameters.aiComplexity;
-        OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle) { canLoad = canLoad ?? (_ => true) });
+        OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle)
+        {
+            canLoad = canLoad ?? (_ => true), canShow = new LandWait(pictures, look).IsOver,
+        });
     }
 
     private void OnChanged(State state)
@@ -160,7 +166,7 @@ public sealed partial class WaitingScreen : Container
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
-        Get<BackgroundComponent>()!.SetMap(map);
+        Get<BackgroundComponent>()!.SetMap(map, preparation.result);
         Get<TipsComponent>()!.SetMap(map);
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
@@ -14,6 +15,9 @@ public sealed class Waves : Node
     /// <summary>So many places are tried at most: each wave costs time in every frame, also on a sea.</summary>
     private const int Most = 450;
 
+    /// <summary>They take their time to be found.</summary>
+    private static readonly ConditionalWeakTable<MapScenery, Vector2[]> known = [];
+
     private readonly Swarm swarm;
     private readonly Vector2[] places;
     private float time;
@@ -21,9 +25,12 @@ public sealed class Waves : Node
     public Waves(Pictures pictures, MapScenery scenery)
     {
         swarm = Add(new Swarm());
-        places = scenery.style.frozen ? [] : FindPlaces(scenery);
+        places = GetPlaces(scenery);
         foreach (var _ in places) swarm.Add(new Quad { picture = pictures.Get("effect/wave") });
     }
+
+    /// <summary>Any thread may ask, so that they are known before somebody wants to see them.</summary>
+    public static Vector2[] GetPlaces(MapScenery scenery) => known.GetValue(scenery, _ => scenery.style.frozen ? [] : FindPlaces(scenery));
 
     protected override void Update(float elapsed)
     {
