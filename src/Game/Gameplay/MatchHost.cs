@@ -45,7 +45,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, root),
         ModuleSlot.AI when !battle.isMultiplayer => new VL2.Gameplay.Modules.AI.Module(battle),
         ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
-        ModuleSlot.Performance => new PerformanceModule(battle),
+        ModuleSlot.Performance => new PerformanceModule(battle, root.pictures),
         _ => null,
     };
 

@@ -36,7 +36,7 @@ public sealed class DeviceModulesTests : IDisposable
         Screen.dpi = dpi;
         UsersManager.instance.settings.fpsLimit = wanted;
         UsersManager.instance.settings.ApplyToScreen();
-        var module = new PerformanceModule(CreateBattle());
+        var module = new PerformanceModule(CreateBattle(), new(""));
         Play(seconds: 6);
         Assert.Equal((richness, 1), (Screen.richness, Screen.detail));
         Play(seconds: 6);

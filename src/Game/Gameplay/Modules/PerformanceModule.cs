@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Drawing;
 using VL2.Database;
 using VL2.Managers;
 
@@ -8,7 +9,7 @@ namespace VL2.Gameplay.Modules;
 /// Draws a match with less on machines that are too slow for it: first without some of what only decorates it, then coarser.
 /// Neither comes back before the match ends, or the picture would change to and fro.
 /// </summary>
-public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
+public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {
     /// <summary>That of which the records speak.</summary>
     private const float UsualFrameRate = 60;
@@ -17,6 +18,10 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
     private int frames;
     private float timer;
 
+    /// <summary>Ends when the land is there in the detail that is wanted: to paint it in the next frame would hold that for seconds.</summary>
+    private Task painting = Task.CompletedTask;
+    private float wantedDetail = 1;
+
     private static Settings settings => UsersManager.instance.settings;
 
     /// <summary>Nobody is slow who shows as many pictures as the player has asked for.</summary>
@@ -24,6 +29,14 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
         => Application.targetFrameRate > 0 ? int.Min(Application.targetFrameRate, Screen.refreshRate) : Screen.refreshRate;
 
     public override void Update(float deltaTime)
+    {
+        Watch(deltaTime);
+        if (painting.IsCompleted) Screen.detail = MathF.Min(Screen.detail, wantedDetail);
+    }
+
+    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), 1);
+
+    private void Watch(float deltaTime)
     {
         if (!Application.isFocused) return; // a window that nobody looks at may be slow
         frames++;
@@ -39,8 +52,6 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
         }
     }
 
-    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), 1);
-
     private static bool IsMeant(BattleParametersInfo.Performance.Item item, int fps)
         => (!item.checkPlatform || item.platform == Platform.System)
             && (!item.checkFps || (item.fromFps <= fps && fps <= item.toFps))
@@ -51,6 +62,8 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
         var isRich = Screen.richness > Settings.qualities[^1];
         Screen.richness = Settings.qualities[^1];
         if (isRich && item.checkFps) return; // that may be enough
-        Screen.detail = MathF.Min(Screen.detail, item.screenSizeFactor);
+        if (item.screenSizeFactor >= wantedDetail) return;
+        wantedDetail = item.screenSizeFactor;
+        if (Frame.IsLive) painting = LandAhead.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
     }
 }
