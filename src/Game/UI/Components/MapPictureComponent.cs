@@ -35,6 +35,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     private BattleStartParameters look;
     private Task trial = Task.CompletedTask;
 
+    /// <summary>A land for many is painted beside the game, which would stand still for a second otherwise.</summary>
+    private (Vector2 size, Task? work) painting;
+
     public MapPictureComponent()
     {
         Add(sheet);
@@ -50,7 +53,21 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     public override string? description => map == null ? null : "map";
 
-    protected override bool isReady => map != null && trial.IsCompletedSuccessfully;
+    protected override bool isReady => map != null && trial.IsCompletedSuccessfully && isPainted;
+
+    private bool isPainted
+    {
+        get
+        {
+            if (!map!.isForMany || !Frame.IsLive) return true;
+            if (size == Vector2.zero) return false;
+            if (painting.work == null || painting.size != size) painting = (size, Paint(pictures!, map, look, size));
+            return painting.work!.IsCompleted;
+        }
+    }
+
+    /// <summary>What lies over such a land doesn't make it smaller.</summary>
+    private float mostCovered => map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered;
 
     /// <summary>In its place something else is seen.</summary>
     public void SetSheet(PictureId picture)
@@ -65,7 +82,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
     {
         (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));
-        trial = LandTrial.Of(pictures, map);
+        (trial, painting) = (LandTrial.Of(pictures, map), default);
         (waiting.active, sheet.active) = (!trial.IsCompleted, false);
         Renew(atOnce && isReady);
     }
@@ -77,7 +94,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     {
         base.Update(elapsed);
         if (map == null || !trial.IsCompleted) return;
-        waiting.active = false;
+        waiting.active = !isPainted;
         if (trial.Exception is { } fault) Spoil(fault.GetBaseException());
     }
 
@@ -101,11 +118,17 @@ public sealed class MapPictureComponent : FramedViewComponent
         Spoilt?.Invoke();
     }
 
+    private Task Paint(Pictures pictures, MapHeader map, BattleStartParameters look, Vector2 size) => LandPainter.Order(() =>
+    {
+        var data = map.mapData!()!.Dress(map, look);
+        GroundView.Prepare(pictures, map, data, new MapOutlook(map, data, isWhole: true).FindZoom(size, mostCovered));
+    });
+
     private MapPicture ShowMap(Vector2 size)
     {
-        var view = new MapPicture(pictures!, map!, rules, look) { covered = map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered };
+        var view = new MapPicture(pictures!, map!, rules, look) { covered = mostCovered };
         view.Fit(size);
-        if (!map.isForMany) return view;
+        if (!map!.isForMany) return view;
         view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // all of such a land is seen, but nothing beyond it
         view.Fit(size);
         return view;
