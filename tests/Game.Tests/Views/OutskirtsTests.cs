@@ -14,4 +14,23 @@ public class OutskirtsTests
         var edge = screen.GetPixel(2, screen.Height / 2);
         Assert.True(edge.Blue > 80 && edge.Blue > edge.Red, $"{edge}");
     }
+
+    [Fact]
+    public void WhoAimsSeesAllGrowDarkAlsoBeyondTheLand()
+    {
+        var match = new PlayedMatch("battle/aim");
+        match.driver.Resize(2560, 720, 1);
+        match.driver.Run(0.5f);
+        var dark = FindBrightness();
+        match.gameplay.controls!.skills.PutSkillAway();
+        match.driver.Run(0.5f);
+        Assert.InRange(dark / FindBrightness(), 0.1, 0.9);
+
+        // at the left edge of the screen
+        double FindBrightness()
+        {
+            using var screen = match.driver.Draw(match.gameplay.pictures);
+            return Enumerable.Range(100, 400).Average(y => screen.GetPixel(2, y).Green);
+        }
+    }
 }

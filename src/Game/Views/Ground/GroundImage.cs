@@ -9,15 +9,30 @@ namespace VL2.Views.Ground;
 /// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without
 /// a graphics card that is many times cheaper.
 /// </summary>
-/// <param name="place">The part of the world that it covers.</param>
+/// <param name="place">See <see cref="place"/>.</param>
 /// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>
 public abstract class GroundImage(Rect place, float detail = 1) : Node
 {
     private const int FramesBetween = 4;
 
-    private readonly Target image = new(place.size, detail);
+    private Target image = new(place.size, detail);
     private bool isOutdated = true;
     private float zoom, paintedZoom;
+
+    /// <summary>The part of the world that it covers.</summary>
+    protected Rect place
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            Repaint();
+            if (value.size == image.size) return;
+            image.Dispose();
+            image = new(value.size, detail);
+        }
+    } = place;
 
     /// <summary>To be called when it would look different now.</summary>
     protected void Repaint() => isOutdated = true;

@@ -11,10 +11,13 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
-internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.ground.land, Detail)
+internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.view, Detail)
 {
     /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
     private const float Detail = 0.25f;
+
+    /// <summary>The view may shake.</summary>
+    private const float Margin = 60;
 
     private const float FadeTime = 0.2f;
 
@@ -44,16 +47,17 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
         this.aim = aim ?? this.aim;
         strength += float.Clamp((aim == null ? 0 : 1) - strength, -elapsed / FadeTime, elapsed / FadeTime);
         active = strength > 0;
+        if (!active) return;
+        place = root.camera.view.Inset(-Margin); // also what lies beyond the land
+        Repaint();
     }
-
-    protected override void Update(float elapsed) => Repaint();
 
     protected override void Paint(Painter painter)
     {
         spots.Clear();
         WipeSpots();
         var color = aim?.element.filter is SkillUnitsFilter ? grey : dark;
-        painter.Fill(root.camera.ground.land, color.WithAlpha(color.a * strength * most));
+        painter.Fill(place, color.WithAlpha(color.a * strength * most));
         painter.Erase(CollectionsMarshal.AsSpan(spots));
     }
 
