@@ -10,6 +10,9 @@ namespace Bench;
 /// <summary>The real program in a real window, with a player who has never been here: it needs a display, such as that of xvfb.</summary>
 internal sealed class OpenGame : IDisposable
 {
+    /// <summary>Seconds. What takes longer will never come: another window has opened than was expected.</summary>
+    private const int Patience = 120;
+
     private readonly GameLoop game;
     private long lastFrame = Stopwatch.GetTimestamp();
 
@@ -33,7 +36,13 @@ internal sealed class OpenGame : IDisposable
     /// <summary>As fast as a usual display shows them.</summary>
     public void PassUntil(Func<bool> hasHappened)
     {
-        while (!hasHappened()) PassFrame();
+        var start = Stopwatch.GetTimestamp();
+        while (!hasHappened())
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
+                throw new TimeoutException($"Waited in vain before this window: {top?.GetType().Name}");
+            PassFrame();
+        }
     }
 
     /// <returns>How many milliseconds its work has taken.</returns>

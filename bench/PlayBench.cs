@@ -2,54 +2,91 @@ using System.Diagnostics;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
+using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace Bench;
 
 /// <summary>
-/// Milliseconds from the press on "Play" to the first moment in which an order counts: on every map against the computer, and through the
-/// match server, where nobody else is.
+/// How long people wait from the press on "Play" until they see the land and their first order counts: on every map against the computer, and through
+/// the match server, where nobody else is. What the program still has to do for the first picture, once it has said that it is ready, is measured in
+/// the time of all processors: a match goes on meanwhile.
 /// </summary>
 internal sealed class PlayBench(OpenGame game)
 {
     private const int ServerMatches = 5;
 
-    private static GameplayComponent? match => WindowSystem.Find<GameplayScreen>()?.gameplay;
+    /// <summary>Milliseconds.</summary>
+    private const int MostWork = 1500;
+
+    private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
 
     private static LayoutWindow? top => OpenGame.top;
 
-    public static void Run()
+    /// <param name="name">That of the only map to be measured. Without it, all are.</param>
+    public static void Run(string? name = null)
     {
         using var game = new OpenGame();
-        new PlayBench(game).Measure();
+        new PlayBench(game).Measure([.. MapOrder.all.Where(map => name == null || map.name == $"maps/{name}")], isWhole: name == null);
     }
 
-    private void Measure()
+    private void Measure(MapHeader[] maps, bool isWhole)
     {
-        for (var i = 0; i < ServerMatches; i++) Play("by a server", () => top!.Get<MpRatingBattleButtonComponent>()!);
+        Console.WriteLine("  land   order  work from \"ready\" to the land");
+        for (var i = 0; i < ServerMatches && isWhole; i++) Play("by a server", () => top!.Get<MpRatingBattleButtonComponent>()!.OnClick());
+        foreach (var map in maps)
+            if (map.isForMany) PlayInRoom(map);
         top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
         game.PassUntil(() => top is MapListScreen { state: WindowState.Shown });
-        for (var i = 0; i < MapOrder.all.Count(); i++)
+        foreach (var map in maps)
         {
-            top!.FindAllDown<MapCard>().ElementAt(i).OnClick();
+            var title = Localization.Get(map.GetTitle());
+            top!.FindAllDown<MapCard>().First(card => card.FindAllDown<TextComponent>().Any(text => text.text == title)).OnClick();
             game.PassUntil(() => top is MapScreen { state: WindowState.Shown });
             game.Rest(1);
-            Play("on this machine", () => (ButtonComponent)top!.GetNavigationDefault()!);
+            Play("on this machine", () => ((ButtonComponent)top!.GetNavigationDefault()!).OnClick());
         }
     }
 
-    private void Play(string where, Func<ButtonComponent> findButton)
+    /// <summary>Nobody who has just begun meets others there, but in a room everybody can play on every map.</summary>
+    private void PlayInRoom(MapHeader map)
+    {
+        CustomRoomScreen.Open();
+        game.PassUntil(() => top is CustomRoomScreen { state: WindowState.Shown });
+        var room = CustomGameManager.GetRoom()!;
+        room.SetMap(map.mapId, Mode.FFA, map.usualMode);
+        game.PassUntil(() => room.slots.Length == map.players!.Length);
+        for (var i = 1; i < room.slots.Length; i++) room.InviteBot(AIComplexity.Normal, i);
+        game.PassUntil(() => !room.IsAnySlotEmpty());
+        game.Rest(1);
+        Play("by a server", () => room.SetReady(true));
+        top!.Hide();
+        game.PassUntil(() => top is MainScreen { state: WindowState.Shown });
+    }
+
+    private void Play(string where, Action press)
     {
         var start = Stopwatch.GetTimestamp();
-        findButton().OnClick();
-        game.PassUntil(() => match is { battle.status: Battle.Status.Started } && WindowSystem.Current is HUDScreen);
-        Console.WriteLine($"{Stopwatch.GetElapsedTime(start).TotalMilliseconds,5:0} ms  {match!.battle.mapHeader.name} {where}");
+        press();
+        game.PassUntil(() => WindowSystem.Find<WaitingScreen>() is { preparation.state: State.WaitingForOthers or State.Started });
+        var work = Environment.CpuUsage.TotalTime;
+        game.PassUntil(() => match is { state: WindowState.Shown });
+        (work, var seen) = (Environment.CpuUsage.TotalTime - work, Stopwatch.GetElapsedTime(start));
+        game.PassUntil(() => match!.gameplay.battle.status == Battle.Status.Started && top is HUDScreen);
+        var toOrder = Stopwatch.GetElapsedTime(start);
+        var miss = work.TotalMilliseconds > MostWork ? "  missed" : "";
+        Console.WriteLine($"{seen.TotalMilliseconds,6:0} {toOrder.TotalMilliseconds,7:0} {work.TotalMilliseconds,6:0} ms  "
+            + $"{match!.gameplay.battle.mapHeader.name} {where}{miss}");
         game.Rest(0.5f);
-        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
-        game.PassUntil(() => top is (MainScreen or MapListScreen) and { state: WindowState.Shown } && match == null);
+        match.QuitToMenu();
+        game.PassUntil(() => top is (MainScreen or MapListScreen or CustomRoomScreen) and { state: WindowState.Shown } && match == null);
         game.Rest(0.5f);
     }
 }

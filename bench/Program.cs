@@ -17,6 +17,7 @@ switch (args)
     case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
     case ["pages"]: PagesBench.Run(); return 0;
     case ["play"]: PlayBench.Run(); return 0;
+    case ["play", var map]: PlayBench.Run(map); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
     case ["royal"]: RoyalBench.Run(); return 0;
     case ["royal", "looks"]: RoyalBench.Run(withLooks: true); return 0;
