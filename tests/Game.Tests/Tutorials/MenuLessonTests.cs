@@ -3,6 +3,7 @@ using Stage.Windows;
 using VL2.Heroes;
 using VL2.Menu;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Tutorials;
 
@@ -38,7 +39,7 @@ public sealed class MenuLessonTests : NewcomerTest
         Press(WindowSystem.Current!.FindDown<HeroCaptionComponent>(door => door.isActiveInTree)!);
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
         Assert.True(isShown);
-        Press(WindowSystem.Current!.GetNavigationDefault()!);
+        Press(WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree)!);
         Assert.Equal((2, false), (level, isShown));
     }
 

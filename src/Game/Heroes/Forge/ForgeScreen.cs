@@ -41,7 +41,7 @@ public sealed partial class ForgeScreen : Container
         select card];
 
     public override WindowObject? GetNavigationDefault()
-        => take.active ? take : wait.active ? wait : make.active ? make : base.GetNavigationDefault();
+        => take.active ? take : wait.active ? wait : sorts[(int)slotType - 1];
 
     public override void OnInit()
     {

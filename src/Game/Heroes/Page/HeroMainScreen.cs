@@ -1,14 +1,12 @@
 using Stage.Windows;
 using VL2.Profiles;
-using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 /// <summary>One hero: how far they have come, and what would make them stronger.</summary>
 public sealed partial class HeroMainScreen : HeroScreen
 {
-    /// <summary>What lets the hero grow, or join.</summary>
-    public override WindowObject? GetNavigationDefault() => FindDown<CostButtonComponent>(button => button.isActiveInTree);
+    public override WindowObject? GetNavigationDefault() => FindDown<HeroDoorComponent>(door => door.isActiveInTree);
 
     protected override void SetInfo(ProfileHero hero)
     {

@@ -1,8 +1,10 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.Rewards.Scenes;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
@@ -32,7 +34,7 @@ internal static class ForgeScenes
         FinderScenes.DescribeChests();
         var screen = WindowSystem.Find<ForgeScreen>()!;
         screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON);
-        screen.GetNavigationDefault()!.OnSubmit();
+        screen.FindDown<CostButtonComponent>(button => button.label.text == Localization.Get("Smith|Make"))!.OnSubmit();
     }
 
     [GalleryScene("screens/smith/work")]

@@ -1,3 +1,5 @@
+using Stage.Windows;
+using VL2.Learning;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -6,6 +8,9 @@ namespace VL2.Heroes;
 /// <summary>The tree of one hero, on which players choose what the hero learns.</summary>
 public sealed partial class HeroSkillTreeScreen : HeroScreen
 {
+    /// <summary>What the hero could learn next.</summary>
+    public override WindowObject? GetNavigationDefault() => FindDown<PassiveSkillGraphItemComponent>(item => item.isChosen);
+
     protected override void SetInfo(ProfileHero hero)
     {
         points.SetInfo(new ResourceEffectItem(ResourceType.HeroSkillPoints, hero.heroId));
