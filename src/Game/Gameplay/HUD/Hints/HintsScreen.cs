@@ -52,6 +52,8 @@ public sealed class HintsScreen : Container
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 
+    public override bool OnPointerDown(PointerEvent press) => true;
+
     /// <summary>Whoever goes on with their orders has read it. The land moves under the hand now, so the next drag counts.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
