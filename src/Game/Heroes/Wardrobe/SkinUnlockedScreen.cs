@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,6 +12,7 @@ namespace VL2.Heroes;
 public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
+    private readonly TextComponent owner = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
     private readonly PutOnButtonComponent putOn = new() { kind = ButtonKind.Next };
@@ -20,7 +22,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
     {
         later = ui.Button("Common|Later");
         visit = ui.NextButton("Look|Visit");
-        BuildLayout(ui, "Look|New", stage, [rarity.Align(Align.Center), battleLook.Align(Align.Center)],
+        BuildLayout(ui, "Look|New", stage, [owner, rarity.Align(Align.Center), battleLook.Align(Align.Center)],
             later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
@@ -29,6 +31,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
         NewSkins.SetSeen(skin);
         stage.SetInfo(skin);
         Tell(skin.info.GetTitle(), skin.info.GetDescription());
+        owner.SayWhose(skin);
         rarity.SetInfo(skin.info);
         battleLook.SetInfo(skin.info);
         later.SetCallback(GoOn);
