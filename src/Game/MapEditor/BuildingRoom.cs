@@ -104,13 +104,14 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     public bool IsFirm(Vector2 place) => IsOutside(barriers, place)
         && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
-    /// <summary>Whether a building at a place stands beside an area, with all of its yard.</summary>
-    public static bool IsOutside(SKPath area, Vector2 place)
-        => FindYard(place).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
+    /// <summary>Whether a building at a place stands beside an area.</summary>
+    /// <param name="part">So much of its yard has to lie there, too.</param>
+    public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
+        => FindYard(place, part).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 
-    private static IEnumerable<Vector2> FindYard(Vector2 place)
+    private static IEnumerable<Vector2> FindYard(Vector2 place, float part = 1)
     {
         for (var x = -1; x <= 1; x++)
-            for (var y = -1; y <= 1; y++) yield return place + yard * new Vector2(x, y);
+            for (var y = -1; y <= 1; y++) yield return place + yard * new Vector2(x, y) * part;
     }
 }

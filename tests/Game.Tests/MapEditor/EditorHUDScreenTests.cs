@@ -365,6 +365,22 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>Its country is none of those that there are to choose.</summary>
+    [Fact]
+    public void TheDayBreaksOnACopyOfADarkMap()
+    {
+        var dark = (MapScenery)DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/lantern-wood")!.mapData!()!.frontObjectSource!;
+        editor.edited.Change((header, map) =>
+        {
+            header.seasonConfig.mapLight = MapLight.Night;
+            ((MapScenery)map.frontObjectSource!).style = dark.style;
+        });
+        editor.ShowWholeMap();
+        driver.Settle();
+        WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Night").MoveRight();
+        Assert.Equal((dark.style.ground, Color.white), (land.style.ground, land.style.light));
+    }
+
     /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
     [Fact]
     public void ArmiesDontClimbTheCliffsOfHills()

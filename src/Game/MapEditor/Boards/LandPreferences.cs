@@ -93,8 +93,8 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
         var usual = FindUsual(style);
-        var isNight = header.seasonConfig.mapLight == MapLight.Night;
-        if (isNight) (usual = LandLook.InLight(usual, MapLight.Night)).name = "";
+        var light = header.seasonConfig.mapLight;
+        if (light == MapLight.Night || LandLook.IsAtNight(usual)) (usual = LandLook.InLight(usual, light)).name = "";
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
 

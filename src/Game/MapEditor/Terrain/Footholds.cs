@@ -13,6 +13,9 @@ internal static class Footholds
 {
     private const int Corners = 12;
 
+    /// <summary>Whose yard only touches the shore with its rim stands firmly.</summary>
+    private const float FirmPart = 0.4f;
+
     /// <summary>So far isles reach: there is room for a yard, and for a way around it.</summary>
     private static readonly Vector2 flat = new(170, 115), round = new(145, 145);
 
@@ -42,7 +45,7 @@ internal static class Footholds
     }
 
     private static Vector2[] FindBuildings(MapData map, SKPath area)
-        => [.. map.pointsOnMap.Select(building => building.position).Where(place => !BuildingRoom.IsOutside(area, place))];
+        => [.. map.pointsOnMap.Select(building => building.position).Where(place => !BuildingRoom.IsOutside(area, place, FirmPart))];
 
     private static MapScenery.Shape Surround(Vector2 place, Vector2 size) => new()
     {

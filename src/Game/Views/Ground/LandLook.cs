@@ -53,6 +53,8 @@ public static class LandLook
     public static GroundStyle In(GroundStyle usual, MapSeason? season)
         => season == null || usual.frozen == (season == MapSeason.Winter) ? usual : usual.otherSeason ?? usual;
 
+    public static bool IsAtNight(GroundStyle style) => style.light == night;
+
     /// <summary>The same country by day or by night.</summary>
     public static GroundStyle InLight(GroundStyle usual, MapLight light)
     {
