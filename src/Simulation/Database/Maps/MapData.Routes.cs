@@ -21,12 +21,19 @@ public sealed partial class MapData
         // nobody plays on the map yet, and each way is found by itself: so all cores of the machine help
         var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => LayRoutes(pair.from, pair.to, builder)).ToList();
         laid.ForEach(AddMissing);
-        for (var from = 0; from < points.list.Count; from++)
-            for (var to = from + 1; to < points.list.Count; to++)
-                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(LayRoutes(from, to, builder));
+        LayMissing(builder);
+        LayMissing(builder, squeezes: true);
         routes.list = [.. routes.list.OrderBy(route => int.Min(route.pointFromId, route.pointToId))
             .ThenBy(route => int.Max(route.pointFromId, route.pointToId))];
         return true;
+    }
+
+    /// <param name="squeezes">Where all other ways were looked for in vain, they lead close past buildings.</param>
+    private void LayMissing(UnitPathBuilder builder, bool squeezes = false)
+    {
+        for (var from = 0; from < points.list.Count; from++)
+            for (var to = from + 1; to < points.list.Count; to++)
+                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(LayRoutes(from, to, builder, squeezes));
     }
 
     /// <summary>Nobody walks between places outside the map, nor to buildings that are never seen together.</summary>
@@ -69,13 +76,13 @@ public sealed partial class MapData
         => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
 
     /// <summary>First the best way of all. Then each wall on a way that was found is closed as well, to find the one that leads around it.</summary>
-    private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder)
+    private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
         List<DestructibleObjectInfo[]> closings = [[]]; // more come while it is gone through
         for (var i = 0; i < closings.Count; i++)
         {
-            var nodes = builder.ScanNodes(from, to, closings[i]);
+            var nodes = builder.ScanNodes(from, to, closings[i], squeezes);
             if (nodes.Count == 0) continue;
             var route = AddWithImages(laid, from, to, nodes, builder.symmetries);
             foreach (var wall in destructibleObjects.list)

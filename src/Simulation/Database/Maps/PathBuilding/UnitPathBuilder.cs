@@ -53,13 +53,14 @@ public sealed class UnitPathBuilder
 
     /// <summary>The points of a route between two buildings; none when there is no way.</summary>
     /// <param name="closed">Through these it doesn't lead.</param>
-    public List<Vector2> ScanNodes(int idxFrom, int idxTo, IReadOnlyCollection<DestructibleObjectInfo> closed)
+    /// <param name="squeezes">Where there is no other way, it leads close past buildings.</param>
+    public List<Vector2> ScanNodes(int idxFrom, int idxTo, IReadOnlyCollection<DestructibleObjectInfo> closed, bool squeezes)
     {
         var land = GetLand(idxFrom, idxTo);
         var search = new PathSearch(land, place => IsClosed(place) ? float.PositiveInfinity : PriceOf(ClearanceAt(place)));
         var path = closed.Count == 0 ? FindEqualPath(search, idxFrom, idxTo) : [];
         if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
-        var isTight = path.Count == 0 && closed.Count == 0;
+        var isTight = squeezes && path.Count == 0 && closed.Count == 0;
         if (isTight) path = new PathSearch(land, PriceOfGap).FindPath(points[idxFrom].position, points[idxTo].position);
         if (path.Count == 0) return path;
         var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
