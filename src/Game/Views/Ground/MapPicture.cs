@@ -73,9 +73,11 @@ public sealed class MapPicture : MapCamera
             var owner = point.startOwner ?? neutral;
             var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
             var building = buildings[buildings.FindFirst(point, rules, race, header.neutralRace!)]!;
-            var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: ground.GetStyle(point.position).cover));
+            var cover = ground.GetStyle(point.position).cover;
+            var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: cover));
             var view = ground.standing.Add(GroundView.Stand(picture, point.position));
             view.owner = owner.GetPalette()!.flagColor;
+            if (BurrowSign.FindBurrow(map, point) is >= 0 and var burrow) view.Add(BurrowSign.Build(pictures, burrow, scale: 1, cover));
             return view;
         }
     }

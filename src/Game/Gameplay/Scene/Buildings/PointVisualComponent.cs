@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Views;
+using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene;
 
@@ -25,6 +26,8 @@ public sealed class PointVisualComponent : Node
     {
         (this.root, this.info, shown, currentVisualOwner) = (root, info, info.buildingInfo, info.owner);
         view = Build();
+        if (info.cave is { } burrow)
+            Add(BurrowSign.Build(root.pictures, burrow.index, GroundView.PictureScale, root.camera.ground.GetStyle(info.position).cover));
     }
 
     public PointView view { get; private set; }
