@@ -53,6 +53,9 @@ public sealed class MapPack : ByteSerializer
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
 
+    /// <summary>Whether a file says that it is one. Some systems write the ending in capitals.</summary>
+    public static bool IsNamed(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Whether such a mark can exist.</summary>
     public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);
 

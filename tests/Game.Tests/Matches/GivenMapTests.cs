@@ -33,7 +33,7 @@ public sealed class GivenMapTests : IDisposable
         Drop("damaged.uab", pack.ToBytes()[..^100]);
         driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
         WindowSystem.Find<InfoScreen>()!.HideAtOnce();
-        Drop("hills.uab", pack.ToBytes());
+        Drop("HILLS.UAB", pack.ToBytes()); // as some systems write it
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
         driver.Settle();
         Assert.True(DatabaseManager.instance.HasOwn(pack));

@@ -41,7 +41,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
 
     private void Take(string file)
     {
-        if (Path.GetExtension(file) == MapPack.Ending || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
+        if (MapPack.IsNamed(file) || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
         Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
     }
 

@@ -17,7 +17,7 @@ internal static class GivenMap
     /// <param name="file">Others are left to whoever wants them, such as pictures.</param>
     public static void Take(string file)
     {
-        if (Path.GetExtension(file) == MapPack.Ending) Coroutines.Run(Read(file));
+        if (MapPack.IsNamed(file)) Coroutines.Run(Read(file));
     }
 
     /// <summary>Nobody knows yet what is in it. A match goes on meanwhile.</summary>
