@@ -9,6 +9,9 @@ namespace VL2.MapEditor;
 /// <summary>The ways to a land of one's own.</summary>
 public static class OwnLand
 {
+    /// <summary>A larger number at the end of a name belongs to the name.</summary>
+    private const int MostCopies = 1000;
+
     /// <summary>Opens a land that can be played already and that nobody has seen yet, to be changed.</summary>
     /// <param name="playersCount">For two, if it doesn't matter.</param>
     public static void Begin(Pictures pictures, int playersCount)
@@ -16,6 +19,14 @@ public static class OwnLand
 
     /// <summary>Opens a map of the player. One of the game stays as it is: they get a copy of it.</summary>
     public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));
+
+    /// <summary>Opens another one like this map of the player, which lies among their own from now on.</summary>
+    public static void Repeat(Pictures pictures, MapHeader map)
+    {
+        var copy = new EditedMap(Copy(map));
+        copy.Save();
+        Open(pictures, copy.state.header);
+    }
 
     public static bool IsOwn(MapHeader map) => map.mapId >= OwnMaps.FirstNumber && !NewLand.IsNew(map);
 
@@ -28,7 +39,7 @@ public static class OwnLand
         var copy = DataAsset.Instantiate(map);
         (copy.name, copy.id, copy.mapId, copy.multiplayer, copy.ignoreInCustom) = (OwnMaps.GetName(number), number, number, false, false);
         var title = Localization.Get(map.GetTitle());
-        copy.title = NewLand.IsNew(map) ? title : Localization.Get("Editor|Copy", title);
+        copy.title = NewLand.IsNew(map) ? title : IsOwn(map) ? FindNextTitle(title) : Localization.Get("Editor|Copy", title);
         copy.description = "Land|Own"; // what was said of the land won't be true for long
         var data = map.mapData!()!;
         data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
@@ -36,5 +47,16 @@ public static class OwnLand
         data.bot.openings = new(); // they are those of the other buildings
         copy.mapData = () => data;
         return copy;
+    }
+
+    /// <summary>"Goose Hill" is followed by "Goose Hill 2".</summary>
+    private static string FindNextTitle(string title)
+    {
+        var name = title.TrimEnd([.. "0123456789"]);
+        var number = int.TryParse(title[name.Length..], out var last) && last < MostCopies ? last : 1;
+        string next;
+        do next = $"{name.TrimEnd()} {++number}";
+        while (DatabaseManager.GetFiltered<MapHeader>(other => other.title == next).Length > 0);
+        return next;
     }
 }

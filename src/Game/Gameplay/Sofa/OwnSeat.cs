@@ -16,6 +16,9 @@ public static class OwnSeat
         return match;
     }
 
+    /// <summary>For maps on which the person always begins at the same place.</summary>
+    public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
+
     /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
     public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
         Array.FindIndex(match.connectedPlayers,

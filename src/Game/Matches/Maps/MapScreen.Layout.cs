@@ -22,7 +22,7 @@ public sealed partial class MapScreen
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
-    private ButtonComponent change = null!, remove = null!, play = null!, options = null!;
+    private ButtonComponent change = null!, copy = null!, file = null!, remove = null!, play = null!, options = null!;
     private TextComponent story = null!;
     private VariantsComponent complexity = null!, teams = null!;
 
@@ -35,12 +35,16 @@ public sealed partial class MapScreen
         story.textAlign = TextAlign.Center;
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
+        copy = ui.Sign("icon/copy", "Editor|CopyIt");
+        file = ui.Button(default, "icon/copy");
         remove = ui.Sign("icon/bin", "Map|Remove");
-        remove.active = OwnLand.IsOwn(map);
+        file.meaning = "Map|CopyFile";
+        copy.active = file.active = remove.active = OwnLand.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),
-            teams = ui.Variants());
+            teams = ui.Variants(),
+            file);
         settings.layout = new LineLayout(true, Theme.smallGap);
         ui.Page(default, ui.Row(
             ui.Stack(
@@ -53,7 +57,7 @@ public sealed partial class MapScreen
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
                     complexity = ui.Variants([.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
-                ui.Row(change, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
+                ui.Row(change, copy, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())

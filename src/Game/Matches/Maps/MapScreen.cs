@@ -51,7 +51,8 @@ public sealed partial class MapScreen : Container
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
-        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId },
+            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // whoever has made a land knows it from there
         alone = match.connectedPlayers;
     }
 
@@ -80,6 +81,17 @@ public sealed partial class MapScreen : Container
         {
             HideAtOnce();
             OwnLand.Change(pictures, map);
+        });
+        copy.SetCallback(() =>
+        {
+            HideAtOnce();
+            OwnLand.Repeat(pictures, map);
+        });
+        file.SetText("Map|File", Path.GetFileName(OwnMaps.FileOf(map)));
+        file.SetCallback(() =>
+        {
+            Clipboard.text = OwnMaps.FileOf(map);
+            WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Map|FileCopied"));
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {

@@ -19,8 +19,7 @@ internal sealed class WaitingDoor : MatchDoor
     {
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = MatchOptions.complexity;
-        var seat = Array.FindIndex(map.players!, place => !place.botOnly); // the same each time, as long as the map has it
-        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId }, seat);
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId }, OwnSeat.FindFirst(map));
         GuestSeats.Assign(map, match, match.connectedPlayers);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
