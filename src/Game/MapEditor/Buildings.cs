@@ -8,7 +8,7 @@ namespace VL2.MapEditor;
 /// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
-    private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21];
+    private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
@@ -22,15 +22,41 @@ public sealed class Buildings(EditedMap edited)
         => [(building, SideImage.self),
             .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
 
-    /// <returns>The new building on the side where the place is; -1 if there is no room left.</returns>
-    public int Put(PointType type, Vector2 wanted) => Put(wanted, new()
+    /// <returns>The building on the side where the place is; -1 if there is no room left.</returns>
+    public int Put(PointType type, Vector2 wanted)
     {
-        startType = type, startLevel = 1,
-        values = [.. GetGarrison(type).Select(ToValue)],
-    });
+        if (type == PointType.Graveyard && Graveyard.Find(map) is >= 0 and var only)
+        {
+            Move(only, wanted);
+            return only;
+        }
+        return Put(wanted, new()
+        {
+            startType = type, startLevel = 1,
+            values = [.. GetGarrison(type).Select(ToValue)],
+        });
+    }
 
-    /// <summary>Puts another one like it beside it.</summary>
-    public int Copy(int building) => Put(map.points.list[building].position, map.points.list[building]);
+    /// <summary>Puts another one like it beside it. A burrow comes with both its doors.</summary>
+    /// <returns>-1 if there is no room left, or can't be a second one.</returns>
+    public int Copy(int building)
+    {
+        var (like, others, move) = (map.points.list[building], Burrows.FindOthers(map, building), $"copy {map.points.list.Count}");
+        if (like.startType == PointType.Graveyard) return -1;
+        var copy = Put(like.position, like, move);
+        if (copy >= 0 && others.Length > 0) Put(map.points.list[others[0]].position, map.points.list[others[0]], move);
+        return copy;
+    }
+
+    /// <summary>Two doors of burrows that lead nowhere can lead to each other.</summary>
+    /// <returns>Whether this is one of them, and not the oldest.</returns>
+    public bool JoinDoors(int door)
+    {
+        var lone = Burrows.FindLone(map);
+        if (Array.IndexOf(lone, door) < 1) return false;
+        edited.Change((_, map) => Burrows.Join(map, door, lone[0], sides));
+        return true;
+    }
 
     public void Move(int building, Vector2 wanted)
     {
@@ -92,7 +118,11 @@ public sealed class Buildings(EditedMap edited)
         foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
     }, $"soldiers {building}");
 
-    private int Put(Vector2 wanted, MapPointsModule.PointInfo like)
+    /// <inheritdoc cref="Graveyard.SetRoom"/>
+    public void SetGraves(int count) => edited.Change((_, map) => Graveyard.SetRoom(map, count), "graves");
+
+    /// <inheritdoc cref="EditedMap.Change"/>
+    private int Put(Vector2 wanted, MapPointsModule.PointInfo like, string? move = null)
     {
         if (FindRoom(wanted) is not { } place)
         {
@@ -103,10 +133,13 @@ public sealed class Buildings(EditedMap edited)
         edited.Change((header, map) =>
         {
             var point = Copy(like, place);
+            point.caveGroup = -1;
             added = map.AddPoint(point);
             Repeat(header, map, point);
+            if (point.startType == PointType.Cave) Burrows.Join(map, added, sides);
+            if (point.startType == PointType.Graveyard) Graveyard.SetRoom(map);
             map.routes.Forget();
-        });
+        }, move);
         return added;
     }
 
@@ -120,7 +153,7 @@ public sealed class Buildings(EditedMap edited)
     /// <summary>Puts those like it on the other sides. In the middle of the land one belongs to several of them.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
-        foreach (var image in sides.images)
+        foreach (var image in point.startType == PointType.Graveyard ? [] : sides.images)
         {
             var place = point.position * image;
             if (map.points.list.Exists(other => other.position == place)) continue;
@@ -137,17 +170,26 @@ public sealed class Buildings(EditedMap edited)
         edited.Change((header, map) =>
         {
             foreach (var (twin, image) in alike) change(header, map, map.points.list[twin], image);
+            foreach (var (twin, _) in Enumerable.Reverse(alike)) Burrows.Follow(map, twin);
             Seats.Follow(header, map);
         }, move);
     }
 
     /// <summary>How many soldiers wait at first in a building that belongs to nobody, for each difficulty.</summary>
-    internal static int[] GetGarrison(PointType type) => type == PointType.Tower ? inTower : type == PointType.Smithy ? inForge : inVillage;
+    internal static int[] GetGarrison(PointType type) => type switch
+    {
+        PointType.Tower => inTower,
+        PointType.Smithy => inForge,
+        PointType.Cave => inBurrow,
+        PointType.Graveyard => [0, 0, 0, 0],
+        _ => inVillage,
+    };
 
     internal static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
     {
         position = place, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
         isDominationPoint = point.isDominationPoint, isKingOfTheHillPoint = point.isKingOfTheHillPoint, botPriority = point.botPriority,
+        caveGroup = point.caveGroup,
         values = [.. point.values.Select(value => ToValue(value.startValue))],
     };
 

@@ -9,6 +9,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.MapEditor.Boards;
 using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
@@ -28,6 +29,7 @@ public sealed partial class EditorHUDScreen : Container
     private LandWork work = null!;
     private LandRenewal renewal = null!;
     private MovingHand hand = null!;
+    private Toolbox toolbox = null!;
 
     /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
     private Vector2 shownSize;
@@ -61,7 +63,8 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnInit();
         edited.Changed += ShowState;
-        Application.Quitting += renewal.CompleteNow;
+        Application.Quitting += KeepNow;
+        GameManager.onStop += KeepNow;
         hand.Chosen += ShowChosen;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
@@ -73,14 +76,9 @@ public sealed partial class EditorHUDScreen : Container
             OwnLand.Begin(pictures, edited.state.header.players!.Length);
         });
         tryIt.SetCallback(() => isTrying = true);
-        palette.BuildingChosen += type => TakeToPut(place => buildings.Put(type, place), "Editor|PutIt");
-        palette.WallChosen += () => TakeToPut(work.PutWall, "Editor|PutWall");
-        palette.OrnamentChosen += thing => TakeToPut(place => work.PutThing(place, thing), "Editor|PutIt");
-        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn), $"Editor|Draw{kind}");
-        palette.LetGo += TakeHand;
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        land.PutAway += TakeHand;
-        TakeHand();
+        toolbox = new(land, palette, hand, edited, buildings, work);
+        toolbox.Empty();
         ShowState();
     }
 
@@ -95,7 +93,7 @@ public sealed partial class EditorHUDScreen : Container
         base.OnHideBegin();
         edited.Changed -= ShowState;
         if (renewal.isBusy) Coroutines.Run(Finish());
-        else Application.Quitting -= renewal.CompleteNow; // who has only looked needs no copy
+        else Leave(); // who has only looked needs no copy
     }
 
     protected override void Update(float elapsed)
@@ -132,33 +130,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         hand.Choose();
         WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(pictures, edited, buildings, land));
-    }
-
-    /// <summary>Something from the board below is in hand now, until its maker puts it away.</summary>
-    private void Take(IEditorTool tool, LocalizationKey how)
-    {
-        hand.Choose();
-        land.tool = tool;
-        palette.hint.Tell(how, isNew: true);
-        WindowInput.Select(null); // the hand goes back to the land
-    }
-
-    private void TakeToPut(Action<Vector2> put, LocalizationKey how) => Take(new PuttingHand(place =>
-    {
-        GoOn();
-        put(place);
-    }), how);
-
-    /// <summary>Who has put one village mostly wants another.</summary>
-    private void GoOn()
-        => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
-
-    /// <summary>The empty hand, with which all can be chosen and dragged.</summary>
-    private void TakeHand()
-    {
-        land.tool = hand;
-        palette.Clear();
-        hand.Choose();
     }
 
     /// <summary>What was chosen may not be there in the other state.</summary>
@@ -217,8 +188,21 @@ public sealed partial class EditorHUDScreen : Container
     {
         Loader.Show();
         yield return renewal.Complete();
-        Application.Quitting -= renewal.CompleteNow;
+        Leave();
         Loader.Hide();
+    }
+
+    /// <summary>The game ends or begins anew, and nothing can take its time any more.</summary>
+    private void KeepNow()
+    {
+        renewal.CompleteNow();
+        Leave();
+    }
+
+    private void Leave()
+    {
+        Application.Quitting -= KeepNow;
+        GameManager.onStop -= KeepNow;
     }
 
     /// <summary>The screen stays below the match, and whoever leaves that is back at the same place.</summary>

@@ -19,6 +19,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         var points = state.map.pointsOnMap;
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
         if (players < 2) return new("Editor|Alone", [], isGrave: true);
+        if (Burrows.FindLone(state.map) is { Length: > 0 } doors)
+            return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
         if (!state.hasRoads) return null; // they are still being found
         var lonely = FindLonely(state.map);
         return lonely.Count > 0 ? new("Editor|Lonely", lonely, isGrave: false) : null;

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
@@ -24,10 +25,10 @@ public sealed record Sides(string name, SideImage[] images)
     /// <summary>They lie around the middle like slices of a cake.</summary>
     public bool isRound => Array.Exists(images, image => !image.isMutual);
 
-    /// <summary>How those of a finished map correspond.</summary>
+    /// <summary>How those of a finished map correspond. Its graveyard is everybody's, wherever it lies.</summary>
     public static Sides Find(MapData map)
     {
-        var places = map.pointsOnMap.ConvertAll(point => point.position);
+        var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
         return Array.Find(all, sides => places.TrueForAll(place => Array.TrueForAll(sides.images, image => FindAt(places, place * image) >= 0)))!;
     }
 
@@ -47,7 +48,8 @@ public sealed record Sides(string name, SideImage[] images)
     {
         var places = map.pointsOnMap.ConvertAll(other => other.position);
         var twin = FindAt(places, places[point] * image);
-        return twin == point ? -1 : twin;
+        var graveyard = Graveyard.Find(map);
+        return twin == point || twin == graveyard || point == graveyard ? -1 : twin;
     }
 
     private static int FindAt(List<Vector2> places, Vector2 place) => places.FindIndex(other => (other - place).sqrMagnitude < Tolerance * Tolerance);

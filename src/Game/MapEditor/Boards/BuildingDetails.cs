@@ -2,8 +2,12 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
 using VL2.MapEditor.Hands;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
@@ -16,6 +20,7 @@ internal sealed class BuildingDetails : WindowComponent
     private const float NameWidth = 130;
 
     private readonly CheckboxComponent beacon = new(), throne = new();
+    private readonly TextComponent goal = new() { role = TextRole.Small };
     private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
 
     public BuildingDetails(Buildings buildings, MovingHand hand)
@@ -25,6 +30,7 @@ internal sealed class BuildingDetails : WindowComponent
         beacon.SetCallback(isOn => buildings.Change(hand.building, point => point.isDominationPoint = isOn));
         Add(throne).SetText("Editor|Throne");
         throne.SetCallback(isOn => buildings.Change(hand.building, point => point.isKingOfTheHillPoint = isOn));
+        Add(goal);
         for (var i = 0; i < MapPointsModule.complexityTypes.Length; i++)
         {
             var difficulty = i;
@@ -39,8 +45,14 @@ internal sealed class BuildingDetails : WindowComponent
         }
     }
 
-    public void Show(MapPointsModule.PointInfo point)
+    /// <param name="map">Its battles can be about something else.</param>
+    public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
+        beacon.active = throne.active = point.startType != PointType.Cave; // it would be no door any more
+        ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
+            .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];
+        goal.active = missing.Length > 0;
+        if (goal.active) goal.SetText("Editor|NoGoal", Localization.Get(WinModeInfo.Find(missing[0], map).title));
         beacon.SetSilently(point.isDominationPoint);
         throne.SetSilently(point.isKingOfTheHillPoint);
         foreach (var (i, (name, count)) in garrisons.Index())

@@ -26,6 +26,7 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly VariantsComponent level = new();
     private readonly SliderComponent count = new();
     private readonly Group ofBuildings = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly Group owner;
     private readonly List<ButtonComponent> flags = [];
     private readonly PlayerInfo?[] owners = [null, .. Seats.players];
     private readonly BuildingDetails details;
@@ -47,18 +48,21 @@ internal sealed class ChosenComponent : PanelComponent
             if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
             else if (hand.shape is { } shape) work.Change(shape, change);
         };
-        var row = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
-        foreach (var (i, owner) in owners.Index())
+        owner = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
+        foreach (var (i, player) in owners.Index())
         {
-            var flag = row.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
-            flag.SetColor((owner ?? nobody).GetPalette()!.flagColor);
-            flag.SetCallback(() => buildings.SetOwner(hand.building, owner));
+            var flag = owner.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
+            flag.SetColor((player ?? nobody).GetPalette()!.flagColor);
+            flag.SetCallback(() => buildings.SetOwner(hand.building, player));
             flags.Add(flag);
         }
         ofBuildings.Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
         ofBuildings.Add(soldiers);
-        ofBuildings.Add(count).SetRange(0, BuildingDetails.MostSoldiers, wholeSteps: true);
-        count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
+        ofBuildings.Add(count).SetCallback(value =>
+        {
+            if (isGraveyard) buildings.SetGraves((int)value);
+            else buildings.SetSoldiers(hand.building, (int)value);
+        });
         var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
         remove = ways.Add(Make("icon/close", "Editor|Remove", Remove));
@@ -73,6 +77,9 @@ internal sealed class ChosenComponent : PanelComponent
 
     private static PlayerInfo nobody => DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
 
+    /// <summary>Nobody owns it, and it begins empty.</summary>
+    private bool isGraveyard => hand.building >= 0 && hand.building == Graveyard.Find(edited.state.map);
+
     /// <summary>Shows what is chosen now.</summary>
     public void Renew()
     {
@@ -81,8 +88,9 @@ internal sealed class ChosenComponent : PanelComponent
         var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
         title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
             : $"Editor|{edited.state.map.points.list[hand.building].startType}");
-        copy.active = more.active = hand.building >= 0;
-        (ofBuildings.active, details.active) = (hand.building >= 0 && !showsMore, hand.building >= 0 && showsMore);
+        copy.active = more.active = hand.building >= 0 && !isGraveyard;
+        details.active = more.active && showsMore;
+        ofBuildings.active = hand.building >= 0 && !details.active;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
         fieldsPlace.active = fields.Show(ofCorner ?? (hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
@@ -94,12 +102,15 @@ internal sealed class ChosenComponent : PanelComponent
         level.active = highest > 1;
         level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
         level.SetSilently(point.startLevel - 1);
-        count.SetSilently(point.values[0].startValue);
-        soldiers.SetText("Editor|Soldiers", point.values[0].startValue);
-        details.Show(point);
+        owner.active = !isGraveyard;
+        count.SetRange(isGraveyard ? Graveyard.Fewest : 0, isGraveyard ? Graveyard.Most : BuildingDetails.MostSoldiers, wholeSteps: true);
+        var number = isGraveyard ? Graveyard.CountRoom(edited.state.map) : point.values[0].startValue;
+        count.SetSilently(number);
+        soldiers.SetText(isGraveyard ? "Editor|Graves" : "Editor|Soldiers", number);
+        details.Show(point, edited.state.header);
     }
 
-    public WindowObject FindFirst() => ofBuildings.active ? flags[0] : remove;
+    public WindowObject FindFirst() => !ofBuildings.active ? remove : owner.active ? flags[0] : count;
 
     /// <summary>As large as it is where nothing limits it.</summary>
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));

@@ -3,6 +3,7 @@ using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
@@ -47,6 +48,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     {
         var points = edited.state.map.pointsOnMap;
         var fromMiddle = Enumerable.Range(0, points.Count)
+            .Where(i => points[i].startType is PointType.House or PointType.Tower or PointType.Smithy)
             .OrderBy(i => points[i].startOwner != null).ThenBy(i => points[i].position.sqrMagnitude).ToArray();
         edited.Change((header, map) =>
         {

@@ -16,7 +16,7 @@ internal sealed class PaletteComponent : WindowComponent
     private readonly Group[] sides;
     private readonly ButtonComponent turn = new() { kind = ButtonKind.Quiet, meaning = "Editor|More" };
     private readonly List<AlikeTexts> texts = [];
-    private ButtonComponent? held;
+    private PieceComponent? held;
 
     public PaletteComponent()
     {
@@ -27,9 +27,9 @@ internal sealed class PaletteComponent : WindowComponent
         row.Add(turn).SetCallback(Turn);
         sides = [.. Enumerable.Range(0, 3).Select(_ => all.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center)))];
         var (front, back, ornaments) = (sides[0], sides[1], sides[2]);
-        AddBuilding(PointType.House, "building/valefolk/house-1");
-        AddBuilding(PointType.Tower, "building/valefolk/tower-1");
-        AddBuilding(PointType.Smithy, "building/valefolk/forge-1");
+        AddBuilding(front, PointType.House, "building/valefolk/house-1");
+        AddBuilding(front, PointType.Tower, "building/valefolk/tower-1");
+        AddBuilding(front, PointType.Smithy, "building/valefolk/forge-1");
         AddLand(front, LandKind.Water, "nature/lilies", "#4aa8d8");
         AddLand(front, LandKind.Wood, "nature/tree", "#3f7a35");
         AddLand(front, LandKind.Hill, "nature/rock", "#b59a6a");
@@ -42,6 +42,8 @@ internal sealed class PaletteComponent : WindowComponent
         Add(back, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
         foreach (var ornament in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items)
             Add(ornaments, ornament.title, ornament.thing.picture, () => OrnamentChosen?.Invoke(ornament.thing));
+        AddBuilding(ornaments, PointType.Cave, "building/cave");
+        AddBuilding(ornaments, PointType.Graveyard, "building/graveyard");
         Show(front);
     }
 
@@ -63,6 +65,9 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action<MapScenery.Thing>? OrnamentChosen;
 
+    /// <summary>What is in hand now was dragged to this place.</summary>
+    public event Action<PointerEvent>? Dropped;
+
     /// <summary>The player has let go what they had taken.</summary>
     public event Action? LetGo;
 
@@ -73,18 +78,19 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>Nothing is in hand any more.</summary>
     public void Clear()
     {
-        held?.kind = ButtonKind.Quiet;
+        held?.isHeld = false;
         held = null;
     }
 
-    private void AddBuilding(PointType type, PictureId picture) => Add(sides[0], $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
+    private void AddBuilding(Group row, PointType type, PictureId picture)
+        => Add(row, $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
 
     private void AddLand(Group row, LandKind kind, PictureId picture, string color)
         => Add(row, $"Editor|{kind}", picture, () => LandChosen?.Invoke(kind, Color.Parse(color))).tutorialTag = $"{kind}";
 
     private ButtonComponent Add(Group row, LocalizationKey name, PictureId picture, Action choose)
     {
-        var button = row.Add(new ButtonComponent { kind = ButtonKind.Quiet });
+        var button = row.Add(new PieceComponent());
         button.SetText(name);
         button.SetIcon(picture);
         button.label.role = TextRole.Badge;
@@ -98,9 +104,10 @@ internal sealed class PaletteComponent : WindowComponent
                 LetGo?.Invoke();
                 return;
             }
-            (held = button).kind = ButtonKind.Next;
+            (held = button).isHeld = true;
             choose();
         });
+        button.Dropped += release => Dropped?.Invoke(release);
         return button;
     }
 

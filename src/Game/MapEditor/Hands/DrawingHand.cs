@@ -6,7 +6,8 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
-internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn) : IEditorTool
+/// <param name="press">Gets a stroke that is too short to mean anything else.</param>
+internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> press) : IEditorTool
 {
     private const float Width = 150;
 
@@ -28,7 +29,10 @@ internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Act
         var isDrawn = work.Draw(kind, stroke);
         stroke.Clear();
         if (isDrawn) onDrawn();
+        else press(place);
     }
+
+    public void Drop(Vector2 place) => work.Put(kind, place);
 
     public void Cancel() => stroke.Clear();
 

@@ -12,6 +12,9 @@ internal interface IEditorTool
 
     void Release(Vector2 place);
 
+    /// <summary>Somebody has dragged what it holds from the board to this place: one lies there then, as large as most are.</summary>
+    void Drop(Vector2 place) { }
+
     /// <summary>The press has come to nothing.</summary>
     void Cancel();
 

@@ -4,13 +4,26 @@ using Stage.Drawing;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Puts something new where the land is pressed.</summary>
-internal sealed class PuttingHand(Action<Vector2> put) : IEditorTool
+/// <param name="meets">Asked first: something may lie at this place already that is meant by the press.</param>
+internal sealed class PuttingHand(Action<Vector2> put, Func<Vector2, bool> meets) : IEditorTool
 {
+    /// <summary>Whoever presses again so near to their last press wants one more.</summary>
+    private const float Same = 20;
+
+    private Vector2? last;
+
     public void Press(Vector2 place) { }
 
     public void Move(Vector2 place) { }
 
-    public void Release(Vector2 place) => put(place);
+    public void Release(Vector2 place)
+    {
+        var isAgain = last is { } before && Vector2.Distance(before, place) < Same;
+        last = place;
+        if (isAgain || !meets(place)) put(place);
+    }
+
+    public void Drop(Vector2 place) => put(place);
 
     public void Cancel() { }
 

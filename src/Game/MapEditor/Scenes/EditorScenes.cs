@@ -8,6 +8,7 @@ using VL2.Gallery;
 using VL2.MapEditor.Boards;
 using VL2.MapEditor.Record;
 using VL2.MapEditor.Terrain;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Scenes;
 
@@ -65,6 +66,22 @@ internal static class EditorScenes
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
         for (var side = 1; side < 3; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
         return new Land();
+    }
+
+    /// <summary>Two burrows, each with two doors, and one that still lacks its other one. The graveyard is chosen.</summary>
+    [GalleryScene("screens/editor-burrows")]
+    public static Node PutBurrows(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var editor = WindowSystem.Find<EditorHUDScreen>()!;
+        var buildings = new Buildings(editor.edited);
+        new LandPreferences(editor.edited, buildings).Empty();
+        buildings.Put(PointType.Cave, new(-600, -390));
+        buildings.Put(PointType.Cave, new(-300, 350));
+        buildings.sides = Sides.none;
+        buildings.Put(PointType.Cave, new(-400, -20));
+        editor.Choose(buildings.Put(PointType.Graveyard, new(0, 0)));
+        return land;
     }
 
     [GalleryScene("screens/editor-photo")]

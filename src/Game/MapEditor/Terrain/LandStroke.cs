@@ -17,13 +17,20 @@ internal static class LandStroke
     /// <summary>Shorter ones are a press.</summary>
     private const float Shortest = 90;
 
-    private const float SmallestRadius = 75;
+    private const float SmallestRadius = 75, UsualRadius = 130;
 
     /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
     private const float Near = 190;
 
     /// <summary>From there on a river flows on to the end of the land.</summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
+
+    /// <summary>The stroke of a hand that draws an area of the usual size.</summary>
+    public static Vector2[] Ring(Vector2 middle) => [.. Enumerable.Range(0, Places + 1).Select(i =>
+    {
+        var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / Places);
+        return middle + new Vector2(cosine, sine) * UsualRadius;
+    })];
 
     /// <returns>Nothing if the stroke is too short to mean anything.</returns>
     public static MapScenery.Shape[] Shape(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)

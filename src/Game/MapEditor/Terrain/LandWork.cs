@@ -17,6 +17,9 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         return shapes.Length > 0;
     }
 
+    /// <summary>For whoever only says where: an area around this place, or a road past it.</summary>
+    public void Put(LandKind kind, Vector2 place) => Draw(kind, kind == LandKind.Road ? FindWay(place) : LandStroke.Ring(place));
+
     public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));
 
     public void PutThing(Vector2 place, MapScenery.Thing thing)
@@ -41,6 +44,13 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         foreach (var (index, at) in corner.FindAlike(map, sides).Select(twin => (twin.index, twin.at)).Distinct())
             change(corner.shape.list.GetPart(map, index, at)!);
     });
+
+    /// <summary>Between the two buildings that are nearest.</summary>
+    private Vector2[] FindWay(Vector2 place)
+    {
+        Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, place)).Take(2)];
+        return [near[0], place, near[1]];
+    }
 
     private void Change(LandEffect effect, Action<MapData> change) => edited.Change((_, map) =>
     {

@@ -3,7 +3,7 @@ using KX;
 namespace Stage.Windows.Components;
 
 /// <summary>A thing on its way between two slots: it hangs at the pointer, over everything else in the window.</summary>
-internal sealed class CarriedComponent : WindowComponent
+public sealed class CarriedComponent : WindowComponent
 {
     public const float Scale = 1.15f;
 

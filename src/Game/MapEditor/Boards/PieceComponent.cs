@@ -1,0 +1,58 @@
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.MapEditor.Boards;
+
+/// <summary>Something to put on the land. A press takes it in hand, and who drags it there has put one.</summary>
+internal sealed class PieceComponent : ButtonComponent
+{
+    private const float CarriedSize = 72;
+
+    private CarriedComponent? carried;
+
+    public PieceComponent() => kind = ButtonKind.Quiet;
+
+    /// <summary>It is in hand, until another one is.</summary>
+    public bool isHeld
+    {
+        get => kind == ButtonKind.Next;
+        set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
+    }
+
+    /// <summary>It was dragged to this place, which can be anywhere.</summary>
+    public event Action<PointerEvent>? Dropped;
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        base.OnPointerCancelled(press);
+        if (!isHeld) OnClick();
+        var picture = new ImageComponent { picture = icon.picture };
+        picture.Arrange(new(0, 0, CarriedSize, CarriedSize));
+        carried = window!.AddPart(new CarriedComponent(picture));
+        carried.Follow(move);
+        Sound.Play(Theme.dragSound);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => carried?.Follow(move);
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        LayDown();
+        Sound.Play(Theme.dropSound);
+        Dropped?.Invoke(release);
+    }
+
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        base.OnPointerCancelled(press);
+        LayDown();
+    }
+
+    private void LayDown()
+    {
+        carried?.DestroyNow();
+        carried = null;
+    }
+}

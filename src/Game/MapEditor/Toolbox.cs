@@ -1,0 +1,89 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using VL2.MapEditor.Boards;
+using VL2.MapEditor.Hands;
+using VL2.MapEditor.Terrain;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.MapEditor;
+
+/// <summary>What the maker of a land holds: nothing at first, and then whatever they take from the board below until they put it away.</summary>
+internal sealed class Toolbox
+{
+    private readonly LandComponent land;
+    private readonly PaletteComponent palette;
+    private readonly MovingHand hand;
+    private readonly EditedMap edited;
+    private readonly Buildings buildings;
+
+    /// <param name="hand">The empty one, with which all can be chosen and dragged.</param>
+    public Toolbox(LandComponent land, PaletteComponent palette, MovingHand hand, EditedMap edited, Buildings buildings, LandWork work)
+    {
+        (this.land, this.palette, this.hand, this.edited, this.buildings) = (land, palette, hand, edited, buildings);
+        palette.BuildingChosen += type => Take(new PuttingHand(Then(place => Put(type, place)),
+            type == PointType.Cave ? place => JoinAt(place) || ChooseAt(place) : ChooseAt), FindWayToPut(type));
+        palette.WallChosen += () => Take(new PuttingHand(Then(work.PutWall), ChooseAt), "Editor|PutWall");
+        palette.OrnamentChosen += thing => Take(new PuttingHand(Then(place => work.PutThing(place, thing)), ChooseAt), "Editor|PutIt");
+        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn, ChooseAt), $"Editor|Draw{kind}");
+        palette.Dropped += Drop;
+        palette.LetGo += Empty;
+        land.PutAway += Empty;
+    }
+
+    public void Empty()
+    {
+        land.tool = hand;
+        palette.Clear();
+        hand.Choose();
+    }
+
+    private static LocalizationKey FindWayToPut(PointType type)
+        => type is PointType.Cave or PointType.Graveyard ? $"Editor|Put{type}" : "Editor|PutIt";
+
+    private void Take(IEditorTool tool, LocalizationKey how)
+    {
+        hand.Choose();
+        land.tool = tool;
+        palette.hint.Tell(how, isNew: true);
+        WindowInput.Select(null); // the hand goes back to the land
+    }
+
+    /// <summary>A second graveyard would only be the first one at another place.</summary>
+    private void Put(PointType type, Vector2 place)
+    {
+        if (buildings.Put(type, place) >= 0 && type == PointType.Graveyard) Empty();
+    }
+
+    private Action<Vector2> Then(Action<Vector2> put) => place =>
+    {
+        GoOn();
+        put(place);
+    };
+
+    /// <summary>Who has put one village mostly wants another.</summary>
+    private void GoOn()
+        => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
+
+    /// <summary>Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks its other door.</summary>
+    private void Drop(PointerEvent release)
+    {
+        if (land.window!.FindUnder(release) != land) return;
+        var before = edited.state;
+        land.tool!.Drop(land.land!.ScreenToWorld(release.position));
+        if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
+    }
+
+    /// <summary>Whoever presses a building means just that, whatever they hold.</summary>
+    private bool ChooseAt(Vector2 place)
+    {
+        if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;
+        Empty();
+        hand.Choose(building);
+        return true;
+    }
+
+    /// <summary>A door that leads nowhere can become the other one of the last.</summary>
+    private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
+}

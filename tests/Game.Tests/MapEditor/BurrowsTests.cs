@@ -1,0 +1,81 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.MapEditor;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace Game.Tests.MapEditor;
+
+/// <summary>Only the two players live on this land, and each of its sides lies like the other turned by half.</summary>
+public sealed class BurrowsTests
+{
+    private readonly EditedMap edited;
+    private readonly Buildings buildings;
+
+    public BurrowsTests()
+    {
+        DatabaseManager.LoadIfNeeded();
+        edited = new(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        buildings = new(edited);
+        edited.Change((_, map) =>
+        {
+            for (var i = map.points.list.Count - 1; i >= 0; i--)
+                if (map.points.list[i].startOwner == null) map.RemovePointAt(i);
+        });
+    }
+
+    private MapData map => edited.state.map;
+
+    private string? fault => LandFault.Find(edited.state)?.text.key;
+
+    [Fact]
+    public void EachSideHasABurrowOfItsOwnWithTwoDoors()
+    {
+        var first = buildings.Put(PointType.Cave, new(-600, -390));
+        Assert.Equal("Editor|OneDoor", fault);
+        var second = buildings.Put(PointType.Cave, new(-300, 350));
+        Assert.Null(fault);
+        Assert.Equal([second], Burrows.FindOthers(map, first));
+        Assert.Equal([FindTwin(second)], Burrows.FindOthers(map, FindTwin(first)));
+        buildings.SetSoldiers(first, 20);
+        Assert.Equal(20, map.points.list[second].values[0].startValue);
+        buildings.Remove(second);
+        Assert.Equal("Editor|OneDoor", fault);
+    }
+
+    [Fact]
+    public void ACopyHasTwoDoorsToo()
+    {
+        buildings.Put(PointType.Cave, new(-600, -390));
+        var door = buildings.Put(PointType.Cave, new(-300, 350));
+        var count = map.points.list.Count;
+        var copy = buildings.Copy(door);
+        Assert.Null(fault);
+        Assert.Single(Burrows.FindOthers(map, copy));
+        edited.Undo();
+        Assert.Equal(count, map.points.list.Count);
+    }
+
+    /// <summary>Whoever presses the like of their first door on the other side means that as the second one.</summary>
+    [Fact]
+    public void ABurrowCanLeadToTheOtherSide()
+    {
+        var door = buildings.Put(PointType.Cave, new(-600, -390));
+        Assert.False(buildings.JoinDoors(door));
+        Assert.True(buildings.JoinDoors(FindTwin(door)));
+        Assert.Equal([FindTwin(door)], Burrows.FindOthers(map, door));
+    }
+
+    [Fact]
+    public void ThereIsOneGraveyardForBothSides()
+    {
+        var count = map.points.list.Count;
+        buildings.Put(PointType.Graveyard, new(-500, -300));
+        var graveyard = buildings.Put(PointType.Graveyard, new(500, -300));
+        Assert.Equal(count + 1, map.points.list.Count);
+        Assert.Equal(500, map.points.list[graveyard].position.x);
+        Assert.Equal("Turned", Sides.Find(map).name);
+    }
+
+    private int FindTwin(int building) => Sides.FindTwin(map, building, buildings.sides.images[0]);
+}

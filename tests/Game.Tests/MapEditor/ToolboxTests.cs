@@ -1,0 +1,57 @@
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.MapEditor;
+
+namespace Game.Tests.MapEditor;
+
+/// <summary>People take things from the board below their land.</summary>
+public sealed class ToolboxTests : IDisposable
+{
+    private readonly OpenEditor open = new();
+
+    private static MapState state => OpenEditor.screen.edited.state;
+
+    private Driver driver => open.driver;
+
+    public void Dispose() => open.Dispose();
+
+    [Theory]
+    [InlineData("Tower")]
+    [InlineData("Water")]
+    [InlineData("Wood")]
+    public void WhatIsDraggedOntoTheLandLiesThereAndTheHandIsEmpty(string what)
+    {
+        var before = Count();
+        driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.land.WorldToScreen(new(-700, -100)));
+        Assert.Equal(before + 2, Count()); // with its twin
+        driver.Find("Drag a building, or take something from here.");
+
+        static int Count() => state.map.points.list.Count + state.scenery.water.Length + state.scenery.woods.Length;
+    }
+
+    [Theory]
+    [InlineData("Water")]
+    [InlineData("Village")]
+    public void WhoeverPressesABuildingMeansItWhateverTheyHold(string what)
+    {
+        driver.Click(what);
+        open.Press(state.map.points.list[1].position);
+        driver.Find("Soldiers at the start: 4");
+    }
+
+    [Fact]
+    public void WhatWasChangedLastIsKeptWhenTheGameBeginsAnew()
+    {
+        OpenEditor.screen.edited.Change((header, _) => header.title = "Ducks");
+        driver.Run(0.02f); // which is being kept now
+        OpenEditor.screen.edited.Change((header, _) => header.title = "Geese");
+        GameManager.FullRestart();
+        driver.Run(0.1f);
+        DatabaseManager.LoadIfNeeded();
+        Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn), map => map.title.key == "Geese");
+    }
+}
