@@ -232,4 +232,13 @@ public sealed class PainterTests : IDisposable
         for (var i = 0; i < 3; i++) DrawFrame();
         Assert.InRange(DrawFrame(), 0, 1000);
     }
+
+    /// <summary>Each would stand on top of the last one, right across the screen.</summary>
+    [Fact]
+    public void HundredsOfAccentsStayWithTheirLetter()
+    {
+        using var image = Paint(painter => painter.Draw(Fonts.Layout("a" + new string('\u0301', 300), new(8)), new(16, 28), Color.white));
+        Assert.All(Enumerable.Range(0, 40), x => Assert.Equal(image.GetPixel(39, 39), image.GetPixel(x, 2)));
+        Assert.Contains(Enumerable.Range(28, 10), y => image.GetPixel(18, y) != image.GetPixel(39, 39));
+    }
 }

@@ -8,6 +8,9 @@ namespace Stage.Drawing;
 /// <summary>A word shaped: which glyphs show it and where they stand, for a font size of 1.</summary>
 internal sealed class Word
 {
+    /// <summary>Over and below one letter. No language needs more, and a tower of them would cover half the screen.</summary>
+    private const int MostMarks = 4;
+
     private static readonly HarfBuzzSharp.Buffer buffer = new();
     private static readonly RecentCache<(string, TextWeight), Word> words = new(4096);
 
@@ -16,6 +19,7 @@ internal sealed class Word
     private Word(string text, TextWeight weight)
     {
         this.text = text;
+        text = LeaveOutMarks(text);
         for (var start = 0; start < text.Length;)
         {
             var end = FindEnd(text, start, weight, out var face);
@@ -40,6 +44,19 @@ internal sealed class Word
         return word;
     }
 
+    private static string LeaveOutMarks(string text)
+    {
+        var (kept, marks) = (new StringBuilder(text.Length), 0);
+        foreach (var letter in text.EnumerateRunes())
+        {
+            marks = IsMark(letter) ? marks + 1 : 0;
+            if (marks <= MostMarks) kept.Append(letter);
+        }
+        return kept.Length < text.Length ? kept.ToString() : text; // half a letter stays as it is, too
+    }
+
+    private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+
     /// <summary>Where the letters end that one font can show. Marks stay with the letter they belong to.</summary>
     private static int FindEnd(string text, int start, TextWeight weight, out Face face)
     {
@@ -49,8 +66,8 @@ internal sealed class Word
         for (; end < text.Length; end += length)
         {
             Rune.DecodeFromUtf16(text.AsSpan(end), out letter, out length);
-            var isMark = Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format or UnicodeCategory.EnclosingMark;
-            if (!isMark && Face.For(letter, weight) != face) break;
+            var isPart = IsMark(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format;
+            if (!isPart && Face.For(letter, weight) != face) break;
         }
         return end;
     }
