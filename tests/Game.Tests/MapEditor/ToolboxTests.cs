@@ -44,6 +44,16 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
+    public void ARiverIsCopiedLikeABuilding()
+    {
+        var count = state.scenery.water.Length;
+        OpenEditor.screen.ChooseWater();
+        driver.Settle();
+        driver.Click("icon/copy");
+        Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the land it has a twin
+    }
+
+    [Fact]
     public void WhatWasChangedLastIsKeptWhenTheGameBeginsAnew()
     {
         OpenEditor.screen.edited.Change((header, _) => header.title = "Ducks");

@@ -20,7 +20,7 @@ internal sealed class BuildingDetails : WindowComponent
     private const float NameWidth = 130;
 
     private readonly CheckboxComponent beacon = new(), throne = new();
-    private readonly TextComponent goal = new() { role = TextRole.Small };
+    private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
 
     public BuildingDetails(Buildings buildings, MovingHand hand)

@@ -88,7 +88,8 @@ internal sealed class ChosenComponent : PanelComponent
         var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
         title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
             : $"Editor|{edited.state.map.points.list[hand.building].startType}");
-        copy.active = more.active = hand.building >= 0 && !isGraveyard;
+        more.active = hand.building >= 0 && !isGraveyard;
+        copy.active = more.active || hand.shape is { list.keepsEnds: false };
         details.active = more.active && showsMore;
         ofBuildings.active = hand.building >= 0 && !details.active;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
@@ -136,7 +137,9 @@ internal sealed class ChosenComponent : PanelComponent
 
     public void Copy()
     {
-        if (hand.building >= 0 && buildings.Copy(hand.building) is >= 0 and var copy) hand.Choose(copy);
+        if (!active || !copy.active) return;
+        if (hand.shape is { } shape) hand.Choose(shape: work.Copy(shape));
+        else if (buildings.Copy(hand.building) is >= 0 and var added) hand.Choose(added);
     }
 
     public void Remove()

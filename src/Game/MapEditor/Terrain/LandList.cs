@@ -92,6 +92,9 @@ internal abstract class LandList(string name)
 
     public abstract void RemoveAt(MapData map, int index);
 
+    /// <summary>Another one just like it comes last. Of a road there can't be two.</summary>
+    public abstract void Copy(MapData map, int index);
+
     private static Vector2[] Ring(Vector2 middle, float radius)
         => [.. Enumerable.Range(0, 8).Select(i => middle + new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4) / 2) * radius)];
 
@@ -121,6 +124,8 @@ internal abstract class LandList(string name)
         public override void Reshape(MapData map, int index, Outline outline) => reshape!(list(map)[index], outline);
 
         public override void RemoveAt(MapData map, int index) => remove(map, list(map)[index]);
+
+        public override void Copy(MapData map, int index) => list(map).Add(PartsCopy.Of(list(map)[index]));
     }
 
     private sealed class GroundList : LandList
@@ -144,6 +149,8 @@ internal abstract class LandList(string name)
 
         public override void RemoveAt(MapData map, int index) => set((MapScenery)map.frontObjectSource!, [.. Of(map).Where((_, i) => i != index)]);
 
+        public override void Copy(MapData map, int index) => set((MapScenery)map.frontObjectSource!, [.. Of(map), PartsCopy.Of(Of(map)[index])]);
+
         private Shape[] Of(MapData map) => get((MapScenery)map.frontObjectSource!);
     }
 
@@ -163,6 +170,8 @@ internal abstract class LandList(string name)
         public override void Reshape(MapData map, int index, Outline outline) => map.environment.grass[index] = outline.ToShape().points;
 
         public override void RemoveAt(MapData map, int index) => map.environment.grass = [.. map.environment.grass.Where((_, i) => i != index)];
+
+        public override void Copy(MapData map, int index) => map.environment.grass = [.. map.environment.grass, map.environment.grass[index]];
     }
 
     /// <summary>What was put there by hand: a boat, a ruin, a picture of the player's own.</summary>
@@ -191,6 +200,8 @@ internal abstract class LandList(string name)
 
         public override void RemoveAt(MapData map, int index)
             => ((MapScenery)map.frontObjectSource!).things = [.. Of(map).Where((_, i) => i != index)];
+
+        public override void Copy(MapData map, int index) => ((MapScenery)map.frontObjectSource!).things = [.. Of(map), Of(map)[index]];
 
         private static MapScenery.Thing[] Of(MapData map) => ((MapScenery)map.frontObjectSource!).things;
     }

@@ -11,6 +11,9 @@ internal readonly record struct LandShape(LandList list, int index)
     /// <summary>An image may miss its like by a hair.</summary>
     public const float Tolerance = 45;
 
+    /// <summary>How far from it a copy lies: beside it, as long as it isn't very wide.</summary>
+    private const float Gap = 40, Farthest = 300;
+
     /// <summary>The uppermost one at this place.</summary>
     /// <param name="land">On which the map is seen.</param>
     public static LandShape? FindAt(EditedLand land, MapData map, Vector2 place)
@@ -49,6 +52,21 @@ internal readonly record struct LandShape(LandList list, int index)
     public void Remove(MapData map, Sides sides)
     {
         foreach (var (twin, _) in FindAlike(map, sides).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
+    }
+
+    /// <summary>Puts another one like it beside it, on the way to the middle of the land.</summary>
+    /// <returns>The new one on this side.</returns>
+    public LandShape Copy(MapData map, Sides sides)
+    {
+        var (copy, middle, points) = (new LandShape(list, list.Count(map)), GetMiddle(map), list.Get(map, index)!.points);
+        var distance = MathF.Min(points.Max(place => place.x) - points.Min(place => place.x) + Gap, Farthest);
+        var way = new Vector2(middle.x > 0 ? -distance : distance, 0);
+        foreach (var image in sides.images.Prepend(SideImage.self).DistinctBy(image => Vector2.Round((middle + way) * image / Tolerance)))
+        {
+            list.Copy(map, index);
+            list.Move(map, list.Count(map) - 1, place => (place + way) * image);
+        }
+        return copy;
     }
 
     public void Move(MapData map, Sides sides, Vector2 way)

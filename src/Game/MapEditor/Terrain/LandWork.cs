@@ -33,6 +33,14 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         foreach (var (index, outline) in corner.Move(map, sides, way, near)) corner.shape.list.Reshape(map, index, outline);
     });
 
+    /// <inheritdoc cref="LandShape.Copy"/>
+    public LandShape Copy(LandShape shape)
+    {
+        var copy = shape;
+        Change(shape.list.effect, map => copy = shape.Copy(map, sides));
+        return copy;
+    }
+
     public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
 
     /// <param name="change">Gets the thing itself, and those like it.</param>
