@@ -4,7 +4,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>A burrow is one home with two doors: whoever goes in at one can come out at the other. So both have the same owner and garrison.</summary>
+/// <summary>A burrow is one home with two doors: go in here, come out there. So both have the same owner and garrison.</summary>
 public static class Burrows
 {
     /// <summary>Doors that lead nowhere, the oldest first.</summary>
