@@ -44,6 +44,15 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
+    public void APressOnTheGroundIsEnoughForAPond()
+    {
+        var count = state.scenery.water.Length;
+        driver.Click("Water");
+        open.Press(new(-700, -100));
+        Assert.Equal(count + 2, state.scenery.water.Length);
+    }
+
+    [Fact]
     public void ARiverIsCopiedLikeABuilding()
     {
         var count = state.scenery.water.Length;

@@ -6,8 +6,8 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
-/// <param name="press">Gets a stroke that is too short to mean anything else.</param>
-internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> press) : IEditorTool
+/// <param name="meets">Asked about a stroke that is too short to be a shape: something may lie there already that is meant by the press.</param>
+internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> meets) : IEditorTool
 {
     private const float Width = 150;
 
@@ -28,8 +28,9 @@ internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Act
     {
         var isDrawn = work.Draw(kind, stroke);
         stroke.Clear();
-        if (isDrawn) onDrawn();
-        else press(place);
+        if (!isDrawn && meets(place)) return;
+        if (!isDrawn) Drop(place);
+        onDrawn();
     }
 
     public void Drop(Vector2 place) => work.Put(kind, place);
