@@ -1,9 +1,7 @@
 using System.Collections;
 using KX;
-using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;

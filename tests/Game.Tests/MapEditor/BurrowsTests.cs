@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor;

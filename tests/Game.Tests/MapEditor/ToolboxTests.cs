@@ -1,6 +1,4 @@
-using KX;
 using Stage.Testing;
-using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;

@@ -43,8 +43,8 @@ public sealed partial class MapScreen : Container
     private Matching.Parameters parameters = null!;
     private AIComplexity? wanted;
 
-    /// <summary>As long as the page is there, a match on its map is loaded faster.</summary>
-    private Task<Battle>? ahead;
+    /// <summary>What is ready for a match on this map. As long as the page holds it, the match finds it.</summary>
+    private readonly List<Task> ahead = [];
 
     /// <param name="wanted">How hard it is at first; without it as the last time.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
@@ -109,8 +109,8 @@ public sealed partial class MapScreen : Container
     {
         base.OnShowEnd();
         if (!Frame.IsLive || map.fault != null) return;
-        _ = LandAhead.Prepare(pictures, map, match.specialParameters!.Value);
-        ahead = MatchMaker.LoadAhead(map);
+        ahead.Add(LandAhead.Prepare(pictures, map, match.specialParameters!.Value));
+        ahead.Add(MatchMaker.LoadAhead(map));
     }
 
     private void SetOptions(BattleStartParameters options)
