@@ -192,7 +192,7 @@ public sealed partial class MatchPreparation
         if (state is not (State.Loading or State.WaitingForOthers)) return; // it is about a match that has been given up
         progress = loaded;
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
-        if (Array.Exists(lost, player => battle?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
+        if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
         else if (lost.Length > 0) SearchAnew();
     }
 

@@ -17,10 +17,14 @@ public sealed class MatchPreparationTests : IBattleProfile
     private readonly Matching.Result match = Seat(Me, Other);
     private readonly List<State> states = [];
     private readonly MatchPreparation preparation;
+    private bool isPainted = true;
 
     public MatchPreparationTests()
     {
-        preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }))
+        {
+            canShow = _ => isPainted,
+        };
         preparation.Changed += states.Add;
         preparation.Search(new("here", 0, "ticket"));
         server.heard.Clear();
@@ -41,6 +45,18 @@ public sealed class MatchPreparationTests : IBattleProfile
         Run(0.1f);
         Assert.Equal([State.Found, State.Loading, State.WaitingForOthers, State.Started], states);
         Assert.InRange(preparation.battle!.clock.GetSecondsToStartFloat(), 4.8f, 5);
+    }
+
+    [Fact]
+    public void WhoCannotShowTheMatchYetIsNotReadyForIt()
+    {
+        isPainted = false;
+        Reach(State.Loading);
+        Run(5);
+        Assert.Equal((State.Loading, 0), (preparation.state, Count(MessageName.SetProgress)));
+        isPainted = true;
+        Run(0.1f);
+        Assert.Equal((State.WaitingForOthers, 1), (preparation.state, Count(MessageName.SetProgress)));
     }
 
     [Fact]
