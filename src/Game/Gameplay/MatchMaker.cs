@@ -23,7 +23,8 @@ public static class MatchMaker
     /// </summary>
     public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
     {
-        var battle = new Battle(SmallMatch.Create(map),
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var battle = new Battle(FindRecords(parameters).Create(map, MatchRecords.Seat(map, 1, parameters), parameters),
             new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new Modules.AI.Module(battle) : null });
         battle.Load();
         return battle;
