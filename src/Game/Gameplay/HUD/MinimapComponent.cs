@@ -61,7 +61,7 @@ internal sealed class MinimapComponent : WindowComponent
     public static float FindZoom(MapHeader header, MapData map)
     {
         var land = FindLand(header, map.pointsOnMap.Select(point => point.position));
-        return FindWidth(land) / land.width;
+        return FindWidth(land) * WindowSystem.usualScale / land.width;
     }
 
     protected override void Update(float elapsed)
