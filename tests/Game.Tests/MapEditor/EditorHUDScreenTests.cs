@@ -218,8 +218,11 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void TheBoardTurnsUnderTheHand()
     {
         var place = driver.Find("icon/arrow").placeOnStage;
-        driver.ClickAt(place.center);
-        Assert.Equal(place, driver.Find("icon/arrow").placeOnStage);
+        for (var side = 0; side < 2; side++)
+        {
+            driver.ClickAt(place.center);
+            Assert.Equal(place, driver.Find("icon/arrow").placeOnStage);
+        }
         driver.ClickAt(place.center);
         Assert.Equal(place, driver.Find("icon/left").placeOnStage);
         driver.ClickAt(place.center);

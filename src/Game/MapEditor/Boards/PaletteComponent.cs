@@ -25,25 +25,25 @@ internal sealed class PaletteComponent : WindowComponent
         var row = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var all = row.Add(new SidesComponent().Grow());
         row.Add(turn).SetCallback(Turn);
-        sides = [.. Enumerable.Range(0, 3).Select(_ => all.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center)))];
-        var (front, back, ornaments) = (sides[0], sides[1], sides[2]);
+        sides = [.. Enumerable.Range(0, 4).Select(_ => all.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center)))];
+        var (front, ways, ground, ornaments) = (sides[0], sides[1], sides[2], sides[3]);
         AddBuilding(front, PointType.House, "building/valefolk/house-1");
         AddBuilding(front, PointType.Tower, "building/valefolk/tower-1");
         AddBuilding(front, PointType.Smithy, "building/valefolk/forge-1");
         AddLand(front, LandKind.Water, "nature/lilies", "#4aa8d8");
         AddLand(front, LandKind.Wood, "nature/tree", "#3f7a35");
         AddLand(front, LandKind.Hill, "nature/rock", "#b59a6a");
-        AddLand(back, LandKind.Grass, "nature/tall-grass/1", "#2f7d32");
-        AddLand(back, LandKind.Mud, "icon/snail", "#8a6a45");
-        AddLand(back, LandKind.Shade, "icon/eye", "#9a6ad0");
-        AddLand(back, LandKind.Fire, "nature/campfire", "#e2552b");
-        AddLand(back, LandKind.Frost, "nature/crystals", "#7fd0ee");
-        AddLand(back, LandKind.Road, "nature/welcome-sign", "#fff0c0");
-        Add(back, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
+        AddLand(ground, LandKind.Grass, "nature/tall-grass/1", "#2f7d32");
+        AddLand(ground, LandKind.Mud, "icon/snail", "#8a6a45");
+        AddLand(ground, LandKind.Shade, "icon/eye", "#9a6ad0");
+        AddLand(ground, LandKind.Fire, "nature/campfire", "#e2552b");
+        AddLand(ground, LandKind.Frost, "nature/crystals", "#7fd0ee");
+        AddLand(ways, LandKind.Road, "nature/welcome-sign", "#fff0c0");
+        Add(ways, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
+        AddBuilding(ways, PointType.Cave, "building/cave");
+        AddBuilding(ways, PointType.Graveyard, "building/graveyard");
         foreach (var ornament in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items)
             Add(ornaments, ornament.title, ornament.thing.picture, () => OrnamentChosen?.Invoke(ornament.thing));
-        AddBuilding(ornaments, PointType.Cave, "building/cave");
-        AddBuilding(ornaments, PointType.Graveyard, "building/graveyard");
         Show(front);
     }
 

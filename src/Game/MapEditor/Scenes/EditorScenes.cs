@@ -64,24 +64,25 @@ internal static class EditorScenes
         header.mapData = () => map;
         OwnLand.Change(pictures, header);
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
-        for (var side = 1; side < 3; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
+        for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
         return new Land();
     }
 
-    /// <summary>Two burrows, each with two doors, and one that still lacks its other one. The graveyard is chosen.</summary>
+    /// <summary>Two burrows with two doors, and one that still lacks its other one. The graveyard is chosen.</summary>
     [GalleryScene("screens/editor-burrows")]
     public static Node PutBurrows(Pictures pictures)
     {
-        var land = Open(pictures);
-        var editor = WindowSystem.Find<EditorHUDScreen>()!;
-        var buildings = new Buildings(editor.edited);
-        new LandPreferences(editor.edited, buildings).Empty();
-        buildings.Put(PointType.Cave, new(-600, -390));
-        buildings.Put(PointType.Cave, new(-300, 350));
-        buildings.sides = Sides.none;
-        buildings.Put(PointType.Cave, new(-400, -20));
-        editor.Choose(buildings.Put(PointType.Graveyard, new(0, 0)));
-        return land;
+        DatabaseManager.LoadIfNeeded();
+        var header = DataAsset.Instantiate(Find());
+        var map = header.mapData!()!;
+        foreach (var (door, burrow) in new[] { (1, 0), (2, 0), (7, 1), (8, 1), (9, 2) })
+            (map.points.list[door].startType, map.points.list[door].caveGroup) = (PointType.Cave, burrow);
+        map.points.list[4].startType = PointType.Graveyard;
+        Graveyard.SetRoom(map);
+        header.mapData = () => map;
+        OwnLand.Change(pictures, header);
+        WindowSystem.Find<EditorHUDScreen>()!.Choose(4);
+        return new Land();
     }
 
     [GalleryScene("screens/editor-photo")]
