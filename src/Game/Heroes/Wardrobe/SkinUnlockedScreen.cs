@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -12,7 +11,7 @@ namespace VL2.Heroes;
 public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
-    private readonly TextComponent owner = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly TextComponent owner = new() { role = TextRole.Strong, maxLines = 1 };
     private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
     private readonly PutOnButtonComponent putOn = new() { kind = ButtonKind.Next };
@@ -22,7 +21,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
     {
         later = ui.Button("Common|Later");
         visit = ui.NextButton("Look|Visit");
-        BuildLayout(ui, "Look|New", stage, [owner, rarity.Align(Align.Center), battleLook.Align(Align.Center)],
+        BuildLayout(ui, "Look|New", stage, [ui.Centered(owner, rarity), battleLook.Align(Align.Center)],
             later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
