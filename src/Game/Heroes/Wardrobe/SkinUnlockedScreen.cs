@@ -21,8 +21,15 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
     {
         later = ui.Button("Common|Later");
         visit = ui.NextButton("Look|Visit");
-        BuildLayout(ui, "Look|New", stage, [ui.Centered(owner, rarity), battleLook.Align(Align.Center)],
+        BuildLayout(ui, "Look|New", stage, [owner.Align(Align.Center), rarity.Align(Align.Center), battleLook.Align(Align.Center)],
             later, putOn.MinWidth(Theme.buttonWidth), visit);
+    }
+
+    /// <summary>Where there is little room, the story needs all of it.</summary>
+    protected override void ArrangeParts()
+    {
+        owner.active = !WindowSystem.isLow;
+        base.ArrangeParts();
     }
 
     protected override void Show(ProfileSkin skin)
