@@ -16,9 +16,10 @@ internal static class Openings
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
         => Array.Find(economy.start.features, line => line.name == feature) is { needs: null } line && line.matches <= person.CountMatches();
 
-    /// <summary>Whether they can choose such matches already.</summary>
+    /// <summary>Whether there are such matches, and they can choose them already.</summary>
     public static bool CanChoose(this Person person, EconomyData economy, BattleType type)
-        => Array.Find(economy.modes.all, mode => mode.type == type)?.feature is not { } feature || person.HasOpened(economy, feature);
+        => Array.Find(economy.modes.all, mode => mode.type == type) is { } mode
+            && (mode.feature is not { } feature || person.HasOpened(economy, feature));
 
     private static int Count(this Person person, MatchGroup group) => person.statistic.total.groups.GetValueOrDefault(group)?.games ?? 0;
 }

@@ -87,6 +87,18 @@ public sealed class KindsOfMatchesTests
         }
     }
 
+    /// <summary>Nobody else would look for it, so two friends could always meet there.</summary>
+    [Theory]
+    [InlineData(BattleType.Custom)]
+    [InlineData(BattleType.Unranked)]
+    [InlineData(BattleType.Campaign)]
+    public void NobodyLooksForAKindOfMatchThatIsNoChoice(BattleType type)
+    {
+        var life = new Life();
+        Play(life, matches: 50);
+        Assert.Null(life.player.server.matches.Describe(life.player.id, Wish(type)));
+    }
+
     /// <summary>Among people nobody is the weaker one for it.</summary>
     [Theory]
     [InlineData(1, "-xx--")]

@@ -14,13 +14,16 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
-    /// <summary>Nobody meets others on a map of a campaign: they get another one.</summary>
+    /// <summary>
+    /// People choose a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map, or by a number,
+    /// for which nobody else asks.
+    /// </summary>
     public Wish Read(Matching.Parameters parameters)
     {
-        if (parameters.matcher == (int)BattleType.Challenge) return eventMatches.Read(parameters.conditions);
-        var rules = BattleTypeRules.Of((BattleType)parameters.matcher);
-        var isOfCampaign = records.FindMap(parameters.mapId)?.ignoreInCustom == true;
-        return new(parameters.matcher, rules.winMode, rules.playersCount, isOfCampaign ? 0 : parameters.mapId);
+        var type = (BattleType)parameters.matcher;
+        if (type == BattleType.Challenge) return eventMatches.Read(parameters.conditions);
+        var rules = BattleTypeRules.Of(type);
+        return new((int)type, rules.winMode, rules.playersCount, mapId: 0);
     }
 
     public Matching.Result Compose(Seeker[] people)

@@ -15,9 +15,10 @@ internal static class Seekers
         if (parameters.exact != server.game.rulebook.mark) return null;
         if (server.game.people.Read(id).GetNow() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
-        if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
+        var isOfEvent = wish.matcher == (int)BattleType.Challenge;
+        if (!server.composer.CanServe(wish) || !isOfEvent && !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
-        var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
+        var visit = isOfEvent ? Visit(server.game, person) : null;
         if (visit?.CanPlayBattle(wish.conditions, hero.clientId) == false) return null;
         if (visit != null)
         {
@@ -37,7 +38,7 @@ internal static class Seekers
             group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group
                 : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,
-            alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
+            alsoPlays = (BattleType)wish.matcher == BattleType.Rating ? FindOpenKinds(server.game.economy, person) : [],
         };
     }
 

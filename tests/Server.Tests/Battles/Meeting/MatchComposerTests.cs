@@ -144,15 +144,13 @@ public sealed class MatchComposerTests
         }
     }
 
+    /// <summary>Else friends could choose each other where it counts, and the map that suits them best.</summary>
     [Theory]
-    [InlineData(101, 0)] // of a campaign
-    [InlineData(3, 3)]
-    public void NobodyMeetsOthersInACampaign(int wished, int given)
-    {
-        var wish = composer.Read(new() { mapId = wished });
-        Assert.True(composer.CanServe(wish));
-        Assert.Equal(given, wish.mapId);
-    }
+    [InlineData(BattleType.Rating, 0, 3)]
+    [InlineData(BattleType.FFA1x1, 0, 101)] // of a campaign
+    [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte names the kind
+    public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
+        => Assert.Equal(composer.Read(new() { matcher = (int)type }), composer.Read(new() { matcher = (int)type + more, mapId = mapId }));
 
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
     [Fact]
