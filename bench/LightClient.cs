@@ -9,9 +9,10 @@ namespace Bench;
 /// All that the match server notices of somebody who plays one match after the other: they say what real clients do, but there is no match behind
 /// it.
 /// </summary>
-/// <param name="wish">Which matches they look for.</param>
-/// <param name="orders">What people have done in a real one.</param>
-internal sealed class LightClient(long person, MatchAddress address, Matching.Parameters wish, NetworkPackage[] orders)
+/// <param name="wish">Which matches they look for. Those in a room are against a computer player.</param>
+/// <param name="ordersOnMaps">What people have done in a real one, by the numbers of the maps.</param>
+internal sealed class LightClient(
+    long person, MatchAddress address, Matching.Parameters wish, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
 {
     // In ticks. In short matches the server does more often what only begins and ends need.
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
@@ -19,6 +20,7 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
     private readonly TimedLine line = new();
     private MatchClient server = null!;
     private Matching.Result? match;
+    private NetworkPackage[] orders = [];
     private long startTime, endTick;
     private int seat, next;
     private long? searchTime;
@@ -32,7 +34,7 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
     {
         wish.exact = RulesMark.Current;
         server = new MultiplayerManager(line, TcpConnector.GetCurrentMilliseconds).BeginMatch();
-        server.Hear(MessageName.Connected, () => server.Match(wish));
+        server.Hear(MessageName.Connected, Search);
         server.Hear(MessageName.onReadyToCountdown, server.Ready);
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => (startTime, isPlaying) = (loaded.gameStartTime, true));
@@ -52,9 +54,24 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
         else if (now >= searchTime)
         {
             searchTime = null;
-            server.Match(wish);
+            Search();
         }
     }
+
+    private void Search()
+    {
+        if (wish.matcher == (int)BattleType.Custom) OpenRoom();
+        else server.Match(wish);
+    }
+
+    private void OpenRoom()
+    {
+        Say(MessageName.CustomCreate, wish);
+        Say(MessageName.CustomUpdate, new Matching.CustomUpdate { invite = new() { idx = 1, isBot = true } });
+        Say(MessageName.CustomUpdateReady, true);
+    }
+
+    private void Say(string name, object wish) => line.SendData(new(name, JSON.Serialize(wish)));
 
     /// <summary>Only to look for another match: a real client would go on with the last one.</summary>
     private void ComeBack()
@@ -68,7 +85,7 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
         match = found;
         line.match = match.roomId;
         seat = Array.FindIndex(match.connectedPlayers, player => player.user.id == person);
-        next = 0;
+        (orders, next) = (ordersOnMaps.GetValueOrDefault(match.mapId, []), 0);
         endTick = ShortestMatch + (match.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
         server.SetProgress(1, completed: true);
     }

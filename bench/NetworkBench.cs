@@ -11,7 +11,7 @@ internal static class NetworkBench
         FaultyNetwork.Measure(1, Seeds);
         FaultyNetwork.Measure(FaultyNetwork.FirstOfMany, SeedsOfMany);
         using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
-        using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
+        using (var matches = new ManyMatches()) await matches.Measure(200, people: 1);
         await MeasureRooms();
         await FloodBench.Run();
         Figure.PrintWeakest();

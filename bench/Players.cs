@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Server.Tests.Battles.Played;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
@@ -9,7 +10,7 @@ namespace Bench;
 /// <summary>Many people who play one match after the other through real lines, and how long each of their words is underway.</summary>
 internal sealed class Players : IDisposable
 {
-    private const string Map = "maps/two-fords";
+    private const string MapOfLonely = "maps/two-fords";
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
     /// <summary>Some look at how their last match has ended, or for the next one.</summary>
@@ -18,7 +19,10 @@ internal sealed class Players : IDisposable
     private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(60);
 
     private readonly HttpClient calls;
-    private readonly NetworkPackage[] orders = Record();
+
+    /// <summary>On each map where two people can meet, by its number.</summary>
+    private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records.Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 })
+        .AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
     private readonly List<long> delays = [];
     private volatile LightClient[] all = [];
     private volatile bool isOver;
@@ -47,11 +51,11 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <param name="people">In each match; computer players take the other places.</param>
+    /// <param name="people">In each match. Whoever is alone plays in a room, with a computer player.</param>
     public async Task<LightClient[]> SignIn(int matches, int people)
     {
         var newcomers = new LightClient[matches * people];
-        await Parallel.ForAsync(0, newcomers.Length, async (i, _) => newcomers[i] = await SignIn(matcher: people == 1 ? i + 1 << 8 : 0));
+        await Parallel.ForAsync(0, newcomers.Length, async (i, _) => newcomers[i] = await SignIn(isAlone: people == 1));
         return newcomers;
     }
 
@@ -71,11 +75,11 @@ internal sealed class Players : IDisposable
 
     public void Dispose() => isOver = true;
 
-    /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>
-    private async Task<LightClient> SignIn(int matcher)
+    private async Task<LightClient> SignIn(bool isAlone)
     {
         var person = await Caller.SignIn(calls);
-        var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
+        var wish = new Matching.Parameters();
+        if (isAlone) (wish.matcher, wish.mapId) = ((int)BattleType.Custom, SeededMatch.Create(MapOfLonely, 1).mapId);
         return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
     }
 
@@ -96,11 +100,11 @@ internal sealed class Players : IDisposable
     }
 
     /// <summary>What two people do in a match. Each gives nearly one order a second, which is more than most do.</summary>
-    private static NetworkPackage[] Record()
+    private static NetworkPackage[] Record(string map)
     {
         for (var seed = 1; ; seed++)
         {
-            var match = SeededMatch.Create(Map, seed, 1, 2);
+            var match = SeededMatch.Create(map, seed, 1, 2);
             var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()));
             battle.Load();
             battle.Start();

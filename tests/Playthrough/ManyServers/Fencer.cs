@@ -18,9 +18,10 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     /// <summary>Milliseconds. Who had to wait for so long for a match looks for another one.</summary>
     private const long Patience = 15_000;
 
-    private readonly Matching.Parameters wish = new() { mapId = orders.map, exact = RulesMark.Current, withoutMatchingTimeout = true };
+    private readonly Matching.Parameters wish = new() { exact = RulesMark.Current, withoutMatchingTimeout = true };
     private MatchClient server = null!;
     private Matching.Result? match;
+    private NetworkPackage[] own = [];
     private long startTime, endTick, nextSearch, nextReport;
     private int seat, next, experience;
     private bool isLost = true;
@@ -104,7 +105,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         match = found;
         seat = Array.FindIndex(found.connectedPlayers, player => player.user.id == person);
         endTick = ShortestMatch + (found.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
-        next = 0;
+        (own, next) = (Array.FindAll(orders.GetOn(found.mapId), order => order.header.playerIndex == seat), 0);
         server.SetProgress(1, completed: true);
     }
 
@@ -117,8 +118,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     private void Play(long tick)
     {
-        for (; next < orders.all.Length && orders.all[next].header.tick < long.Min(tick, endTick); next++)
-            if (orders.all[next].header.playerIndex == seat) Give(orders.all[next], tick);
+        for (; next < own.Length && own[next].header.tick < long.Min(tick, endTick); next++) Give(own[next], tick);
         if (tick < endTick || !server.isWelcome || TcpConnector.GetCurrentMilliseconds() < nextReport) return;
         nextReport = TcpConnector.GetCurrentMilliseconds() + 1000;
         if (tick < endTick + TimeToNotice)

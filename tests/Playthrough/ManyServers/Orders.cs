@@ -5,21 +5,29 @@ using VL2.Managers.Multiplayer;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>What two people do in a match on one map, in the order of its ticks.</summary>
+/// <summary>What two people do in a match, on each map where they can meet.</summary>
 internal sealed class Orders
 {
-    private const string Map = "maps/two-fords";
     private const float OrdersPerTick = 0.2f;
 
     /// <summary>Both have attacked after so many ticks. Otherwise the match would bring nothing.</summary>
     private const int TimeToAttack = 150;
 
+    private readonly Dictionary<int, NetworkPackage[]> all;
+
     public Orders(int ticks)
     {
         var records = MatchRecords.Load();
-        var map = records.Get<MapHeader>(map => map.name == Map).Single();
-        this.map = map.mapId;
-        for (var seed = 1; all.Length == 0; seed++)
+        all = records.Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 }).AsParallel()
+            .ToDictionary(map => map.mapId, map => Record(records, map, ticks));
+    }
+
+    /// <summary>In the order of its ticks.</summary>
+    public NetworkPackage[] GetOn(int map) => all.GetValueOrDefault(map, []);
+
+    private static NetworkPackage[] Record(MatchRecords records, MapHeader map, int ticks)
+    {
+        for (var seed = 1; ; seed++)
         {
             var players = Matching.FillByDefault(new(), map.players!, person: null, seed);
             foreach (var player in players) player.isBot = false;
@@ -31,7 +39,7 @@ internal sealed class Orders
             people.Play(TimeToAttack);
             if (!HaveAllAttacked(battle)) continue;
             people.Play(ticks - TimeToAttack);
-            all = [.. battle.network.playedCommands];
+            return [.. battle.network.playedCommands];
         }
     }
 
@@ -41,8 +49,4 @@ internal sealed class Orders
             if (player.stats[(int)PlayerStatistic.Key.AttackCount] == 0) return false;
         return true;
     }
-
-    public int map { get; }
-
-    public NetworkPackage[] all { get; } = [];
 }
