@@ -39,6 +39,9 @@ public sealed partial class MatchPreparation
         /// <summary>Somebody is missing of those who had agreed on it in a room. There they all are again.</summary>
         CalledOff,
 
+        /// <summary>The friend with whom the player wanted to fight side by side has gone, or hasn't come.</summary>
+        FriendGone,
+
         /// <summary>So many watch the match already that nobody else can.</summary>
         TooMany,
 

@@ -42,6 +42,7 @@ public sealed partial class MatchPreparation
         (this.server, this.parameters, search) = (server, parameters, new(server, parameters));
         search.Found += OnFound;
         search.Left += OnOpponentLeft;
+        search.FriendGone += LeaveWithout;
         this.load = () => load(final!, link = new(server, address, final!.roomId));
     }
 
@@ -67,6 +68,9 @@ public sealed partial class MatchPreparation
 
     /// <summary>Once the player has left.</summary>
     public Reason? reason { get; private set; }
+
+    /// <summary>With whom the player wanted to fight side by side, if they have left because of them.</summary>
+    public long missingFriend { get; private set; }
 
     /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
     public bool isReturn { get; private set; }
@@ -193,7 +197,17 @@ public sealed partial class MatchPreparation
         progress = loaded;
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
         if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
+        else if (Array.Find(lost, player => IsFriend(player.userId)).userId is not 0 and var friend) LeaveWithout(friend);
         else if (lost.Length > 0) SearchAnew();
+    }
+
+    private bool IsFriend(long person) => ChatRoomName.ReadPair(parameters.group) is var (one, other) && (person == one || person == other);
+
+    /// <summary>Whoever has come to fight beside a friend chooses anew.</summary>
+    private void LeaveWithout(long friend)
+    {
+        missingFriend = friend;
+        Leave(Reason.FriendGone);
     }
 
     /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>

@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>Looks for others on a match server, until everybody has seen whom they will meet.</summary>
@@ -8,11 +10,17 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     private long? readyTime;
 
+    /// <summary>The friend with whom the player looks for others has come.</summary>
+    private bool isTogether;
+
     /// <summary>The player is about to meet certain people.</summary>
     public event Action? Found;
 
     /// <summary>One of them has gone before they were ready. The server looks for others by itself.</summary>
     public event Action? Left;
+
+    /// <summary>The server would let the player fight without the friend with whom they look for others.</summary>
+    public event Action<long>? FriendGone;
 
     /// <summary>For so many seconds the server has been looking.</summary>
     public float time { get; private set; }
@@ -38,7 +46,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     public void Ask()
     {
-        (time, company) = (0, null);
+        (time, company, isTogether) = (0, null, false);
         server.Match(parameters);
     }
 
@@ -56,13 +64,26 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     private void OnUpdate(Matching.Result news)
     {
         if (news.room != null) return; // it only tells what goes on there
-        if (news.players > news.connectedPlayers.Length) company = news;
+        if (FindMissingFriend(news) is { } friend) FriendGone?.Invoke(friend);
+        else if (news.players > news.connectedPlayers.Length) company = news;
         else if (news.connectedPlayers.Length > 0) found = news;
         else if (found != null)
         {
             Forget();
             Left?.Invoke();
         }
+    }
+
+    /// <summary>Friends come one after the other, so it is no matter yet who hasn't come while others are missing, too.</summary>
+    private long? FindMissingFriend(Matching.Result news)
+    {
+        if (ChatRoomName.ReadPair(parameters.group) is not var (one, other) || news.connectedPlayers.Length == 0) return null;
+        var (hasOne, hasOther) = (Has(one), Has(other));
+        isTogether |= hasOne && hasOther;
+        var isExpected = !isTogether && news.players > news.connectedPlayers.Length;
+        return hasOne && hasOther || isExpected ? null : hasOne ? other : one;
+
+        bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }
 
     /// <summary>Nobody needs time to look at computer players.</summary>

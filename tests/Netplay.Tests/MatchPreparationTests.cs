@@ -117,6 +117,30 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(1, Count(MessageName.Match));
     }
 
+    /// <summary>Whoever has come with a friend chooses anew, rather than to find strangers or computer players at their side.</summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void NobodyFightsWithoutTheirFriend(int players, bool hasCome)
+    {
+        var search = new MatchPreparation(server.manager.BeginMatch(), new() { group = ChatRoomName.OfPair(Other, Me) },
+            (match, link) => throw new NotSupportedException());
+        search.Search(new("here", 0, "ticket"));
+        Tell(4, Me);
+        if (hasCome) Tell(4, Me, Other);
+        Assert.Equal(State.Matching, search.state);
+        Tell(players, Me);
+        Assert.Equal((State.Left, Reason.FriendGone, Other, false), (search.state, search.reason, search.missingFriend, search.hasLeftOthers));
+
+        void Tell(int players, params long[] people)
+        {
+            var here = people.Select(person => new Matching.PlayerConnectionInfo { user = new() { id = person } });
+            server.Say(MessageName.onUpdate, new Matching.Result { players = players, connectedPlayers = [.. here] });
+            search.Update(0.1f);
+        }
+    }
+
     [Fact]
     public void AMatchInWhichSomebodyIsMissingIsPassedOver()
     {

@@ -183,11 +183,4 @@ public sealed partial class GameplayScreen : MatchScreen
         if (isGone && ChosenServer.address != null) HomeOffer.Show($"{texts}{farewell}");
         else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{farewell}"))!.timeout = TimeToReadWhy;
     }
-
-    /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>
-    public void CloseWindowsAbove()
-    {
-        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
-            window.Hide();
-    }
 }

@@ -45,6 +45,13 @@ public abstract partial class LayoutWindow
         EndHide();
     }
 
+    /// <summary>All that was opened from here, such as a question: it has no sense any more. Overlays stay.</summary>
+    public void CloseWindowsAbove()
+    {
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
+            window.Hide();
+    }
+
     /// <summary>Nobody sees the window before its parts have had their first update: until then they show what isn't true yet.</summary>
     protected override void OnStarted()
     {

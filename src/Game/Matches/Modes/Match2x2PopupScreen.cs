@@ -52,6 +52,14 @@ public sealed partial class Match2x2PopupScreen : Container
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
+    /// <summary>A friend who was ready has left the search. The player doesn't fight beside somebody else without having chosen that.</summary>
+    internal static void ChooseAgain(Pictures pictures, long friend)
+    {
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures))?.ShowFriends();
+        if (FriendsManager.Find(friend) is { } missing)
+            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(missing), "Notifications|NotBeside"));
+    }
+
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
@@ -85,6 +93,7 @@ public sealed partial class Match2x2PopupScreen : Container
     internal void Enter(Room? next)
     {
         Forget();
+        if (room != next) CloseWindowsAbove();
         wantsFriend |= next != null;
         (room, friend, isExpected, told) = (next, null, false, DescribeHero());
         (doors.active, heroes.active, background.enabled) = (room == null, room != null, room == null);
@@ -183,6 +192,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void Begin(Matching.Parameters wish)
     {
+        CloseWindowsAbove(); // the friend can say that they are ready while the player still looks at other heroes
         Hide();
         WayToOthers.Search(pictures, wish);
     }

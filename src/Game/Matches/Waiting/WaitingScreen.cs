@@ -154,7 +154,7 @@ public sealed partial class WaitingScreen : Container
         else if (state == State.Left)
         {
             Hide(); // to where the player came from
-            WayToOthers.Explain(preparation);
+            WayToOthers.Explain(pictures, preparation);
         }
     }
 

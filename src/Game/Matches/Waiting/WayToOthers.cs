@@ -58,11 +58,12 @@ public static class WayToOthers
     }
 
     /// <summary>Why the player hasn't come into a match. What a server has refused is told already.</summary>
-    internal static void Explain(MatchPreparation left)
+    internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, isWatch: true }) Tell("NothingToWatch");
         else if (left.reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
             Tell($"{left.reason}");
+        else if (left.reason == Reason.FriendGone) Match2x2PopupScreen.ChooseAgain(pictures, left.missingFriend);
         else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 
