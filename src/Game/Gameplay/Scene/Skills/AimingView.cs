@@ -31,7 +31,7 @@ internal sealed class AimingView : Node
     {
         (this.root, this.person) = (root, person);
         aura = root.pictures.Get("order/halo");
-        if (root.people.Count == 1) veil = Add(new AimingVeil(root));
+        if (root.people.Count == 1) veil = Add(new AimingVeil(root) { active = false });
         auras = root.layers.flat.Add(new Swarm());
         looks = new(root, person, above: this);
         root.layers.signs.Add(new SkillCursorIcon(root, person));
