@@ -1,6 +1,7 @@
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace VL2.MapEditor.Boards;
 
@@ -9,9 +10,16 @@ internal sealed class PieceComponent : ButtonComponent
 {
     private const float CarriedSize = 72;
 
+    /// <summary>Up to this width the name stands below the picture, so that it is never cut.</summary>
+    private const float NarrowScreen = 1000;
+
     private CarriedComponent? carried;
 
-    public PieceComponent() => kind = ButtonKind.Quiet;
+    public PieceComponent()
+    {
+        kind = ButtonKind.Quiet;
+        if (WindowSystem.screen.width < NarrowScreen) (layout, mostLines) = (new LineLayout(true, 0, Align.Center), 1);
+    }
 
     /// <summary>It is in hand, until another one is.</summary>
     public bool isHeld
