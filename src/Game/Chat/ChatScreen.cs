@@ -14,7 +14,7 @@ public sealed partial class ChatScreen : Container
     /// <param name="room">Its name: see <see cref="ChatRoomName"/>.</param>
     public static void Open(string room)
     {
-        if (WindowSystem.Current is ChatScreen open) open.Select(room);
+        if (WindowSystem.Current is ChatScreen open) open.Choose(room);
         else WindowSystem.Show<ChatScreen>(screen => screen.OnParametersPass(room));
     }
 
@@ -32,7 +32,7 @@ public sealed partial class ChatScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        conversations.Chosen += Select;
+        conversations.Chosen += Choose;
         quiet.SetText("Chat|Quiet");
         quiet.SetSilently(UsersManager.instance.settings.chatMute);
         quiet.SetCallback(SetQuiet);
@@ -57,6 +57,13 @@ public sealed partial class ChatScreen : Container
     {
         UsersManager.instance.settings.chatMute = isQuiet;
         UsersManager.instance.Save();
+    }
+
+    /// <summary>Whoever goes to another conversation wants to say something there, too.</summary>
+    private void Choose(string room)
+    {
+        Select(room);
+        WindowInput.Select(talk.field);
     }
 
     private void Select(string room)

@@ -65,6 +65,17 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoGoesToAnotherConversationCanWriteThereAtOnce()
+    {
+        ChatScreen.Open(room);
+        driver.Settle();
+        driver.Click("Everybody");
+        driver.Type("Hello all!");
+        driver.Key(Key.Enter);
+        Assert.Equal("Hello all!", ChatManager.instance.Get(ChatRoomName.Common).last?.message.msg);
+    }
+
+    [Fact]
     public void WhatIsSaidWithoutALineIsSaidLaterAndOnce()
     {
         lines[^1].Close();
