@@ -132,6 +132,17 @@ public class MapListScreenTests
     }
 
     [Fact]
+    public void NobodyIsSentToAMapThatTheirFriendsHaveNoSeatOn()
+    {
+        var driver = new Driver();
+        WindowSystem.Show<MapsChooserScreen>(screen
+            => screen.OnParametersPass(pictures, MapOrder.all.Last(), [], map => map.players!.Length < 3 ? "Only for 2" : null, _ => { }));
+        driver.Settle();
+        Assert.Contains("Only for 2", driver.Dump());
+        Assert.DoesNotContain("Start here", driver.Dump());
+    }
+
+    [Fact]
     public void TheLargestTextsLeaveRoomForMapsOnTheFirstView()
     {
         var driver = new Driver();

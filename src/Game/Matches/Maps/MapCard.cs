@@ -46,7 +46,11 @@ public sealed class MapCard : ButtonComponent
     }
 
     /// <param name="reason">Why nobody can choose it now.</param>
-    public void Refuse(string reason) => players.SetValue(reason);
+    public void Refuse(string reason)
+    {
+        players.SetValue(reason);
+        firstSign.SetMap(null); // it would lead nowhere
+    }
 
     /// <summary>The way to a land that isn't there yet.</summary>
     /// <param name="idea">Its title. A text of the same name with "Idea" says more.</param>
@@ -74,11 +78,11 @@ public sealed class MapCard : ButtonComponent
     {
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
+        firstSign.SetMap(map);
         if (map.fault != null) Refuse(Localization.Get("Map|Unfinished"));
         else players.SetText("Map|Players", map.players!.Length);
         marks.active = true;
         marks.SetMap(map);
-        firstSign.SetMap(map);
         if (OwnLand.IsOwn(map))
         {
             ShowSign("icon/brush", "Editor|Own");

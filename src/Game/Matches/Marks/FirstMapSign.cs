@@ -16,7 +16,8 @@ internal sealed class FirstMapSign : PanelComponent
         Add(new TextComponent { role = TextRole.Button }.Align(Align.Center)).SetText("Map|First");
     }
 
-    public void SetMap(MapHeader map)
+    /// <param name="map">None if it can't be chosen.</param>
+    public void SetMap(MapHeader? map)
     {
         this.map = map;
         Show();
