@@ -179,8 +179,12 @@ public sealed partial class GameplayScreen : MatchScreen
     private void TellWhy(string texts)
     {
         var farewell = battle.session.farewell;
-        var isGone = farewell is BattleSession.Farewell.ServerGone or BattleSession.Farewell.Unreachable;
-        if (isGone && ChosenServer.address != null) HomeOffer.Show($"{texts}{farewell}");
-        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{farewell}"))!.timeout = TimeToReadWhy;
+        var isGone = farewell is BattleSession.Farewell.ServerGone;
+        if (ChosenServer.address != null && (isGone || farewell is BattleSession.Farewell.Unreachable))
+            HomeOffer.Show($"{texts}{farewell}", () => Tell(isGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed));
+        else Tell(farewell);
+
+        void Tell(BattleSession.Farewell farewell)
+            => WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{farewell}"))!.timeout = TimeToReadWhy;
     }
 }

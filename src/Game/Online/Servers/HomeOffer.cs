@@ -5,14 +5,28 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>The way out for whoever plays on somebody else's server when that is gone: their own machine, at once.</summary>
+/// <summary>
+/// The way out for whoever plays on somebody else's server when that is gone: their own machine, at once. When it is back, nobody needs a way out.
+/// </summary>
 public static class HomeOffer
 {
     /// <param name="news">What has happened.</param>
-    public static void Show(LocalizationKey news) => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(new()
+    /// <param name="onReturn">The server is back before the player has answered.</param>
+    public static void Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        header = "Problem|NoServer", text = news, buttonOk = "Server|PlayHere", buttonCancel = "Server|Wait",
-    }, PlayHere));
+        popup.OnParametersPass(new()
+        {
+            header = "Problem|NoServer", text = news, buttonOk = "Server|PlayHere", buttonCancel = "Server|Wait",
+        }, PlayHere);
+        popup.WhileShown(() => OfflineManager.onModeChanged += Follow, () => OfflineManager.onModeChanged -= Follow);
+
+        void Follow(bool isOffline)
+        {
+            if (isOffline) return;
+            popup.Hide();
+            onReturn?.Invoke();
+        }
+    });
 
     /// <summary>The game begins anew there.</summary>
     public static void PlayHere()

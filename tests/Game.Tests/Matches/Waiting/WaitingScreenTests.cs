@@ -213,6 +213,21 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains($"button \"{way}\"", driver.Dump());
     }
 
+    /// <summary>It would lead them away from their friends.</summary>
+    [Fact]
+    public void NobodyIsOfferedTheWayHomeFromAServerThatIsBack()
+    {
+        ChosenServer.address = new("http://castle:4670");
+        OfflineManager.SetOfflineMode(true);
+        driver.Run(1);
+        Play();
+        driver.Settle();
+        Assert.Contains("Play at my place", driver.Dump());
+        OfflineManager.SetOfflineMode(false);
+        driver.Settle();
+        Assert.DoesNotContain("Play at my place", driver.Dump());
+    }
+
     private void MeetLudmila()
     {
         LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
