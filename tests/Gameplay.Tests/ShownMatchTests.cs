@@ -54,6 +54,15 @@ public class ShownMatchTests
         Assert.Empty(Decks.FindUnused(hidden));
     }
 
+    /// <summary>It is drawn before anything there has moved for the first time.</summary>
+    [Fact]
+    public void AMatchIsSeenFromTheFirstFrameOn()
+    {
+        var pictures = GameContent.Load();
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
+        driver.Draw(pictures).Dispose();
+    }
+
     private static BattleSetup Prepare(string deck)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
