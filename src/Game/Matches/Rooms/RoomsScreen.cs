@@ -55,7 +55,14 @@ public sealed partial class RoomsScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (activeState != ActiveState.Active || Frame.RealTime < nextLoad) return;
+        if (activeState != ActiveState.Active) return;
+        if (OfflineManager.IsOfflineMode())
+        {
+            Hide(); // all rooms are gone with the server
+            WaysWithoutServer.Show(pictures);
+            return;
+        }
+        if (Frame.RealTime < nextLoad) return;
         nextLoad = Frame.RealTime + Period;
         NetworkManager.GetOpenRooms(answer =>
         {

@@ -213,6 +213,18 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains($"button \"{way}\"", driver.Dump());
     }
 
+    [Fact]
+    public void WhoLosesTheServerAmongItsRoomsIsShownTheWayHome()
+    {
+        ChosenServer.address = new("http://castle:4670");
+        RoomsScreen.Open(pictures);
+        driver.Settle();
+        OfflineManager.SetOfflineMode(true);
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<RoomsScreen>());
+        Assert.Contains("Play at my place", driver.Dump());
+    }
+
     /// <summary>It would lead them away from their friends.</summary>
     [Fact]
     public void NobodyIsOfferedTheWayHomeFromAServerThatIsBack()
