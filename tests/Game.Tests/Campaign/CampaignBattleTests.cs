@@ -53,22 +53,29 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }
 
-    /// <summary>As when the game was killed: it remembers only what it has noted so far.</summary>
     [Fact]
     public void WhoWasTornOutOfABattleCanBeginItAgain()
     {
-        Begin(AIComplexity.Normal);
-        ReturnManager.instance.UpdateTick(0);
-        ReturnManager.instance.Destroy();
-        WindowSystem.HideAll(atOnce: true);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Settle();
+        BeTornOut();
+        ComeHome();
         ReturnManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("Your battle was interrupted", driver.Dump());
         driver.Click("Begin it again");
         driver.Run(2 * Countdown);
         Assert.Equal((valley.maps[0].mapInfo!.mapId, AIComplexity.Normal), (battle.mapHeader.mapId, battle.setup.matchingParameters.aiComplexity));
+        ReturnManager.instance.Destroy();
+    }
+
+    /// <summary>The first battle of all begins anew by itself.</summary>
+    [Fact]
+    public void WhoHasFoughtAgainIsNotAskedAboutAnInterruptedBattle()
+    {
+        BeTornOut();
+        Begin(AIComplexity.Normal);
+        ReturnManager.instance.UpdateTick(0);
+        ComeHome();
+        Assert.DoesNotContain("Your battle was interrupted", driver.Dump());
         ReturnManager.instance.Destroy();
     }
 
@@ -283,6 +290,22 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         CampaignManager.StartMap(pictures, valley, index, complexity);
         driver.Run(Countdown);
+    }
+
+    /// <summary>As when the game was killed: it remembers only what it has noted so far.</summary>
+    private void BeTornOut()
+    {
+        Begin(AIComplexity.Normal);
+        ReturnManager.instance.UpdateTick(0);
+        ReturnManager.instance.Destroy();
+        WindowSystem.HideAll(atOnce: true);
+    }
+
+    private void ComeHome()
+    {
+        WindowSystem.HideAll(atOnce: true);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
     }
 
     private void Win()

@@ -22,6 +22,9 @@ internal sealed class InterruptedBattle
 
     private int noted = PlayerPrefs.GetInt(MapKey, 0);
 
+    /// <summary>The first battle of all begins anew without a question. Whoever has fought since the start wonders about nothing.</summary>
+    private bool hasFought;
+
     /// <summary>Once, before anything else is noted.</summary>
     public void Tell()
     {
@@ -33,6 +36,7 @@ internal sealed class InterruptedBattle
     {
         var fought = WindowSystem.Find<GameplayScreen>() is { isGoingOn: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
             ? setup : null;
+        hasFought |= fought != null;
         var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // who makes trouble waits for the player anyway
         if (map == noted) return;
         noted = map;
@@ -41,9 +45,9 @@ internal sealed class InterruptedBattle
     }
 
     /// <summary>Somebody else may play here now, who hasn't come so far.</summary>
-    private static void Ask(int map, AIComplexity complexity)
+    private void Ask(int map, AIComplexity complexity)
     {
-        if (CampaignBattle.Find(map, complexity) is not { } battle || !CampaignManager.IsOpened(battle.campaign, battle.index)) return;
+        if (hasFought || CampaignBattle.Find(map, complexity) is not { } battle || !CampaignManager.IsOpened(battle.campaign, battle.index)) return;
         WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () =>
         {
             var pictures = HomeScreen.current!.pictures;
