@@ -1,5 +1,7 @@
 using Game.Tests;
 using KX;
+using KX.Content;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
@@ -66,6 +68,24 @@ public class ClearViewTests
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures),
             place => Assert.False(board.placeOnStage.Contains(gameplay.camera.WorldToScreen(place.center))));
+    }
+
+    [Fact]
+    public void TheGoalMakesRoomForTheStrengthOfAnArmy()
+    {
+        var match = PlayedMatch.On("maps/valley/new-roofs");
+        match.driver.Resize(1280, 720, 1.4f); // large texts need much room
+        match.driver.Key(Key.Tab); // the lesson hides both
+        match.driver.Run(1);
+        match.driver.Click(FindButton("Sign|Goal"));
+        match.driver.Click(FindButton("Sign|Strength"));
+        match.driver.Run(1);
+        var goal = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        Assert.True(goal.isVisible);
+        Assert.False(Cover(goal.placeOnStage, FindButton("Sign|Strength").placeOnStage));
+
+        ButtonComponent FindButton(LocalizationKey meaning)
+            => match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
     [Fact]

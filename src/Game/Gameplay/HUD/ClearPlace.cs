@@ -119,7 +119,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {
         if (from == board || !from.active || from is PlayersBarComponent) return [];
-        return from is PanelComponent or MinimapComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+        return from is PanelComponent or MinimapComponent or TipStatComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }
 
     private Rect FindRoad(Vector2 middle)
