@@ -12,7 +12,7 @@ internal sealed class ConversationsComponent : WindowComponent
 
     /// <summary>At the end, so that the player can change their mind.</summary>
     private readonly ListComponent muted = new() { template = () => new ConversationButtonComponent() };
-    private readonly TextComponent nobody = new() { role = TextRole.Badge, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly TextComponent nobody = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
     private string? selected;
 
     public ConversationsComponent()
