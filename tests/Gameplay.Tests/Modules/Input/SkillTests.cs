@@ -195,6 +195,23 @@ public class SkillTests
         Assert.False(isInHand || isCast);
     }
 
+    /// <summary>The drag begins at a building that the skill could hit, but only a shaky hand would mean that.</summary>
+    [Fact]
+    public void SoItIsWithASkillForOwnBuildings()
+    {
+        var click =
+            new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
+        ChangeSkill(click, new SkillPointsFilter { inRange = 60, maxAmount = 1, ownerFilter = PlayersFilter.Me }, () =>
+        {
+            match.driver.ClickAt(button);
+            match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+            Assert.True(isInHand);
+            match.driver.Drag(match.At(0), match.At(Target));
+            Assert.Equal([(0, Target)], match.marches);
+            Assert.False(isInHand);
+        });
+    }
+
     /// <summary>Where an order would find it, too.</summary>
     [Theory]
     [InlineData(0, 150)]

@@ -6,17 +6,35 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="point">The building that was pressed, whoever owns it.</param>
 public sealed class SkillPress(PlayerInput person, PointInfo? point, int button = 0) : Gesture(person, button)
 {
-    /// <summary>
-    /// After a miss the skill still lies in the player's hand, while they may think of their army again. So a drag from an own building sends that,
-    /// unless the skill would hit somebody there.
-    /// </summary>
+    private bool isDrag;
+
     public override Gesture TurnIntoDrag()
     {
-        if (point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true, targets.Count: 0 }) return this;
-        person.skills.PutSkillAway();
-        person.selection.Borrow(point);
-        return new WayDrawing(person, button, point);
+        isDrag = true;
+        return FindOrder() ?? (Gesture)this;
     }
 
-    public override void Complete() => person.skills.CastSkill();
+    public override void Update()
+    {
+        if (FindOrder() is { } order) person.gesture = order;
+    }
+
+    public override void Complete()
+    {
+        person.skills.Aim();
+        if (FindOrder() is { } order) order.Complete();
+        else person.skills.CastSkill();
+    }
+
+    /// <summary>
+    /// After a miss the skill still lies in the player's hand, while they may think of their army again. So a drag from an own building sends that, as
+    /// soon as the skill would hit nobody where the pointer is. Until then a shaky hand may mean the building itself.
+    /// </summary>
+    private WayDrawing? FindOrder()
+    {
+        if (!isDrag || point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true, targets.Count: 0 }) return null;
+        person.skills.PutSkillAway();
+        person.selection.Borrow(point);
+        return new(person, button, point);
+    }
 }
