@@ -25,7 +25,7 @@ public sealed class GroundView : Node
     /// <summary>What stands there more often is strewn all over the land.</summary>
     private const int MostLandmarks = 4;
 
-    private static readonly PictureId windmill = "nature/windmill";
+    private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
     /// <summary>
     /// Plants take their time to find their places. As long as somebody has the scenery they keep them, and who comes while they look waits for them.
@@ -111,12 +111,20 @@ public sealed class GroundView : Node
 
     private Sprite Stand(MapScenery.Thing thing)
     {
-        var sprite = standing.Add(Stand(pictures.Get(thing.picture, new(isStill: true)), thing.at, thing.scale > 0 ? thing.scale : 1));
+        var sprite = standing.Add(Stand(Find(thing), thing.at, thing.scale > 0 ? thing.scale : 1));
         if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
         else sprite.color = scenery.style.light * LightAt(thing.at);
         if (thing.spray is { } spray) LandFountain.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
         if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
         return sprite;
+    }
+
+    /// <summary>Where it is winter, snow lies on all that isn't warm, and nothing blooms on the ice.</summary>
+    private Picture Find(MapScenery.Thing thing)
+    {
+        var style = GetStyle(thing.at);
+        if (!style.frozen) return pictures.Get(thing.picture, new(isStill: true));
+        return pictures.Get(thing.picture == lilies ? drift : thing.picture, new(isStill: true, cover: thing.lit ? null : style.cover));
     }
 
     private static GroundDrawing Draw(MapHeader header, MapData map)
