@@ -71,7 +71,7 @@ internal sealed class LightClient(
         Say(MessageName.CustomUpdateReady, true);
     }
 
-    private void Say(string name, object wish) => line.SendData(new(name, JSON.Serialize(wish)));
+    private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
 
     /// <summary>Only to look for another match: a real client would go on with the last one.</summary>
     private void ComeBack()

@@ -21,8 +21,8 @@ internal sealed class Players : IDisposable
     private readonly HttpClient calls;
 
     /// <summary>On each map where two people can meet, by its number.</summary>
-    private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records.Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 })
-        .AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
+    private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records
+        .Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 }).AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
     private readonly List<long> delays = [];
     private volatile LightClient[] all = [];
     private volatile bool isOver;

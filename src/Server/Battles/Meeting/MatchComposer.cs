@@ -15,8 +15,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     /// <summary>
-    /// People choose a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map, or by a number,
-    /// for which nobody else asks.
+    /// People choose a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map for which
+    /// nobody else asks.
     /// </summary>
     public Wish Read(Matching.Parameters parameters)
     {
