@@ -99,14 +99,15 @@ public sealed class KindsOfMatchesTests
         Assert.Null(life.player.server.matches.Describe(life.player.id, Wish(type)));
     }
 
-    /// <summary>Among people nobody is the weaker one for it.</summary>
+    /// <summary>Among people nobody is the weaker one for it. Whoever has learnt it all doesn't disarm computer players.</summary>
     [Theory]
-    [InlineData(1, "-xx--")]
-    [InlineData(2, "xxxxx")]
-    public void WhoeverStillLearnsLeavesCardsAtHomeAsLongAsTheyAreAloneWithComputerPlayers(int people, string cards)
+    [InlineData(1, 9, "-xx--")]
+    [InlineData(1, 10, "xxxxx")]
+    [InlineData(2, 9, "xxxxx")]
+    public void WhoeverStillLearnsLeavesCardsAtHomeAsLongAsTheyAreAloneWithComputerPlayers(int people, int victories, string cards)
     {
         var life = new Life();
-        Play(life, matches: 1);
+        life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });
         var wish = Wish(BattleType.Rating);
         wish.emptySlots = [0, 3, 4, 99];
         var learner = life.player.server.matches.Describe(life.player.id, wish)!;

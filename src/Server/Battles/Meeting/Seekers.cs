@@ -29,7 +29,7 @@ internal static class Seekers
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
         return new(wish, user with { hero = user.hero with { boosters = boosters } }, server.now)
         {
-            emptySlots = parameters.emptySlots ?? [],
+            emptySlots = person.IsLearning() ? parameters.emptySlots ?? [] : [],
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
