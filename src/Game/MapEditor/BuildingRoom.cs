@@ -26,6 +26,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
 
     private readonly SideImage[] images = [SideImage.self, .. sides.images];
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
+
     /// <summary>In the middle of the land those that are alike would become one, which only somebody can want who drags them there.</summary>
     private bool keepsAll { get; init; }
 
@@ -40,10 +41,11 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         {
             var home = map.points.list[i].position;
             if (ground.IsFirm(home)) continue;
-            (int building, SideImage image)[] alike = [(i, SideImage.self), .. sides.images.Select(image => (Sides.FindTwin(map, i, image), image))
+            var own = sides.Of(map.points.list[i].startType);
+            (int building, SideImage image)[] alike = [(i, SideImage.self), .. own.images.Select(image => (Sides.FindTwin(map, i, image), image))
                 .Where(twin => twin.Item1 >= 0).DistinctBy(twin => twin.Item1)];
             if (Array.Exists(alike, twin => twin.building < i)) continue; // it had its turn with that one
-            var room = new BuildingRoom(map, sides, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
+            var room = new BuildingRoom(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
         }

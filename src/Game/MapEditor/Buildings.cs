@@ -61,7 +61,7 @@ public sealed class Buildings(EditedMap edited)
     public void Move(int building, Vector2 wanted)
     {
         var alike = FindAlike(building);
-        if (FindRoom(wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
+        if (FindRoom(map.points.list[building].startType, wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
         edited.Change((header, map) =>
         {
             var point = map.points.list[building];
@@ -124,7 +124,7 @@ public sealed class Buildings(EditedMap edited)
     /// <inheritdoc cref="EditedMap.Change"/>
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like, string? move = null)
     {
-        if (FindRoom(wanted) is not { } place)
+        if (FindRoom(like.startType, wanted) is not { } place)
         {
             Full?.Invoke();
             return -1;
@@ -144,16 +144,16 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <param name="moved">Buildings that are about to leave their places.</param>
-    private Vector2? FindRoom(Vector2 wanted, params int[] moved)
+    private Vector2? FindRoom(PointType type, Vector2 wanted, params int[] moved)
     {
-        var room = new BuildingRoom(map, sides, edited.state.barriers, moved);
+        var room = new BuildingRoom(map, sides.Of(type), edited.state.barriers, moved);
         return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
     /// <summary>Puts those like it on the other sides. In the middle of the land one belongs to several of them.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
-        foreach (var image in point.startType == PointType.Graveyard ? [] : sides.images)
+        foreach (var image in sides.Of(point.startType).images)
         {
             var place = point.position * image;
             if (map.points.list.Exists(other => other.position == place)) continue;
@@ -169,8 +169,11 @@ public sealed class Buildings(EditedMap edited)
         var alike = FindAlike(building);
         edited.Change((header, map) =>
         {
-            foreach (var (twin, image) in alike) change(header, map, map.points.list[twin], image);
-            foreach (var (twin, _) in Enumerable.Reverse(alike)) Burrows.Follow(map, twin);
+            foreach (var (twin, image) in Enumerable.Reverse(alike)) // where both are doors of one burrow, the one that was meant counts
+            {
+                change(header, map, map.points.list[twin], image);
+                Burrows.Follow(map, twin);
+            }
             Seats.Follow(header, map);
         }, move);
     }

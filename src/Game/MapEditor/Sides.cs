@@ -32,6 +32,9 @@ public sealed record Sides(string name, SideImage[] images)
         return Array.Find(all, sides => places.TrueForAll(place => Array.TrueForAll(sides.images, image => FindAt(places, place * image) >= 0)))!;
     }
 
+    /// <summary>The sides on which a building of this type has another one like it. A graveyard belongs to all of them.</summary>
+    public Sides Of(PointType type) => type == PointType.Graveyard ? none : this;
+
     /// <summary>The place itself, and those like it on the other sides.</summary>
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 

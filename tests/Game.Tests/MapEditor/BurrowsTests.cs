@@ -1,6 +1,8 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor;
+using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Game.Tests.MapEditor;
@@ -63,16 +65,22 @@ public sealed class BurrowsTests
         Assert.False(buildings.JoinDoors(door));
         Assert.True(buildings.JoinDoors(FindTwin(door)));
         Assert.Equal([FindTwin(door)], Burrows.FindOthers(map, door));
+
+        var owner = map.points.list.Find(point => point.startOwner != null)!.startOwner;
+        buildings.SetOwner(door, owner);
+        Assert.Equal([owner, owner], new[] { door, FindTwin(door) }.Select(other => map.points.list[other].startOwner));
     }
 
     [Fact]
     public void ThereIsOneGraveyardForBothSides()
     {
+        edited.Change((_, map) => (map.frontObjectSource, map.zones) = (new MapScenery { style = edited.state.scenery.style }, new())); // a plain
         var count = map.points.list.Count;
         buildings.Put(PointType.Graveyard, new(-500, -300));
-        var graveyard = buildings.Put(PointType.Graveyard, new(500, -300));
+        var besideMiddle = new Vector2(140, 0);
+        var graveyard = buildings.Put(PointType.Graveyard, besideMiddle); // where two of a kind would have no room
         Assert.Equal(count + 1, map.points.list.Count);
-        Assert.Equal(500, map.points.list[graveyard].position.x);
+        Assert.Equal(besideMiddle, map.points.list[graveyard].position);
         Assert.Equal("Turned", Sides.Find(map).name);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class MapScreen
         copy = ui.Sign("icon/copy", "Editor|CopyIt");
         file = ui.Button(default, "icon/copy");
         remove = ui.Sign("icon/bin", "Map|Remove");
-        file.meaning = "Map|CopyFile";
+        (file.meaning, file.mostLines) = ("Map|CopyFile", 1);
         copy.active = file.active = remove.active = OwnLand.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
