@@ -70,6 +70,19 @@ public class ClearViewTests
             place => Assert.False(board.placeOnStage.Contains(gameplay.camera.WorldToScreen(place.center))));
     }
 
+    /// <summary>Somewhere such a large board has to lie.</summary>
+    [Fact]
+    public void WithLargeTextsTheGoalHidesNothingOfThePlayersOwn()
+    {
+        var match = PlayedMatch.On("maps/north/feast-day");
+        match.driver.Resize(1280, 720, 1.6f);
+        match.driver.Run(0.5f);
+        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        Assert.True(board.isVisible);
+        Assert.All(match.points.Where(point => point.owner == match.me),
+            point => Assert.False(Cover(board.placeOnStage, Around(match.gameplay.camera.WorldToScreen(point.position)))));
+    }
+
     [Fact]
     public void TheGoalMakesRoomForTheStrengthOfAnArmy()
     {

@@ -22,9 +22,10 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     public const float MostWidth = 620;
 
     /// <summary>
-    /// What a place costs beside each unit of the way to it: a unit of anything that it hides, and of the height of a narrow board.
+    /// What a place costs beside each unit of the way to it: a unit of anything that it hides, more if that is the player's own, and of the height
+    /// of a narrow board.
     /// </summary>
-    private const float Hiding = 40, Growing = 3;
+    private const float Hiding = 40, HidingOwn = 200, Growing = 3;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];
 
@@ -48,19 +49,19 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     {
         this.home = home;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
-        var (others, best, width) = (FindOthers(), float.PositiveInfinity, 0f);
+        var (others, own, best, width) = (FindOthers(), FindOwn(), float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            if (FindBetter(size, others, untouchable, ref best)) width = room;
+            if (FindBetter(size, others, own, untouchable, ref best)) width = room;
         }
         hidden = CountHidden(place, others);
         return (place, width);
     }
 
     /// <param name="best">What the place costs that is known already.</param>
-    private bool FindBetter(Vector2 size, Rect[] others, Rect[] untouchable, ref float best)
+    private bool FindBetter(Vector2 size, Rect[] others, Rect[] own, Rect[] untouchable, ref float best)
     {
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
@@ -70,7 +71,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
             {
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
                 var cost = Growing * size.y + FindWay(candidate);
-                if (cost >= best || CountHidden(candidate, untouchable) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
+                if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
+                cost += Hiding * CountHidden(candidate, others) + HidingOwn * CountHidden(candidate, own);
+                if (cost >= best) continue;
                 (place, best) = (candidate, cost);
             }
         }
@@ -102,6 +105,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private Rect[] FindOthers()
         => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
             .. hud.goalRoads.middles.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark)];
+
+    private Rect[] FindOwn()
+        => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
 
     /// <summary>Whoever aims looks for what can be hit or help, and doesn't miss a boat or a windmill meanwhile.</summary>
     private Rect[] landmarks => home == null ? hud.landmarks.places : hud.landmarks.creatures;
