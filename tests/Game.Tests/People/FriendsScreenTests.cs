@@ -1,8 +1,10 @@
 using Game.Tests.Online;
+using KX;
 using Server.Social;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -134,6 +136,9 @@ public sealed class FriendsScreenTests : NewcomerTest
         ChosenServer.own = server;
         Open();
         Assert.DoesNotContain("they write", driver.Dump());
+        var row = WindowSystem.Current!.FindDown<OpenServerComponent>()!.placeOnStage;
+        driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words: nobody means it
+        Assert.False(server.isOpen);
         driver.Click("Friends in the network can play here");
         driver.Settle();
         Assert.True(server.isOpen);

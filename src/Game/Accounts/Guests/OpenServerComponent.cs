@@ -21,7 +21,7 @@ public sealed class OpenServerComponent : WindowComponent
         layout = new GridLayout(NarrowestPart, Theme.smallGap, 2);
         door.SetText("Server|Open");
         door.SetCallback(SetOpen);
-        Add(door);
+        Add(door.Align(Align.Start, Align.Center)); // nobody means it who presses beside its words
         Add(way.Align(Align.Stretch, Align.Center));
     }
 
