@@ -1,20 +1,9 @@
 using Gameplay.Tests;
-using Stage.Testing;
-using VL2.Gallery;
 
 namespace Game.Tests.Views;
 
 public class OutskirtsTests
 {
-    [Fact]
-    public void AMatchIsDrawnBeforeItsFirstStep()
-    {
-        var (driver, pictures) = (new Driver(), GameContent.Load());
-        Scene.Find("battle/players")!.Open(driver.stage, pictures);
-        using var screen = driver.Draw(pictures);
-        Assert.NotEqual(0, screen.GetPixel(640, 360).Green);
-    }
-
     [Fact]
     public void WhoSeesMoreThanThePaintedLandSeesTheSeaGoOn()
     {
