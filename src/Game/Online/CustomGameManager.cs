@@ -1,3 +1,4 @@
+using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -23,7 +24,8 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        instance.door.Create(parameters, room => instance.Enter(room, onRoomCreated), onFailed);
+        Loader.Show();
+        instance.door.Create(parameters, room => instance.Enter(room, onRoomCreated), error => Refuse(error, onFailed));
     }
 
     /// <param name="room">Its number, or the name of somebody who is there.</param>
@@ -31,7 +33,9 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        instance.door.Join(new() { group = room, watches = watches }, room => instance.Enter(room, onRoomCreated), onFailed);
+        Loader.Show();
+        instance.door.Join(new() { group = room, watches = watches }, room => instance.Enter(room, onRoomCreated),
+            error => Refuse(error, onFailed));
     }
 
     /// <summary>The player leaves. The others stay.</summary>
@@ -44,9 +48,16 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     protected override void OnDestroy() => onRoomChanged = null;
 
+    private static void Refuse(Error error, Action<Error> onFailed)
+    {
+        Loader.Hide();
+        onFailed(error);
+    }
+
     /// <summary>They are there as soon as the server has told how it stands in the room.</summary>
     private void Enter(Room room, Action<Room> onEntered)
     {
+        Loader.Hide();
         room.onUpdate += () => Neighbours.Translate(room.matchingResult);
         room.onBattle += Neighbours.Translate;
         room.onUpdate += OnFirstUpdate;
