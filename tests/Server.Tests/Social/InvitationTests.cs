@@ -173,6 +173,18 @@ public sealed class InvitationTests : IDisposable
         Assert.Empty(cat.questions);
     }
 
+    [Fact]
+    public void WhoDoesNotWantToWatchCanBeAskedToPlayThere()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        ann.guest.Create(mapId: 3);
+        bob.guest.Join($"{ann.room}");
+        bob.InviteToWatch(cat);
+        server.invitations.Decline(cat.id, ann.room);
+        ann.guest.room!.SendInvite(cat.id, 3);
+        Assert.Equal([Asked], ann.news);
+    }
+
     /// <summary>They come again and again. Strangers whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
     [Fact]
     public void StrangersKeepNoFriendAway()

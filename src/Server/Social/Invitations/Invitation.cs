@@ -16,7 +16,6 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     public Goal goal { get; private set; } = goal;
 
     public long room => goal.room;
-    public BattleType matcher => goal.matcher;
 
     /// <summary>The two don't know each other.</summary>
     public bool isStrange { get; init; }

@@ -20,6 +20,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
+
     /// <summary>With the last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
@@ -134,9 +135,11 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         return isTooMuch || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
     }
 
-    /// <summary>Whoever doesn't want to come into a room isn't asked by the next one there.</summary>
+    /// <summary>
+    /// Whoever doesn't want to come into a room isn't asked by the next one there. Who only doesn't want to watch can still be asked to play.
+    /// </summary>
     private bool WasJustDeclined(Invitation next) => pauses.Any(pause => pause.Key.to == next.to.id && pause.Value.declined is { } declined
-        && (pause.Key.from == next.from.id || (declined.room, declined.matcher) == (next.room, next.matcher)));
+        && (pause.Key.from == next.from.id || (declined.room == next.room && (next.goal.watches || !declined.goal.watches))));
 
     /// <summary>Nobody is asked to come where they are, or where the host doesn't want them.</summary>
     private bool CanCome(Invitation next)
