@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.MapEditor.Terrain;
 using VL2.Views.Ground;
 
@@ -9,6 +10,9 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
+    /// <summary>Where these grow instead of trees nobody would speak of a wood.</summary>
+    private static readonly PictureId[] unlikeTrees = ["nature/corn", "nature/hedge", "nature/cactus", "nature/ice-spire", "nature/snow-rock"];
+
     private bool isForTwo => sides.images.Length == 1;
 
     /// <returns>The name of the idea.</returns>
@@ -17,6 +21,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         Action[] ideas = [DrawLake, DrawPonds, DrawForest];
         if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the land is broad, and a cliff looks down wherever it is
         if (isForTwo) ideas = [DrawRiver, .. ideas]; // one that is the same for four would be straight
+        if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
         var idea = hand.Choose(ideas);
         idea();
         return idea.Method.Name["Draw".Length..];

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor.Generator;
@@ -49,6 +50,17 @@ public sealed class MapGeneratorTests
             foreach (var thing in things.Where(thing => map.points.list.TrueForAll(point => Vector2.Distance(point.position, thing.at) > 90)))
                 Assert.All(ways, way => Assert.True(GetDistance(thing.at, way.First.position, way.Second.position) > 35));
         }
+    }
+
+    /// <summary>Instead of trees maize grows in some countries, or hedges.</summary>
+    [Fact]
+    public void OnlyWhereTreesGrowALandIsCalledAfterItsWood()
+    {
+        DatabaseManager.LoadIfNeeded();
+        PictureId[] others = ["nature/corn", "nature/hedge", "nature/cactus"];
+        foreach (var land in Enumerable.Range(1, 20).Select(seed => MapGenerator.Generate(seed, 2)))
+            if (land.description.key is "Land|Forest" or "Land|Hills")
+                Assert.Empty(((MapScenery)land.mapData!()!.frontObjectSource!).style.trees.Intersect(others));
     }
 
     private static float GetDistance(Vector2 place, Vector2 from, Vector2 to)
