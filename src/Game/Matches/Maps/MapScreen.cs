@@ -29,7 +29,7 @@ public sealed partial class MapScreen : Container
 
     private static readonly ConfirmationPopupSourceInfo removing = new()
     {
-        header = "Map|Remove", text = "Map|RemoveText", buttonOk = "Map|RemoveYes", buttonCancel = "Common|Cancel",
+        header = "Map|RemoveTitle", text = "Map|RemoveText", buttonOk = "Map|RemoveYes", buttonCancel = "Common|Cancel",
     };
 
     private Pictures pictures = null!;
