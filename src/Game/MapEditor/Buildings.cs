@@ -49,12 +49,12 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>Two doors of burrows that lead nowhere can lead to each other.</summary>
-    /// <returns>Whether this is one of them, and not the oldest.</returns>
+    /// <returns>Whether this is one of them.</returns>
     public bool JoinDoors(int door)
     {
         var lone = Burrows.FindLone(map);
-        if (Array.IndexOf(lone, door) < 1) return false;
-        edited.Change((_, map) => Burrows.Join(map, door, lone[0], sides));
+        if (lone.Length < 2 || !lone.Contains(door)) return false;
+        edited.Change((_, map) => Burrows.Join(map, door == lone[0] ? lone[1] : door, lone[0], sides));
         return true;
     }
 

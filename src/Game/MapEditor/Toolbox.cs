@@ -84,6 +84,6 @@ internal sealed class Toolbox
         return true;
     }
 
-    /// <summary>A door that leads nowhere can become the other one of the last.</summary>
+    /// <summary>Whoever presses one of two doors that lead nowhere wants them to lead to each other.</summary>
     private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
 }

@@ -57,14 +57,16 @@ public sealed class BurrowsTests
         Assert.Equal(count, map.points.list.Count);
     }
 
-    /// <summary>Whoever presses the like of their first door on the other side means that as the second one.</summary>
-    [Fact]
-    public void ABurrowCanLeadToTheOtherSide()
+    /// <summary>A first door and its like on the other side both lead nowhere. Whoever presses one of them joins them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABurrowCanLeadToTheOtherSide(bool isOldest)
     {
         var door = buildings.Put(PointType.Cave, new(-600, -390));
-        Assert.False(buildings.JoinDoors(door));
-        Assert.True(buildings.JoinDoors(FindTwin(door)));
+        Assert.True(buildings.JoinDoors(isOldest ? door : FindTwin(door)));
         Assert.Equal([FindTwin(door)], Burrows.FindOthers(map, door));
+        Assert.False(buildings.JoinDoors(door));
 
         var owner = map.points.list.Find(point => point.startOwner != null)!.startOwner;
         buildings.SetOwner(door, owner);
