@@ -8,12 +8,18 @@ namespace VL2.MapEditor;
 /// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
+    /// <summary>So far from the place that somebody wanted a building doesn't seem to be there.</summary>
+    private const float Elsewhere = 150;
+
     private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
     /// <summary>Somebody wanted one more, but there is no room left.</summary>
     public event Action? Full;
+
+    /// <summary>There was no room where somebody wanted a building, and it stands far from there.</summary>
+    public event Action? Displaced;
 
     private MapData map => edited.state.map;
 
@@ -30,11 +36,13 @@ public sealed class Buildings(EditedMap edited)
             Move(only, wanted);
             return only;
         }
-        return Put(wanted, new()
+        var added = Put(wanted, new()
         {
             startType = type, startLevel = 1,
             values = [.. GetGarrison(type).Select(ToValue)],
         });
+        if (added >= 0) TellIfElsewhere(wanted, map.points.list[added].position);
+        return added;
     }
 
     /// <summary>Puts another one like it beside it. A burrow comes with both its doors.</summary>
@@ -71,6 +79,7 @@ public sealed class Buildings(EditedMap edited)
             Repeat(header, map, point);
             map.routes.Forget();
         });
+        TellIfElsewhere(wanted, place);
     }
 
     public bool CanRemove(int building) => map.pointsOnMap.Count - FindAlike(building).Count >= 2;
@@ -141,6 +150,11 @@ public sealed class Buildings(EditedMap edited)
             map.routes.Forget();
         }, move);
         return added;
+    }
+
+    private void TellIfElsewhere(Vector2 wanted, Vector2 place)
+    {
+        if (Vector2.Distance(wanted, place) > Elsewhere) Displaced?.Invoke();
     }
 
     /// <param name="moved">Buildings that are about to leave their places.</param>

@@ -75,6 +75,10 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
+        buildings.Displaced += () =>
+        {
+            if (!WindowSystem.IsOpen<HintScreen>()) WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Editor|Displaced"));
+        };
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();

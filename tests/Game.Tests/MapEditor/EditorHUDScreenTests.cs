@@ -10,6 +10,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches;
+using VL2.UI.Popups;
 using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -211,6 +212,18 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("icon/copy");
         Assert.Equal(count, map.points.list.Count);
         driver.Find("icon/copy"); // it is still chosen
+    }
+
+    /// <summary>It stands at the nearest place with room, which can be far away.</summary>
+    [Fact]
+    public void WhoseVillageHasNoRoomWhereItIsDroppedHearsWhyItStandsElsewhere()
+    {
+        var (village, other) = (map.points.list[1].position, map.points.list[2].position);
+        open.Drag(village, village + new Vector2(-40, 120));
+        Assert.False(WindowSystem.IsOpen<HintScreen>());
+        open.Drag(map.points.list[1].position, other);
+        Assert.True(Vector2.Distance(map.points.list[1].position, other) > 200);
+        Assert.True(WindowSystem.IsOpen<HintScreen>());
     }
 
     /// <summary>Whoever looks for something presses it several times at the same place.</summary>
