@@ -35,7 +35,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = LocalMatch.Describe(battle, armies);
-        BattleReport.Tell(match);
+        BattleReport.Tell(match, battle.session.countsForNobody ? LocalStatus.None : match.outcome);
         if (battle.mapHeader.isOnlyLesson) return (match, null);
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)

@@ -48,6 +48,9 @@ public sealed class BattleSession(Battle battle)
     /// <summary>Why the match couldn't go on here, if it has ended by that.</summary>
     public Farewell farewell { get; private set; }
 
+    /// <summary>The match is gone for all who were in it, so nobody has won or lost.</summary>
+    public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
+
     /// <summary>No ticks run meanwhile.</summary>
     public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 

@@ -75,6 +75,18 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(type == BattleType.Custom, WindowSystem.Find<GameplayScreen>()!.keepsPlace);
     }
 
+    [Theory]
+    [InlineData(BattleSession.Farewell.ServerGone, "outcome=None")]
+    [InlineData(BattleSession.Farewell.Different, "outcome=Defeat")]
+    public void WhatCountsForNobodyIsToldAsNoDefeat(BattleSession.Farewell farewell, string told)
+    {
+        using var log = new HeardLog();
+        var match = new PlayedMatch("battle/others");
+        match.battle.session.QuitDisconnected(farewell);
+        match.driver.Run(0.5f);
+        Assert.Contains(told, Assert.Single(log.texts, text => text.Contains("battle_end")));
+    }
+
     [Fact]
     public void WhoClosesTheWindowDuringAMatchIsAskedOnce()
     {

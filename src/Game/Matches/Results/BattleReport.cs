@@ -3,6 +3,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Profiles;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
@@ -15,7 +16,7 @@ internal static class BattleReport
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));
     }
 
-    public static void Tell(PlayedMatch match)
+    public static void Tell(PlayedMatch match, LocalStatus outcome)
     {
         if (match.me is not { isKnown: true } me) return;
         var hero = me.FindHero();
@@ -23,7 +24,7 @@ internal static class BattleReport
         AnalyticsManager.SendEvent("battle_end",
         [
             ("map", match.pack == null ? match.FindMap()?.name ?? "" : "own"), // players choose the names of theirs
-            ("kind", $"{match.type}"), ("outcome", $"{match.outcome}"), ("seconds", $"{(int)match.GetSeconds()}"), ("hero", hero.name),
+            ("kind", $"{match.type}"), ("outcome", $"{outcome}"), ("seconds", $"{(int)match.GetSeconds()}"), ("hero", hero.name),
             .. cards.OfType<HeroEquipSkillHeader>().Select((card, slot) => ($"card_{slot + 1}", card.name)),
         ]);
     }
