@@ -37,7 +37,7 @@ public sealed partial class CustomRoomScreen
             ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight }.Grow(),
+                new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight, makesFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
