@@ -15,7 +15,7 @@ internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
         set => server.Value.isOpen = value;
     }
 
-    public bool hasMoved => server.IsValueCreated && server.Value.port is { IsCompletedSuccessfully: true, Result: not ServerOptions.DefaultPort };
+    public bool hasMoved => server.IsValueCreated && server.Value.port is { IsCompletedSuccessfully: true, Result: not Constants.UsualPort };
 
     /// <summary>Another copy of the game can have started it.</summary>
     public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");

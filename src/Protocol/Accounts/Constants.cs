@@ -3,6 +3,9 @@ namespace VL2.ServerApi;
 /// <summary>What game and servers agree about beside their calls.</summary>
 public static class Constants
 {
+    /// <summary>There a server listens, unless it is told another one or something else was faster.</summary>
+    public const int UsualPort = 4670;
+
     /// <summary>In letters.</summary>
     public const int ShortestPassword = 8;
 

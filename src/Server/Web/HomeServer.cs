@@ -42,7 +42,7 @@ public sealed class HomeServer : IDisposable
     /// <param name="port">
     /// Where it listens, unless friends know another place since the last time. If another program does so already, somewhere else.
     /// </param>
-    public HomeServer(string folder, int port = ServerOptions.DefaultPort)
+    public HomeServer(string folder, int port = Constants.UsualPort)
     {
         otherPorts = new([.. Enumerable.Range(port, port == 0 ? 0 : SparePorts + 1), 0]);
         options = new ServerOptions { folder = folder, port = KeptFolder.FindPort(folder) ?? otherPorts.Dequeue(), isHome = true };

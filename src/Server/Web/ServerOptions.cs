@@ -2,14 +2,13 @@ using System.Globalization;
 using System.Net;
 using KX.Engine;
 using Server.Machines;
+using VL2.ServerApi;
 
 namespace Server.Web;
 
 /// <summary>How a server is to run: for its command line, and for the game.</summary>
 public sealed record ServerOptions
 {
-    public const int DefaultPort = 4670;
-
     public const string Help = """
         The game server of Velmora
 
@@ -54,7 +53,7 @@ public sealed record ServerOptions
         name they enter: that can be another than they are called now, so tell it to them, too.
         """;
 
-    public int port { get; init; } = DefaultPort;
+    public int port { get; init; } = Constants.UsualPort;
     public string folder { get; init; } = DataFolder.Path;
     public bool isOpen { get; init; }
     public bool wantsAccounts { get; init; }

@@ -300,7 +300,7 @@ public sealed class SignInTests : StartTest
         driver.Type("castle");
         driver.Key(Key.Enter);
         WaitForMenu();
-        Assert.Equal(new Uri("http://castle"), ChosenServer.address);
+        Assert.Equal(new Uri("http://castle:4670"), ChosenServer.address);
     }
 
     [Fact]

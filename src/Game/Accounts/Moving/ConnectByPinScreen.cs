@@ -25,7 +25,7 @@ public sealed partial class ConnectByPinScreen : Container
 
     public ConnectByPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-    private string? server => address.active ? ChosenServer.Read(address.text)?.ToString() : null;
+    private string? server => address.active ? ChosenServer.ReadWritten(address.text)?.ToString() : null;
 
     /// <summary>Who has a password needs no code.</summary>
     public static void Open()

@@ -1,5 +1,6 @@
 using System.Text;
 using KX;
+using VL2.ServerApi;
 
 namespace VL2.Online;
 
@@ -61,6 +62,18 @@ public static class ChosenServer
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
             : server.Authority;
+
+    /// <summary>
+    /// What a player has written; null if it is no address. By a name alone they mean the usual port of a server, unless they know an encrypted one
+    /// by it.
+    /// </summary>
+    public static Uri? ReadWritten(string text)
+    {
+        if (Read(text) is not { } written) return null;
+        var server = ServerIdentity.Secure(written);
+        var isNameAlone = Uri.CheckHostName(text.Trim()) != UriHostNameType.Unknown;
+        return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.UsualPort }.Uri : server;
+    }
 
     /// <summary>Null if it is no address of a server. Whoever writes only a name means a server nearby.</summary>
     public static Uri? Read(string text)

@@ -34,14 +34,14 @@ public sealed class ServerButtonComponent : ButtonComponent
             home.Follow(text);
             return;
         }
-        var address = link?.server ?? ChosenServer.Read(text);
+        var address = link?.server ?? ChosenServer.ReadWritten(text);
         if (address == null && text.Trim() != "")
         {
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Server|NoAddress"));
             return;
         }
         accept();
-        ChosenServer.address = address == null ? null : PublicAddress.ToChoice(ServerIdentity.Secure(address));
+        ChosenServer.address = address == null ? null : PublicAddress.ToChoice(address);
         GameManager.FullRestart();
     }
 }

@@ -1,0 +1,22 @@
+using VL2.Online;
+
+namespace Game.Tests.Online;
+
+public sealed class ChosenServerTests : IDisposable
+{
+    public ChosenServerTests() => ChosenServer.address = new("https://tower.org");
+
+    public void Dispose() => ChosenServer.address = null;
+
+    [Theory]
+    [InlineData("192.0.2.2", "http://192.0.2.2:4670/")]
+    [InlineData(" my-pc.local\n", "http://my-pc.local:4670/")]
+    [InlineData("[2001:db8::5]", "http://[2001:db8::5]:4670/")]
+    [InlineData("castle:80", "http://castle/")]
+    [InlineData("http://castle", "http://castle/")]
+    [InlineData("https://play.example.org", "https://play.example.org/")]
+    [InlineData("tower.org", "https://tower.org/")] // as the player knows it
+    [InlineData("here", null)]
+    public void ANameAloneLeadsToTheUsualPort(string written, string? server)
+        => Assert.Equal(server, ChosenServer.ReadWritten(written)?.AbsoluteUri);
+}
