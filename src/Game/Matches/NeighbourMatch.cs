@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Heroes;
+using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
 namespace VL2.Matches;
@@ -10,6 +11,9 @@ namespace VL2.Matches;
 /// <summary>A match with a computer player who is a friend. They come at once, with their own hero and cards, and leave the map to chance.</summary>
 public static class NeighbourMatch
 {
+    /// <summary>Whether a match with these parameters is one of them. Such a match leads back to the player's friends.</summary>
+    public static bool Is(Matching.Parameters? parameters) => parameters?.aiBots != null;
+
     public static void Begin(Pictures pictures, BotProfile neighbour)
     {
         var maps = MapOrder.open.Where(map => map.players!.Length == 2).ToArray();

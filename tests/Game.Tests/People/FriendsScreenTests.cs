@@ -1,10 +1,12 @@
 using Game.Tests.Online;
 using KX;
 using Server.Social;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Gameplay;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -100,6 +102,33 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(0, battle.tick);
         Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(Localization.Get(rule.keyGameplayTooltip), driver.Dump()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABattleWithAComputerPlayerSaysThatItLeadsBackHere(bool isFoughtOut)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Open();
+        HomeScreen.current!.PlayWith(FriendsManager.GetBots().First().serverUserId);
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
+        driver.Settle();
+        if (isFoughtOut)
+        {
+            WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.Surrender();
+            driver.WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        }
+        else
+        {
+            driver.Key(Key.Escape);
+            driver.Settle();
+            driver.Click("To your friends");
+        }
+        driver.Settle();
+        driver.Click("To your friends");
+        driver.Settle();
+        Assert.IsType<FriendsScreen>(WindowSystem.Current);
     }
 
     /// <summary>Wherever their name or face stands.</summary>

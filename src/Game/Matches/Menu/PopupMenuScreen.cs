@@ -120,6 +120,7 @@ public sealed partial class PopupMenuScreen : Container
     private bool FitsBattle(PopupMenuSourceInfo.Item item)
     {
         if ((item.closing is { } consequence && consequence != closing) || item.counts == isAmongFriends) return false;
+        if (item.againstNeighbour == !NeighbourMatch.Is(gameplay.battle.setup.matchingParameters)) return false;
         if (item.othersGoOn is not { } wanted) return true;
         var players = gameplay.battle.players;
         Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];

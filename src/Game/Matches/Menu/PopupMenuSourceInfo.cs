@@ -68,6 +68,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Offered only where a defeat counts, or only among friends, where none does. Not given: everywhere.</summary>
         public bool? counts;
 
+        /// <summary>Offered only against a computer player who is a friend, or only against all others. Not given: in both cases.</summary>
+        public bool? againstNeighbour;
+
         /// <summary>Offered only where closing the game has this consequence. Not given: everywhere.</summary>
         public Closing? closing;
 

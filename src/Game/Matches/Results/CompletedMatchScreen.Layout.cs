@@ -137,6 +137,7 @@ public sealed partial class CompletedMatchScreen
     {
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
         if (WindowSystem.IsOpen<EditorHUDScreen>()) return CreateWayBack("Editor|GoOn", "icon/brush");
+        if (NeighbourMatch.Is(match.script?.matchingParameters)) return CreateWayBack("Menu|ToFriends", "icon/portrait");
         var isFromMap = server == null || campaign != null;
         return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
     }
