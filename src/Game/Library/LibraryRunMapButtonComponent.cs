@@ -35,7 +35,7 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
         var index = campaign.FindIndex(map.mapId);
         SetCallback(() =>
         {
-            KnowHow.Forget(map.mapData!()!);
+            KnowHow.Forget(map);
             if (CampaignManager.IsOpened(campaign, index)) CampaignManager.StartMap(pictures, campaign, index, Complexity);
             else
                 MatchDoor.Enter(pictures,

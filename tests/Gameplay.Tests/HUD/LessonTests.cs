@@ -18,6 +18,7 @@ public sealed class LessonTests : IDisposable
 
     public void Dispose()
     {
+        KnowHow.Forget(beginner.battle.mapHeader);
         foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
     }
 
@@ -143,6 +144,18 @@ public sealed class LessonTests : IDisposable
         Assert.Contains("100%", beginner.driver.Dump());
         beginner.driver.Run(4);
         Assert.Contains(Localization.Get("Sight|March"), beginner.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoKnowsItAllSaysSoOnlyOnce()
+    {
+        beginner.Watch(2);
+        beginner.driver.Click(Localization.Get("Lesson|Leave"));
+        beginner.driver.Run(1);
+        beginner = new("battle/lesson/send");
+        beginner.Watch(2);
+        Assert.False(beginner.battle.tutorials.isRunning);
+        Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
     }
 
     [Fact]

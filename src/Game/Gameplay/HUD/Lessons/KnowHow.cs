@@ -24,10 +24,16 @@ public static class KnowHow
     /// <summary>Everything that the lesson of a map shows.</summary>
     public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
 
+    /// <summary>The player has left the lesson of this map because they know it all.</summary>
+    internal static bool HasLeft(MapHeader map) => PlayerPrefs.GetBool(KeyOfLeft(map), false);
+
+    internal static void NoteLeft(MapHeader map) => PlayerPrefs.SetBool(KeyOfLeft(map), true);
+
     /// <summary>The player wants to see the lesson of a map once more.</summary>
-    public static void Forget(MapData map)
+    public static void Forget(MapHeader map)
     {
-        foreach (var task in TasksOf(map)) Set(task, isKnown: false);
+        PlayerPrefs.SetBool(KeyOfLeft(map), false);
+        foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
     /// <summary>Whoever does something knows how that is done, from now on.</summary>
@@ -55,6 +61,8 @@ public static class KnowHow
             if (group.owner == player) return true;
         return false;
     }
+
+    private static string KeyOfLeft(MapHeader map) => $"Battle.LeftLesson.{map.mapId}";
 
     private static string KeyOf(FingerTask task) => $"Battle.Knows.{(task == FingerTask.Send ? "March" : task)}";
 }

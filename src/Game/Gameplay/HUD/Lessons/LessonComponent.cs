@@ -77,7 +77,13 @@ public sealed class LessonComponent : SpeechComponent
     /// <summary>Where there is nothing but the lesson, the player goes back to where they came from.</summary>
     private void Leave()
     {
-        if (hud.gameplay.battle.mapHeader.isOnlyLesson) hud.Leave();
-        else hud.controls!.player.TellLesson(LessonEvent.Left);
+        var map = hud.gameplay.battle.mapHeader;
+        if (map.isOnlyLesson)
+        {
+            hud.Leave();
+            return;
+        }
+        KnowHow.NoteLeft(map);
+        hud.controls!.player.TellLesson(LessonEvent.Left);
     }
 }

@@ -19,9 +19,10 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
 
     private readonly PlayerInput person = hud.controls!;
 
-    /// <summary>Whoever has won here before, and has done all that is shown, needs no lesson.</summary>
-    private readonly bool isKnown = hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
-        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map);
+    /// <summary>Whoever has said so, or has won here before and has done all that is shown, needs no lesson.</summary>
+    private readonly bool isKnown = KnowHow.HasLeft(hud.gameplay.battle.mapHeader)
+        || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
+            && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map));
     private readonly Explanations explanations = new(hud);
     private int givenShare;
     private int gathering;
