@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Managers;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
@@ -35,6 +36,7 @@ public sealed class NewsTests : NewcomerTest
         WelcomeManager.instance.Destroy();
         ForgottenRewardsManager.instance.Destroy();
         ParcelsManager.instance.Destroy();
+        CustomGameManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -95,6 +97,19 @@ public sealed class NewsTests : NewcomerTest
         for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which it begins
         driver.Settle();
         Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        driver.Click("Open the door");
+        driver.Run(2);
+        Assert.Contains("Tinker", driver.Dump());
+    }
+
+    /// <summary>Whoever fights again beside the same friend comes there straight from the match, and can choose another hero.</summary>
+    [Fact]
+    public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
+    {
+        WindowSystem.Show<Match>();
+        Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Run(2);
         driver.Click("Open the door");
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());

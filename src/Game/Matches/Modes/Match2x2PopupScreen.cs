@@ -62,6 +62,9 @@ public sealed partial class Match2x2PopupScreen : Container
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
+    /// <summary>Who is ready can be in the battle at any moment.</summary>
+    public override bool leadsToBattles => room?.IsReady(room.userId) != true;
+
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
 
     public override void OnInit()
@@ -79,6 +82,13 @@ public sealed partial class Match2x2PopupScreen : Container
         CustomGameManager.onRoomChanged += OnRoomChanged;
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
+    }
+
+    /// <summary>The player may come straight from a battle that has brought a new hero.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        PopupQueue.ShowNext();
     }
 
     public override void OnHideBegin()
