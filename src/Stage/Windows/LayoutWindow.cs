@@ -122,9 +122,15 @@ public abstract partial class LayoutWindow : WindowObject
     /// </summary>
     protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 
+    /// <summary>A press beside all parts, where somebody waits for it. One that comes too early may be meant for what was there before.</summary>
+    public override bool OnPointerDown(PointerEvent press) => BackgroundClicked != null && partsTakePointer;
+
+    /// <summary>Whoever presses on a sheet reads there.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        BackgroundClicked?.Invoke();
+        if (!FindAllDown<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();
         return true;
     }
+
+    protected virtual void OnBackgroundClicked() => BackgroundClicked?.Invoke();
 }

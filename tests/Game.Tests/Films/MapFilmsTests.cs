@@ -58,7 +58,7 @@ public sealed class MapFilmsTests : NewcomerTest
     private void SeeFilm()
     {
         Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
-        driver.Key(Key.Space);
+        driver.ClickAt(new(300, 300)); // shows the way out
         driver.Key(Key.Space);
         driver.Run(4);
     }

@@ -115,6 +115,19 @@ public sealed class NewsTests : NewcomerTest
         Assert.Contains("Tinker", driver.Dump());
     }
 
+    [Fact]
+    public void APressBesideANewLevelTakesWhatItBrings()
+    {
+        var gold = countedGold;
+        Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
+        driver.Settle();
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        driver.ClickAt(new(60, 360));
+        driver.Run(3);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.Equal(gold + 100, countedGold);
+    }
+
     /// <summary>Neither before their own level comes nor when it does.</summary>
     [Fact]
     public void WhoWasInvitedBeforeTheirTimeIsNoNews()

@@ -48,6 +48,19 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
+    public void APressBesideATrophySkipsNoOther()
+    {
+        Win(Slipper, GoldenEgg);
+        foreach (var trophy in new[] { "Giant's slipper", "Golden egg" })
+        {
+            Assert.Contains(trophy, driver.Dump());
+            driver.ClickAt(new(60, 360));
+            driver.Settle();
+        }
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
     public void ManyTrophiesCanBeTakenTogether()
     {
         Win(GoldenEgg, Slipper, 3, 4, Sword);

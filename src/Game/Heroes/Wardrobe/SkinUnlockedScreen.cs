@@ -17,6 +17,8 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
     private readonly PutOnButtonComponent putOn = new() { kind = ButtonKind.Next };
     private ButtonComponent later = null!, visit = null!;
 
+    protected override bool hasChoice => true;
+
     protected override void BuildLayout(Ui ui)
     {
         later = ui.Button("Common|Later");

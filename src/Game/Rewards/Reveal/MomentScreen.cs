@@ -27,6 +27,9 @@ public abstract class MomentScreen<T> : Container
     /// <summary>What comes after this moment.</summary>
     protected IReadOnlyCollection<T> waiting => queue;
 
+    /// <summary>There is more to choose than to go on.</summary>
+    protected virtual bool hasChoice => false;
+
     /// <summary>A press may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
@@ -34,6 +37,12 @@ public abstract class MomentScreen<T> : Container
     {
         base.OnInit();
         GoOn();
+    }
+
+    /// <summary>It shows what comes next, and leaves a choice open. Only the back key leaves all at once.</summary>
+    protected override void OnBackgroundClicked()
+    {
+        if (!hasChoice) GoOn();
     }
 
     protected void GoOn()

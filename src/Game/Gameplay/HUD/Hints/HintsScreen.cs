@@ -54,6 +54,13 @@ public sealed class HintsScreen : Container
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
+    /// <summary>Also on the words.</summary>
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        OnBackgroundClicked();
+        return true;
+    }
+
     /// <summary>Whoever goes on with their orders has read it. The land moves under the hand now, so the next drag counts.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
