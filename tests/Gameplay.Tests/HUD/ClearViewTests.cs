@@ -90,6 +90,7 @@ public class ClearViewTests
         match.driver.Resize(1280, 720, 1.4f); // large texts need much room
         match.driver.Key(Key.Tab); // the lesson hides both
         match.driver.Run(1);
+        KnowHow.Forget(match.battle.mapHeader); // other tests want it again
         match.driver.Click(FindButton("Sign|Goal"));
         match.driver.Click(FindButton("Sign|Strength"));
         match.driver.Run(1);

@@ -271,7 +271,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
         };
         lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
-        LineManager.instance.UpdateTick(0);
+        for (var message = 0; message < 3; message++) LineManager.instance.UpdateTick(0); // a busy machine may hear only one at a time
     }
 
     private void Meet()
