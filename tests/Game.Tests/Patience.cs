@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Stage.Testing;
+using VL2.Online;
 
 namespace Game.Tests;
 
@@ -7,6 +8,15 @@ internal static class Patience
 {
     /// <summary>Seconds. No machine takes so long, however busy it is.</summary>
     private const int Longest = 120;
+
+    /// <summary>So many messages come at once at most.</summary>
+    private const int MostMessages = 10;
+
+    /// <summary>On a busy machine the game hears only one message in a frame. This lets it hear all that have come.</summary>
+    public static void HearAll(this LineManager line)
+    {
+        for (var heard = 0; heard < MostMessages; heard++) line.UpdateTick(0);
+    }
 
     /// <summary>For what other threads do: lets frames pass until it has happened.</summary>
     /// <param name="frameTime">0 if it shall take no time.</param>

@@ -277,7 +277,7 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        LineManager.instance.UpdateTick(0);
+        LineManager.instance.HearAll();
         driver.Run(1);
         Assert.Equal(gold, player.resources.gold);
         match.Hide();

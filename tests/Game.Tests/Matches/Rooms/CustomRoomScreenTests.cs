@@ -232,7 +232,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private void WaitUntil(Func<bool> isSo) => driver.WaitUntil(() =>
     {
         friend.Update(battleTick: null);
-        LineManager.instance.UpdateTick(0);
+        LineManager.instance.HearAll();
         if (refusal != null) throw new InvalidOperationException(refusal);
         return isSo();
     });

@@ -168,7 +168,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current); // all else waits for that
         for (var second = 0; second < 4; second++)
         {
-            LineManager.instance.UpdateTick(0);
+            LineManager.instance.HearAll();
             ReturnManager.instance.UpdateTick(1);
             driver.Settle();
         }
@@ -192,7 +192,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         MeetLudmila();
         lines[0].Close();
-        LineManager.instance.UpdateTick(0);
+        LineManager.instance.HearAll();
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
         Assert.Contains("Who fights at your side?", driver.Dump());
@@ -244,7 +244,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
         lines[0].Send(new(MessageName.Connected));
-        LineManager.instance.UpdateTick(0);
+        LineManager.instance.HearAll();
         var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
         server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
         FriendsManager.Refresh();
@@ -271,7 +271,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
         };
         lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
-        for (var message = 0; message < 3; message++) LineManager.instance.UpdateTick(0); // a busy machine may hear only one at a time
+        LineManager.instance.HearAll();
     }
 
     private void Meet()

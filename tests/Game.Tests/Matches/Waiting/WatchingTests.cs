@@ -80,7 +80,7 @@ public sealed class WatchingTests : NewcomerTest
         {
             driver.WaitUntil(() =>
             {
-                LineManager.instance.UpdateTick(0);
+                LineManager.instance.HearAll();
                 return isPossible();
             });
             driver.Settle();
@@ -110,7 +110,7 @@ public sealed class WatchingTests : NewcomerTest
         LineManager.instance.InitializeAfterAuth(null);
         driver.WaitUntil(() =>
         {
-            LineManager.instance.UpdateTick(0);
+            LineManager.instance.HearAll();
             return LineManager.instance.server.isWelcome;
         });
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
@@ -121,7 +121,7 @@ public sealed class WatchingTests : NewcomerTest
     {
         driver.WaitUntil(() =>
         {
-            LineManager.instance.UpdateTick(0);
+            LineManager.instance.HearAll();
             return battle is { status: Battle.Status.Started, tick: > 0 };
         });
         driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // it goes once the match hides it
