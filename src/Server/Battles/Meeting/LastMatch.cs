@@ -9,12 +9,8 @@ internal sealed class LastMatch(Matching.Result match)
     private readonly (long number, int matcher, int conditions,
         bool isShared) played = (match.roomId, match.matcher, match.conditions, match.isShared);
 
-    public readonly JustSeen justSeen = new()
-    {
-        map = match.mapId,
-        names = [.. match.connectedPlayers.Where(player => player.isBot).Select(player => player.user.name)],
-        heroes = [.. match.connectedPlayers.Where(player => player.isBot).Select(player => player.user.hero.clientId)],
-    };
+    public readonly JustSeen justSeen = JustSeen.Of(match.mapId,
+        match.connectedPlayers.Where(player => player.isBot).Select(player => ((string?)player.user.name, player.user.hero.clientId)));
 
     public readonly long[] people = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id)];
 

@@ -6,4 +6,11 @@ public sealed class JustSeen
     public int map;
     public string[] names = [];
     public int[] heroes = [];
+
+    public static JustSeen Of(int map, IEnumerable<(string? name, int hero)> computers) => new()
+    {
+        map = map,
+        names = [.. computers.Select(player => player.name ?? "")],
+        heroes = [.. computers.Select(player => player.hero)],
+    };
 }

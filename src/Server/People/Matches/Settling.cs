@@ -37,7 +37,8 @@ public static class Settling
         var tournament = TournamentBattle.Find(turn, match);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
-        person.justSeen = Remember(match);
+        person.justSeen = JustSeen.Of(match.mapId, match.players!.Where(player => player.userInfo!.userId < 0)
+            .Select(player => (player.userInfo!.name, player.heroClientId)));
         SeasonEnd.MoveOn(turn, match.startBattleTime);
 
         var play = FairPlay.Judge(turn, match, own, isRepeat);
@@ -55,17 +56,6 @@ public static class Settling
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
-    }
-
-    private static JustSeen Remember(HistoryItem match)
-    {
-        var computers = Array.FindAll(match.players!, player => player.userInfo!.userId < 0);
-        return new()
-        {
-            map = match.mapId,
-            names = Array.ConvertAll(computers, player => player.userInfo!.name ?? ""),
-            heroes = Array.ConvertAll(computers, player => player.heroClientId),
-        };
     }
 
     private static StandingTO Describe(Turn turn, OwnedHero hero) => new()
