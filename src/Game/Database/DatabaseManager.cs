@@ -132,7 +132,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public static T? GetFilteredFirst<T>(Func<T, bool>? predicate = null) where T : class => Find(predicate).FirstOrDefault();
 
     /// <summary>Something of the root record, or nothing before the data is read.</summary>
-    public static T? GetSource<T>(Func<DatabaseMap, T> selector) => instance.database is { } database ? selector(database) : default;
+    public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
-    private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => instance.index?.Get(predicate) ?? [];
+    /// <summary>Who paints a land beside the game may ask while that begins anew. To ask makes no new manager.</summary>
+    private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => _instance?.index?.Get(predicate) ?? [];
 }
