@@ -189,6 +189,9 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;
 
+    /// <summary>Whether a word would reach them. Whoever changes servers has the game open, and still hears nothing for a moment.</summary>
+    internal bool IsReachable(long person) => game.presence.FindServers(person).Any();
+
     /// <summary>Whether nobody may disturb them now.</summary>
     internal bool IsInEarnest(long person)
         => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);

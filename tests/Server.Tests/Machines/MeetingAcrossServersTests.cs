@@ -76,6 +76,17 @@ public sealed class MeetingAcrossServersTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsAskedWhileTheyChangeServersHearsItAtTheNextOne()
+    {
+        bob.Leave();
+        Await(() => !servers[0].matches.IsReachable(bob.id));
+        servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
+        Assert.Equal(InvitationState.Asked, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
+        bob.ConnectTo(servers[0]);
+        Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
+    }
+
+    [Fact]
     public async Task WhoAsksSomebodyThatHasJustAskedThemIsExpectedThere()
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));

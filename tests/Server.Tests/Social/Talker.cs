@@ -30,6 +30,8 @@ internal sealed class Talker
         line.Connect(new("", 0, server.matches.OpenTicket(player.id)));
     }
 
+    public void Leave() => line.Close();
+
     public void Befriend(Talker other)
     {
         player.Do(Calls.Friends.Add, new IdTO { id = other.id });

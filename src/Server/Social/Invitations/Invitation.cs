@@ -23,6 +23,9 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>None before anything was done about it.</summary>
     public InvitationState? state { get; private set; }
 
+    /// <summary>The invited have heard the question since the state has changed. While they change servers, nobody reaches them.</summary>
+    public bool isTold { get; set; }
+
     /// <summary>Milliseconds in which it can be answered. They stand still while the invited fight in a battle that counts.</summary>
     public long timeLeft { get; set; } = 30_000;
 
@@ -47,7 +50,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     public bool Change(InvitationState next)
     {
         if (next == state) return false;
-        state = next;
+        (state, isTold) = (next, false);
         onChange?.Invoke(next);
         return true;
     }

@@ -170,8 +170,14 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private void GoOn(Invitation invitation, long passed)
     {
-        if (server.IsInEarnest(invitation.to.id)) Change(invitation, InvitationState.Fighting);
-        else if (Change(invitation, InvitationState.Asked)) server.Tell(invitation.to.id, invitation.question);
+        var isInEarnest = server.IsInEarnest(invitation.to.id);
+        Change(invitation, isInEarnest ? InvitationState.Fighting : InvitationState.Asked);
+        if (isInEarnest) return;
+        if (!invitation.isTold && server.IsReachable(invitation.to.id))
+        {
+            server.Tell(invitation.to.id, invitation.question);
+            invitation.isTold = true;
+        }
         else if ((invitation.timeLeft -= passed) <= 0) End(invitation, InvitationState.Unanswered);
     }
 
