@@ -169,7 +169,7 @@ internal sealed class Session(MatchServer server, long person)
     public void Come(IClient client)
     {
         lock (access) isExpected = true;
-        Play(client);
+        Play(client, isNew: true);
         TryBegin(client);
         LeaveRoom();
         server.lobby.Leave(this);
@@ -205,7 +205,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         server.customRooms.Leave(person);
         company = null;
-        Play(from);
+        Play(from, isNew: true);
         LeaveRoom();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
         {
@@ -217,15 +217,11 @@ internal sealed class Session(MatchServer server, long person)
         else SendAway();
     }
 
-    /// <summary>From now on they play here and nowhere else.</summary>
+    /// <summary>From now on they play nowhere else.</summary>
     /// <returns>False if they have gone on at another server meanwhile, which mustn't hear that they are here.</returns>
     private bool TryBegin(IClient client)
     {
-        lock (access)
-        {
-            if (player != client) return false;
-            begin = server.onePlace.GetBegin();
-        }
+        if (player != client) return false;
         server.onePlace.Tell(this);
         return true;
     }
@@ -253,17 +249,22 @@ internal sealed class Session(MatchServer server, long person)
             server.spectators.Enter(this, from, match);
             return;
         }
-        Play(from);
+        Play(from, isNew: false);
         place.room.Enter(place.member, from);
         place.room.Receive(place.member, message);
     }
 
     /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
-    private void Play(IClient client)
+    /// <param name="isNew">It counts from now, so that the late word of what they have begun elsewhere before doesn't end it.</param>
+    private void Play(IClient client, bool isNew)
     {
         server.spectators.Leave(client);
         IClient? earlier;
-        lock (access) (earlier, player) = (player, client);
+        lock (access)
+        {
+            (earlier, player) = (player, client);
+            if (isNew) begin = server.onePlace.GetBegin();
+        }
         if (earlier != client) SendAway(earlier);
     }
 
