@@ -1,35 +1,26 @@
 using KX;
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.MapEditor.Hands;
 using VL2.MapEditor.Terrain;
-using VL2.Views;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>Lies beside what is chosen on the land: whose it is, how large, how many wait there.</summary>
+/// <summary>Lies beside what is chosen on the land, with all that can be said of it.</summary>
 internal sealed class ChosenComponent : PanelComponent
 {
-    private const float Width = 330, Distance = 62, Flag = 52, MostHeight = 340;
+    private const float Width = 330, Distance = 62, MostHeight = 340;
 
     private readonly EditedMap edited;
     private readonly MovingHand hand;
     private readonly Buildings buildings;
     private readonly LandWork work;
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent soldiers = new() { role = TextRole.Strong };
-    private readonly VariantsComponent level = new();
-    private readonly SliderComponent count = new();
-    private readonly Group ofBuildings = new() { layout = new LineLayout(true, Theme.smallGap) };
-    private readonly Group owner;
-    private readonly List<ButtonComponent> flags = [];
-    private readonly PlayerInfo?[] owners = [null, .. Seats.players];
+    private readonly GarrisonComponent garrison;
     private readonly BuildingDetails details;
+    private readonly GravesComponent graves;
     private readonly FieldsComponent fields = new();
     private readonly ScrollComponent fieldsPlace;
     private readonly ButtonComponent copy, remove, more;
@@ -40,29 +31,15 @@ internal sealed class ChosenComponent : PanelComponent
         (this.edited, this.hand, this.buildings, this.work) = (edited, hand, buildings, work);
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         Add(title);
-        Add(ofBuildings);
+        Add(garrison = new(buildings, hand));
         Add(details = new(buildings, hand));
+        Add(graves = new(buildings));
         Add(fieldsPlace = new(fields) { mostWanted = MostHeight });
         fields.Changed += change =>
         {
             if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
             else if (hand.shape is { } shape) work.Change(shape, change);
         };
-        owner = ofBuildings.Add(new Group { layout = new LineLayout(false, 6) });
-        foreach (var (i, player) in owners.Index())
-        {
-            var flag = owner.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
-            flag.SetColor((player ?? nobody).GetPalette()!.flagColor);
-            flag.SetCallback(() => buildings.SetOwner(hand.building, player));
-            flags.Add(flag);
-        }
-        ofBuildings.Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
-        ofBuildings.Add(soldiers);
-        ofBuildings.Add(count).SetCallback(value =>
-        {
-            if (isGraveyard) buildings.SetGraves((int)value);
-            else buildings.SetSoldiers(hand.building, (int)value);
-        });
         var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
         remove = ways.Add(Make("icon/close", "Editor|Remove", Remove));
@@ -75,11 +52,6 @@ internal sealed class ChosenComponent : PanelComponent
         this.Width(Width);
     }
 
-    private static PlayerInfo nobody => DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
-
-    /// <summary>Nobody owns it, and it begins empty.</summary>
-    private bool isGraveyard => hand.building >= 0 && hand.building == Graveyard.Find(edited.state.map);
-
     /// <summary>Shows what is chosen now.</summary>
     public void Renew()
     {
@@ -88,30 +60,22 @@ internal sealed class ChosenComponent : PanelComponent
         var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
         title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
             : $"Editor|{edited.state.map.points.list[hand.building].startType}");
-        more.active = hand.building >= 0 && !isGraveyard;
+        graves.active = hand.building >= 0 && hand.building == Graveyard.Find(edited.state.map);
+        more.active = hand.building >= 0 && !graves.active;
         copy.active = more.active || hand.shape is { list.keepsEnds: false };
         details.active = more.active && showsMore;
-        ofBuildings.active = hand.building >= 0 && !details.active;
+        garrison.active = more.active && !showsMore;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
         fieldsPlace.active = fields.Show(ofCorner ?? (hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
-        if (hand.building < 0) return;
+        if (graves.active) graves.Show(edited.state.map);
+        if (!more.active) return;
         var point = edited.state.map.points.list[hand.building];
-        for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
-        var highest = (edited.state.header.neutralRace!.buildings ?? []).Where(building => building.parameters!.type == point.startType)
-            .Select(building => building.parameters!.level).DefaultIfEmpty(1).Max();
-        level.active = highest > 1;
-        level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
-        level.SetSilently(point.startLevel - 1);
-        owner.active = !isGraveyard;
-        count.SetRange(isGraveyard ? Graveyard.Fewest : 0, isGraveyard ? Graveyard.Most : BuildingDetails.MostSoldiers, wholeSteps: true);
-        var number = isGraveyard ? Graveyard.CountRoom(edited.state.map) : point.values[0].startValue;
-        count.SetSilently(number);
-        soldiers.SetText(isGraveyard ? "Editor|Graves" : "Editor|Soldiers", number);
+        garrison.Show(point, edited.state.header);
         details.Show(point, edited.state.header);
     }
 
-    public WindowObject FindFirst() => !ofBuildings.active ? remove : owner.active ? flags[0] : count;
+    public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
 
     /// <summary>As large as it is where nothing limits it.</summary>
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));

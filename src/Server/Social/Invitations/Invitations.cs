@@ -170,9 +170,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private void GoOn(Invitation invitation, long passed)
     {
-        var isInEarnest = server.IsInEarnest(invitation.to.id);
-        Change(invitation, isInEarnest ? InvitationState.Fighting : InvitationState.Asked);
-        if (isInEarnest) return;
+        if (server.IsInEarnest(invitation.to.id))
+        {
+            Change(invitation, InvitationState.Fighting);
+            return;
+        }
+        Change(invitation, InvitationState.Asked);
         if (!invitation.isTold && server.IsReachable(invitation.to.id))
         {
             server.Tell(invitation.to.id, invitation.question);
