@@ -2,7 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Layout;
-using Stage.Windows.Surfaces;
 using VL2.Views;
 
 namespace VL2.Starter;
@@ -11,7 +10,7 @@ public sealed partial class SplashScreen
 {
     private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, RoomForBar = 95, MostHeroSize = 330, BarWidth = 420;
 
-    private static readonly BackdropSurface morning = new(Color.Parse("#f6d79e"), Color.Parse("#8fbb4a"), 1.3f);
+    private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
     private readonly Countryside village = new(morning);
 

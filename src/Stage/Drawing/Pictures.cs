@@ -85,6 +85,9 @@ public sealed class Pictures : IDisposable
                 Array.ConvertAll(smaller, other => FindResolution(other, scale)));
     }
 
+    /// <summary>Whether a drawing can be shown at once, in its own size.</summary>
+    public bool Has(IDrawing drawing, Vector2 size) => drawings.Has(drawing, size, FindResolution(zoom: 1, pixelScale));
+
     private static float FindResolution(float zoom, float pixelScale)
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 

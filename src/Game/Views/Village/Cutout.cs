@@ -13,10 +13,18 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     /// <summary>Of its roof and flag, where it has one.</summary>
     public Color owner { get; set; } = Color.white;
 
+    /// <summary>What has settled on it, such as snow.</summary>
+    public Color? cover { get; set; }
+
+    /// <summary>Takes the size of its picture.</summary>
+    public void Fit(Pictures pictures) => size = Find(pictures).size;
+
     protected override void Draw(Painter painter)
     {
-        var shown = painter.pictures.Get(picture, new(isStill));
+        var shown = Find(painter.pictures);
         size = shown.size;
         painter.Draw(shown, rect, Color.white, owner);
     }
+
+    private Picture Find(Pictures pictures) => pictures.Get(picture, new(isStill, cover: cover));
 }

@@ -49,6 +49,8 @@ internal sealed class Drawings(Pages pages, Copies copies)
         return prints[way] = Draw(way);
     }
 
+    public bool Has(IDrawing drawing, Vector2 size, float scale) => Find(new(drawing, size, scale)) != null;
+
     /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
     /// <param name="seen">In exactly which scale and colour, if that is known: then it takes no time at all to show it.</param>
     /// <param name="smaller">Scales in which it will be seen as well. They come from the same image, in a fraction of the time.</param>

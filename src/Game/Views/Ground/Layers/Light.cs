@@ -20,7 +20,9 @@ internal static class Light
         => SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
     {
         PaintSun(light, area);
-        PaintShade(light, Color.Lerp(style.mark, dusk, 0.5f), plants.Where(plant => style.trees.Contains(plant.picture)));
+        PaintShade(light, style, from plant in plants
+                                 where style.trees.Contains(plant.picture)
+                                 select (GroundFrame.ToPicture(plant.at), plant.scale));
     });
 
     private static void PaintSun(SKCanvas light, SKRect area)
@@ -36,18 +38,19 @@ internal static class Light
         light.Restore();
     }
 
-    private static void PaintShade(SKCanvas light, Color tone, IEnumerable<MapScenery.Thing> trees)
+    /// <param name="trees">Where they stand on the picture, and how large they are.</param>
+    public static void PaintShade(SKCanvas light, GroundStyle style, IEnumerable<(SKPoint at, float scale)> trees)
     {
+        var tone = Color.Lerp(style.mark, dusk, 0.5f);
         using var shader = SKShader.CreateRadialGradient(default, 1, [tone.ToSkia(0.5f), tone.ToSkia(0.4f), tone.ToSkia(0)], [0, 0.45f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
-        foreach (var tree in trees)
+        foreach (var (at, scale) in trees)
         {
-            var place = GroundFrame.ToPicture(tree.at);
             light.Save();
             // the light comes from the upper left
-            light.Translate(place.X + 26, place.Y + 12);
-            light.Scale(165 * tree.scale, 165 * tree.scale * GroundFrame.Tilt);
+            light.Translate(at.X + 26, at.Y + 12);
+            light.Scale(165 * scale, 165 * scale * GroundFrame.Tilt);
             light.DrawCircle(0, 0, 1, paint);
             light.Restore();
         }

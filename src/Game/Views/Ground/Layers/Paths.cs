@@ -14,6 +14,14 @@ internal static class Paths
     {
         var roads = RoadNetwork.Choose(map).Select(road => Bend([.. road.points.Select(point => point.position)], random)).ToArray();
         using var bare = Join(roads, map, random);
+        Paint(canvas, bare, roads, style, random);
+        foreach (var road in roads) road.Dispose();
+    }
+
+    /// <param name="bare">All that is trodden bare.</param>
+    /// <param name="roads">The lines in their middle, on which wheels roll.</param>
+    public static void Paint(SKCanvas canvas, SKPath bare, SKPath[] roads, GroundStyle style, Random random)
+    {
         PaintVerge(canvas, bare, style);
         PaintBed(canvas, bare, style);
 
@@ -22,7 +30,6 @@ internal static class Paths
         foreach (var road in roads) PaintRuts(canvas, road, style, random);
         canvas.Restore();
         PaintEdge(canvas, bare, style, random);
-        foreach (var road in roads) road.Dispose();
     }
 
     /// <summary>Nobody walks straight where nothing hurries them.</summary>

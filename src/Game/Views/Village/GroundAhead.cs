@@ -1,0 +1,31 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using VL2.Views.Ground;
+
+namespace VL2.Views;
+
+/// <summary>
+/// Shows the ground of a village, which is painted beside the game. As long as that takes, one sees what lay there before, or the same land in plain
+/// colours: nobody waits for grass to see the menu.
+/// </summary>
+internal sealed class GroundAhead
+{
+    private (VillageGround ground, Vector2 size) wanted, shown;
+    private Task painting = Task.CompletedTask;
+
+    public void Draw(Painter painter, VillageGround ground, Vector2 size)
+    {
+        if ((ground, size) != wanted) Order(painter.pictures, ground, size);
+        if (painting.IsCompleted) shown = wanted; // if that has failed, it fails again where it is seen
+        else Application.Wake();
+        painter.Draw(shown.size == size ? shown.ground : ground with { isPlain = true }, new(0, 0, size.x, size.y), Color.white);
+    }
+
+    private void Order(Pictures pictures, VillageGround ground, Vector2 size)
+    {
+        wanted = (ground, size);
+        painting = !Frame.IsLive || pictures.Has(ground, size) ? Task.CompletedTask
+            : LandPainter.OrderAtOnce(() => pictures.Prepare(ground, size, zoom: 1));
+    }
+}

@@ -1,0 +1,181 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Views.Ground;
+using VL2.Views.Ground.Layers;
+
+namespace VL2.Views;
+
+/// <summary>The land around a village, painted as that of battles is, but seen from lower: there is a sky above it.</summary>
+/// <param name="level">Of the player: who has no house yet has no yard.</param>
+/// <param name="isPlain">Without all that takes its time.</param>
+internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = false) : IDrawing
+{
+    private static readonly Color sun = Color.Parse("#fff3d6");
+
+    private readonly Color sky = land.sky;
+    private readonly GroundStyle style = land.land;
+
+    private const float RoadWidth = 54, YardRadius = 105;
+
+    /// <summary>What lies across the view looks thinner than what leads into it.</summary>
+    private const float Flatness = 0.62f;
+
+    public float margin => 0;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var random = new Random(7);
+        PaintSky(canvas, size);
+        for (var i = 0; i < VillagePlan.distance.Length; i++) PaintDistance(canvas, size, VillagePlan.distance[i], 0.34f + 0.2f * i, random);
+        foreach (var fold in VillagePlan.folds) PaintFold(canvas, size, fold);
+    }
+
+    private void PaintSky(SKCanvas canvas, Vector2 size)
+    {
+        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, 0), size.magnitude * 0.75f,
+            [Brighten(sky, 0.75f).ToSkia(), Brighten(sky, 0.25f).ToSkia(), sky.ToSkia()], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, size.x, size.y * 0.4f, paint);
+    }
+
+    private void PaintDistance(SKCanvas canvas, Vector2 size, Vector2[] ridge, float nearness, Random random)
+    {
+        using var shape = Below(ridge, size);
+        var top = shape.Bounds.Top;
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, size.y * 0.34f),
+            [Brighten(Color.Lerp(sky, style.ground, nearness), 0.1f).ToSkia(), Brighten(Color.Lerp(sky, style.ground, nearness - 0.1f), 0.3f).ToSkia()],
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(shape, paint);
+        PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark, nearness + 0.12f), random);
+    }
+
+    /// <summary>From afar each is one dark patch with round crowns.</summary>
+    private static void PaintWoods(SKCanvas canvas, Vector2 size, Vector2[] ridge, Color color, Random random)
+    {
+        using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
+        using var measure = new SKPathMeasure(line);
+        using var fill = Hand.Fill(color);
+        var unit = size.y / 720;
+        for (var at = 0f; at < measure.Length; at += 7 * unit)
+            if (Noise.At(at / unit / 75, ridge[0].y * 90) > 0.57f && measure.GetPosition(at, out var place))
+                canvas.DrawOval(place.X, place.Y + unit * random.Next(2, 9), unit * (6 + random.Next(4)), unit * (6 + random.Next(3)), fill);
+    }
+
+    private void PaintFold(SKCanvas canvas, Vector2 size, VillagePlan.Fold fold)
+    {
+        var zoom = fold.zoom * size.y / 720;
+        var land = size / zoom;
+        using var shape = Below(fold.ridge, land);
+        canvas.Save();
+        canvas.Scale(zoom);
+        PaintShade(canvas, shape);
+        canvas.ClipPath(shape, antialias: true);
+        var area = new SKRect(0, shape.Bounds.Top, land.x, land.y);
+        if (isPlain) canvas.DrawColor(style.ground.ToSkia());
+        else PaintGround(canvas, area, land, fold);
+        PaintHaze(canvas, area, fold);
+        PaintRim(canvas, fold, land);
+        canvas.Restore();
+    }
+
+    private void PaintGround(SKCanvas canvas, SKRect area, Vector2 land, VillagePlan.Fold fold)
+    {
+        var random = new Random(fold.seed);
+        Soil.Paint(canvas, area, style, random);
+        foreach (var (kind, edge) in fold.patches)
+            Patches.Paint(canvas, new() { kind = kind, points = [.. edge.Select(point => GroundFrame.ToWorld((point * land).ToSkia()))] }, style, random);
+        PaintWays(canvas, land, fold, random);
+        SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
+        {
+            light.Clear(SKColors.White);
+            Light.PaintShade(light, style, from thing in fold.things
+                                           where !thing.isHouse
+                                           select ((land * thing.place).ToSkia(), 0.6f * VillagePlan.FindScale(thing.y) / fold.zoom));
+        });
+    }
+
+    /// <summary>The land behind is lower there, and out of the sun.</summary>
+    private void PaintShade(SKCanvas canvas, SKPath shape)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
+        using var shade = Hand.Fill(Color.Lerp(style.mark, Color.Parse("#2f4156"), 0.5f), 0.42f);
+        shade.MaskFilter = blur;
+        canvas.DrawPath(shape, shade);
+    }
+
+    private void PaintRim(SKCanvas canvas, VillagePlan.Fold fold, Vector2 land)
+    {
+        using var ridge = SmoothLine.Through([.. fold.ridge.Select(point => point * land)], closed: false);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
+        using var rim = Hand.Pen(Brighten(style.ground, 0.6f), 18, 0.55f);
+        rim.MaskFilter = blur;
+        canvas.DrawPath(ridge, rim);
+    }
+
+    private void PaintHaze(SKCanvas canvas, SKRect area, VillagePlan.Fold fold)
+    {
+        if (fold.haze <= 0) return;
+        var haze = Brighten(sky, 0.35f);
+        using var shader = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Top + area.Height * 0.25f),
+            [haze.ToSkia(fold.haze), haze.ToSkia(fold.haze * 0.35f)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(area, paint);
+    }
+
+    private void PaintWays(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, Random random)
+    {
+        var ways = Array.ConvertAll(fold.ways, way => SmoothLine.Through([.. way.Select(point => point * land)], closed: false));
+        using var yards = new SKPathBuilder();
+        foreach (var thing in fold.things)
+            if (thing.isHouse && thing.level <= level)
+                Hand.AddBlot(yards, (land * thing.place).ToSkia(), YardRadius * VillagePlan.FindScale(thing.y) / fold.zoom,
+                    new Random(thing.level)); // a new house changes nothing elsewhere
+        using var together = yards.Detach();
+        foreach (var way in ways)
+        {
+            using var trodden = Tread(way, land.y, fold.zoom);
+            together.Op(trodden, SKPathOp.Union, together);
+        }
+        using var bare = Hand.Roughen(together, 34, 5, random.Next());
+        Paths.Paint(canvas, bare, ways, style, random);
+        foreach (var way in ways) way.Dispose();
+    }
+
+    /// <summary>Ways get wider as they come nearer.</summary>
+    private static SKPath Tread(SKPath way, float height, float zoom)
+    {
+        const float Step = 14;
+        using var measure = new SKPathMeasure(way);
+        List<SKPoint> left = [], right = [];
+        for (var at = 0f; at <= measure.Length; at += Step)
+        {
+            if (!measure.GetPositionAndTangent(at, out var place, out var along)) continue;
+            var width = RoadWidth / 2 * VillagePlan.FindScale(place.Y / height) / zoom;
+            var (x, y) = (-along.Y * width, along.X * width * Flatness);
+            left.Add(new(place.X + x, place.Y + y));
+            right.Add(new(place.X - x, place.Y - y));
+        }
+        right.Reverse();
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(left[0]);
+        foreach (var point in left.Concat(right)) outline.LineTo(point);
+        outline.Close();
+        using var drawn = outline.Detach();
+        return drawn.Simplify();
+    }
+
+    private static Color Brighten(Color color, float by) => Color.Lerp(color, sun, by);
+
+    private static SKPath Below(Vector2[] ridge, Vector2 size)
+    {
+        using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
+        using var shape = new SKPathBuilder();
+        shape.AddPath(line);
+        shape.LineTo(size.x * 1.05f, size.y * 1.1f);
+        shape.LineTo(size.x * -0.05f, size.y * 1.1f);
+        shape.Close();
+        return shape.Detach();
+    }
+}

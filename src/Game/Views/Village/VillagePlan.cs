@@ -1,0 +1,99 @@
+using KX;
+using KX.Content;
+using static VL2.Views.Ground.MapScenery;
+
+namespace VL2.Views;
+
+/// <summary>
+/// The lie of a village: folds of land one behind the other, the ways over them, and what stands there. All places are parts of the width and the
+/// height, so it fills any window. On the first screen houses stand where its boards leave the land free.
+/// </summary>
+internal static class VillagePlan
+{
+    /// <summary>It is seen from afar, and stands higher than all else.</summary>
+    public const float MillSize = 1.45f;
+
+    public static readonly Vector2 mill = new(0.642f, 0.45f);
+
+    /// <summary>Hills so far away that only their shape is seen, the farthest first.</summary>
+    public static readonly Vector2[][] distance =
+    [
+        [new(-0.05f, 0.24f), new(0.12f, 0.2f), new(0.3f, 0.245f), new(0.5f, 0.22f), new(0.68f, 0.25f), new(0.86f, 0.205f), new(1.05f, 0.235f)],
+        [new(-0.05f, 0.255f), new(0.18f, 0.285f), new(0.36f, 0.25f), new(0.56f, 0.28f), new(0.74f, 0.245f), new(0.9f, 0.27f), new(1.05f, 0.25f)],
+    ];
+
+    public static readonly Fold[] folds =
+    [
+        new(1, 0.36f, 0.34f,
+            [new(-0.05f, 0.325f), new(0.14f, 0.29f), new(0.34f, 0.315f), new(0.55f, 0.285f), new(0.78f, 0.305f), new(1.05f, 0.29f)],
+        [
+            [new(-0.05f, 0.375f), new(0.1f, 0.385f), new(0.22f, 0.365f), new(0.36f, 0.385f), new(0.5f, 0.37f), new(0.62f, 0.4f), new(0.74f, 0.385f),
+                new(0.86f, 0.4f), new(1.05f, 0.385f)],
+            [new(0.62f, 0.4f), new(0.655f, 0.42f), new(0.66f, 0.47f)],
+        ],
+        [
+            (PatchKind.Wheat, [new(0.4f, 0.33f), new(0.52f, 0.32f), new(0.56f, 0.345f), new(0.47f, 0.36f), new(0.39f, 0.355f)]),
+            (PatchKind.Cabbage, [new(0.83f, 0.33f), new(0.92f, 0.325f), new(0.93f, 0.35f), new(0.85f, 0.355f)]),
+            (PatchKind.Wheat, [new(0.02f, 0.33f), new(0.1f, 0.32f), new(0.115f, 0.345f), new(0.03f, 0.355f)]),
+        ],
+        [
+            new("building/tower-4", 0.165f, 0.385f, 14), new("building/house-4", 0.235f, 0.4f, 12), new("building/tower-2", 0.3f, 0.385f, 8),
+            new("nature/pine", 0.125f, 0.37f), new("nature/tree", 0.34f, 0.4f), new("nature/pine", 0.36f, 0.39f),
+            new("nature/pine", 0.7f, 0.385f), new("building/house-1", 0.745f, 0.405f, 4), new("nature/tree", 0.785f, 0.395f),
+            new("building/house-3", 0.82f, 0.41f, 10), new("building/house-1", 0.885f, 0.405f, 7), new("nature/pine", 0.945f, 0.39f),
+            new("nature/tree", 0.97f, 0.4f),
+        ]),
+        new(2, 0.52f, 0.14f,
+            [new(-0.05f, 0.45f), new(0.16f, 0.43f), new(0.36f, 0.455f), new(0.52f, 0.44f), new(0.66f, 0.405f), new(0.82f, 0.435f), new(1.05f, 0.42f)],
+        [
+            [new(0.64f, 0.38f), new(0.665f, 0.44f), new(0.73f, 0.485f), new(0.74f, 0.53f), new(0.68f, 0.565f), new(0.645f, 0.62f)],
+            [new(0.73f, 0.485f), new(0.84f, 0.5f), new(0.94f, 0.49f), new(1.05f, 0.5f)],
+            [new(0.68f, 0.565f), new(0.56f, 0.55f), new(0.42f, 0.565f), new(0.3f, 0.545f), new(0.18f, 0.56f), new(0.08f, 0.54f), new(-0.05f, 0.555f)],
+        ],
+        [
+            (PatchKind.Flowers, [new(0.36f, 0.48f), new(0.46f, 0.475f), new(0.47f, 0.51f), new(0.37f, 0.52f)]),
+            (PatchKind.Flowers, [new(0.8f, 0.54f), new(0.9f, 0.545f), new(0.88f, 0.59f), new(0.78f, 0.58f)]),
+        ],
+        [
+            new("building/house-2", 0.155f, 0.55f, 2), new("building/house-3", 0.24f, 0.555f, 5), new("nature/tree", 0.12f, 0.5f),
+            new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.33f, 0.58f), new("nature/tree", 0.42f, 0.51f), new("nature/pine", 0.5f, 0.5f),
+            new("building/house-1", 0.785f, 0.51f, 1), new("building/house-2", 0.855f, 0.515f, 3), new("building/forge-2", 0.93f, 0.505f, 6),
+            new("nature/haystack", 0.72f, 0.57f), new("nature/tree", 0.985f, 0.52f), new("nature/well", 0.712f, 0.49f),
+            new("building/house-1", 0.5f, 0.575f, 9), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f),
+            new("nature/bush", 0.6f, 0.49f),
+        ]),
+        new(3, 0.95f, 0,
+            [new(-0.05f, 0.62f), new(0.14f, 0.645f), new(0.34f, 0.61f), new(0.54f, 0.6f), new(0.7f, 0.59f), new(0.86f, 0.62f), new(1.05f, 0.6f)],
+        [
+            [new(0.66f, 0.56f), new(0.645f, 0.62f), new(0.62f, 0.7f), new(0.55f, 0.8f), new(0.47f, 0.91f), new(0.43f, 1.1f)],
+        ],
+        [
+            (PatchKind.Flowers, [new(0.14f, 0.72f), new(0.27f, 0.7f), new(0.3f, 0.8f), new(0.18f, 0.84f)]),
+            (PatchKind.Flowers, [new(0.7f, 0.7f), new(0.8f, 0.68f), new(0.84f, 0.76f), new(0.72f, 0.8f)]),
+        ],
+        [
+            new("nature/tree", 0.02f, 0.9f), new("nature/flowers", 0.1f, 0.93f), new("nature/tree", 0.97f, 0.8f),
+        ]),
+    ];
+
+    /// <summary>How large things are there beside the size in which they are painted: the nearer, the larger.</summary>
+    /// <param name="y">The part of the height.</param>
+    public static float FindScale(float y) => 0.34f + 2f * MathF.Pow(MathF.Max(0, y - 0.3f), 1.25f);
+
+    /// <param name="zoom">How large the marks on its ground are beside those on the ground of a battle's map.</param>
+    /// <param name="haze">How much of the sky's colour lies on it.</param>
+    /// <param name="ridge">Where it ends against what lies behind it.</param>
+    /// <param name="ways">Trodden by those who live there.</param>
+    /// <param name="patches">Fields and flowers, each with its edge.</param>
+    /// <param name="things">What stands on it.</param>
+    public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
+        Thing[] things);
+
+    /// <param name="level">From which level of the player on it is there.</param>
+    public readonly record struct Thing(PictureId picture, float x, float y, int level = 1)
+    {
+        public Vector2 place => new(x, y);
+
+        public bool isHouse => picture.name!.StartsWith("building/");
+    }
+}
