@@ -18,6 +18,10 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Seconds for which they greet before they lead on.</summary>
     private const float TimeToGreet = 0.45f;
 
+    /// <summary>What stands beside them outside: where it begins and how large it is, both in parts of the hero's size.</summary>
+    private static readonly (PictureId picture, Rect place)[] meadow =
+        [("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f)), ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f))];
+
     private readonly HeroFigure figure = new();
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };
     private readonly EmotionView emotion = new();
@@ -34,6 +38,9 @@ public sealed class HeroViewComponent : WindowComponent
 
     /// <summary>Whether heroes who haven't joined the player stand there without colours.</summary>
     public bool applyGrayscale { get; init; } = true;
+
+    /// <summary>Whether they stand in the village behind the page, among things as near as themselves.</summary>
+    public bool standsOutside { get; init; }
 
     /// <summary>Where they lead whoever touches them. Those who lead nowhere say what they think.</summary>
     public Action? leadsOn { get; init; }
@@ -96,6 +103,17 @@ public sealed class HeroViewComponent : WindowComponent
         var place = new Rect((size.x - side) / 2, size.y - side, side, side);
         figure.Arrange(place);
         bubble.Arrange(new(MathF.Min(place.xMax - side / 8, size.x - BubbleWidth), MathF.Max(0, place.y), BubbleWidth, BubbleHeight));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (!standsOutside) return;
+        var snow = SeasonInfo.current?.land?.land.cover;
+        foreach (var (picture, place) in meadow)
+            painter.Draw(painter.pictures.Get(picture, new(cover: snow)),
+                new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
+                    place.height * figure.size.y), Color.white, Color.white);
     }
 
     /// <summary>With all of their face.</summary>

@@ -8,37 +8,39 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, RoomForBar = 95, MostHeroSize = 330, BarWidth = 420;
+    /// <summary>The gate before the hero, with room for what is told.</summary>
+    private const float GateWidth = 560, GateHeight = 140, BarWidth = 400;
+
+    /// <summary>How large the sign and the hero may be. The name stands on this part of the sign's height, and the rest are its posts.</summary>
+    private const float MostSignHeight = 360, SignProportion = 640 / 360f, Boards = 0.72f, MostHeroSize = 400;
+
+    /// <summary>So much of the hero is hidden by the gate.</summary>
+    private const float Overlap = 24;
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
     private readonly Countryside village = new(morning);
 
-    /// <summary>He stands beside the sign or below it, never before the name of the game.</summary>
-    private static float heroSize
-    {
-        get
-        {
-            var (beside, below) = ((WindowSystem.screen.width - SignWidth) / 2, (WindowSystem.screen.height - SignHeight + RoomForVillage) / 2);
-            return MathF.Min(MostHeroSize, MathF.Max(beside, below));
-        }
-    }
-
-    /// <summary>The sign stands in the middle, or higher in a low window: its posts would be behind the words over the bar.</summary>
-    private static float lift => MathF.Max(0, SignHeight + 2 * RoomForBar - WindowSystem.screen.height);
-
     protected override void BuildLayout(Ui ui)
     {
         Add(village);
         village.SetOwner(level: 9, Color.Parse("#d23c40"));
-        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch),
-            ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
+        var name = ui.Text("Start|Title", TextRole.Logo);
+        (name.maxLines, name.bestFit) = (1, true);
         caption = ui.Text(default, TextRole.Button);
         caption.textAlign = TextAlign.Center;
+        // All on one axis: the name, below it the hero between its posts, and before him what is told
+        var room = WindowSystem.screen.height - GateHeight + Overlap;
+        var signHeight = MathF.Min(MostSignHeight, room * 0.56f);
+        var heroSize = MathF.Min(MostHeroSize, room - signHeight * Boards);
+        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), name.MaxWidth(signHeight * 1.4f).Align(Align.Center).Margin((0, 0, 0, signHeight * 0.17f)));
         ui.Root(ui.Stack(
-            sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, lift)),
-            new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
+            sign.Size(signHeight * SignProportion, signHeight).Align(Align.Center, Align.End)
+                .Margin((0, 0, 0, GateHeight - Overlap + heroSize - signHeight * (1 - Boards))),
+            new HeroFigure { picture = "hero/marshal", interest = new(0, -0.7f) }.Size(heroSize, heroSize).Align(Align.Center, Align.End)
+                .Margin((0, 0, 0, GateHeight - Overlap)),
+            ui.Image("nature/near-gate").Size(GateWidth, GateHeight).Align(Align.Center, Align.End),
             ui.Column(home = ui.Button("Server|PlayHere"), caption, progress = ui.Progress())
-                .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
+                .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.gap)));
     }
 }

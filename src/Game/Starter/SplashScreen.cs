@@ -12,6 +12,9 @@ namespace VL2.Starter;
 /// </summary>
 public sealed partial class SplashScreen : LayoutWindow
 {
+    /// <summary>It is wider than the screen.</summary>
+    private const float ShownLand = 1.3f;
+
     private readonly double start = Frame.RealTime;
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
@@ -42,7 +45,7 @@ public sealed partial class SplashScreen : LayoutWindow
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        village.size = size;
+        (village.size, village.position) = (new(size.x * ShownLand, size.y), new(-0.07f * size.x, 0)); // the mill stands beside the sign
         caption.active = progress.active = Frame.RealTime - start > patience;
         home.active = Frame.RealTime - start > patienceAway;
     }

@@ -33,7 +33,7 @@ internal sealed class LeaderComponent : WindowComponent
 
     private readonly HeroViewComponent figure = new()
     {
-        applyGrayscale = false, leadsOn = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
+        applyGrayscale = false, standsOutside = true, leadsOn = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
     };
     private readonly LeaderDoorsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();

@@ -24,10 +24,14 @@ public sealed class Countryside : Node
     /// <summary>Behind all that stands on the land.</summary>
     private const float Sky = 1;
 
+    /// <summary>How much things take of the haze that lies on their land.</summary>
+    private const float Haziness = 0.4f;
+
     /// <summary>In each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.</summary>
     private const int Unfolding = 3;
 
-    private static readonly VillagePlan.Thing[] village = [.. VillagePlan.folds.SelectMany(fold => fold.things)];
+    private static readonly (VillagePlan.Thing thing, float haze)[] village
+        = [.. VillagePlan.folds.SelectMany(fold => fold.things.Select(thing => (thing, fold.haze)))];
 
     private readonly Breeze breeze = new();
     private readonly Cutout mill, sails;
@@ -47,7 +51,7 @@ public sealed class Countryside : Node
         this.land = land ?? SeasonLand.summer;
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new Cutout("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
         flock = Add(new Flock { depth = Sky });
-        things = [.. village.Select(thing => Add(new Cutout(thing.picture) { pivot = new(0.5f, 0.88f) }))];
+        things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, 0.88f), alpha = 1 - part.haze * Haziness }))];
         mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, 0.88f) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
         ground = new(this.land, level);
@@ -81,24 +85,23 @@ public sealed class Countryside : Node
     private void Dress()
     {
         ground = new(land, level);
-        foreach (var (cutout, thing) in things.Zip(village))
-        {
-            cutout.picture = thing.picture.name switch
+        foreach (var (cutout, (thing, _)) in things.Zip(village))
+            (cutout.picture, cutout.cover) = thing.picture.name switch
             {
-                "nature/tree" => land.tree,
-                "nature/pine" => land.pine,
-                "nature/haystack" => land.thing,
-                _ => thing.isHouse ? $"{builders}/{thing.picture.name![Buildings.Length..]}" : thing.picture,
+                "nature/tree" => (land.tree, null),
+                "nature/pine" => (land.pine, null),
+                "nature/haystack" => (land.thing, null),
+                "nature/cow" or "nature/flowers" when land.land.frozen => ("nature/snow-drift", null),
+                _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", land.land.cover),
+                _ => (thing.picture, land.land.cover),
             };
-            if (thing.isHouse) cutout.cover = land.land.cover;
-        }
         mill.cover = land.land.cover;
         Populate();
     }
 
     private void Populate()
     {
-        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].level <= level;
+        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].thing.level <= level;
     }
 
     protected override void Update(float elapsed)
@@ -133,7 +136,7 @@ public sealed class Countryside : Node
             clouds[i].position = new(size.x * (0.16f + 0.27f * i), size.y * (0.16f + 0.035f * (i * 2 % 3)));
             clouds[i].scale = Vector2.one * (unit * (0.55f + 0.2f * (i % 3)));
         }
-        foreach (var (cutout, thing) in things.Zip(village)) Stand(cutout, thing.place);
+        foreach (var (cutout, (thing, _)) in things.Zip(village)) Stand(cutout, thing.place);
         Stand(mill, VillagePlan.mill, VillagePlan.MillSize);
     }
 

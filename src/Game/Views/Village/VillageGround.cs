@@ -18,6 +18,9 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
 
     private const float RoadWidth = 54, YardRadius = 105;
 
+    /// <summary>How far that of a tree reaches beside one in a wood.</summary>
+    private const float Shade = 0.45f;
+
     /// <summary>What lies across the view looks thinner than what leads into it.</summary>
     private const float Flatness = 0.62f;
 
@@ -44,8 +47,8 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
         using var shape = Below(ridge, size);
         var top = shape.Bounds.Top;
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, size.y * 0.34f),
-            [Brighten(Color.Lerp(sky, style.ground, nearness), 0.1f).ToSkia(), Brighten(Color.Lerp(sky, style.ground, nearness - 0.1f), 0.3f).ToSkia()],
-            SKShaderTileMode.Clamp);
+            [Brighten(Color.Lerp(sky, style.ground, nearness), 0.1f).ToSkia(),
+                Brighten(Color.Lerp(sky, style.ground, nearness - 0.1f), 0.3f).ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
         PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark, nearness + 0.12f), random);
@@ -85,14 +88,17 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
         var random = new Random(fold.seed);
         Soil.Paint(canvas, area, style, random);
         foreach (var (kind, edge) in fold.patches)
-            Patches.Paint(canvas, new() { kind = kind, points = [.. edge.Select(point => GroundFrame.ToWorld((point * land).ToSkia()))] }, style, random);
+        {
+            Vector2[] points = [.. edge.Select(point => GroundFrame.ToWorld((point * land).ToSkia()))];
+            Patches.Paint(canvas, new() { kind = kind, points = points }, style, random);
+        }
         PaintWays(canvas, land, fold, random);
         SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
         {
             light.Clear(SKColors.White);
             Light.PaintShade(light, style, from thing in fold.things
-                                           where !thing.isHouse
-                                           select ((land * thing.place).ToSkia(), 0.6f * VillagePlan.FindScale(thing.y) / fold.zoom));
+                                           where thing.isTree
+                                           select ((land * thing.place).ToSkia(), Shade * VillagePlan.FindScale(thing.y) / fold.zoom));
         });
     }
 

@@ -34,11 +34,11 @@ internal static class VillagePlan
         [
             (PatchKind.Wheat, [new(0.4f, 0.33f), new(0.52f, 0.32f), new(0.56f, 0.345f), new(0.47f, 0.36f), new(0.39f, 0.355f)]),
             (PatchKind.Cabbage, [new(0.83f, 0.33f), new(0.92f, 0.325f), new(0.93f, 0.35f), new(0.85f, 0.355f)]),
-            (PatchKind.Wheat, [new(0.02f, 0.33f), new(0.1f, 0.32f), new(0.115f, 0.345f), new(0.03f, 0.355f)]),
         ],
         [
             new("building/tower-4", 0.165f, 0.385f, 14), new("building/house-4", 0.235f, 0.4f, 12), new("building/tower-2", 0.3f, 0.385f, 8),
-            new("nature/pine", 0.125f, 0.37f), new("nature/tree", 0.34f, 0.4f), new("nature/pine", 0.36f, 0.39f),
+            new("nature/pine", 0.03f, 0.35f), new("nature/pine", 0.055f, 0.365f), new("nature/tree", 0.085f, 0.36f), new("nature/pine", 0.125f, 0.37f),
+            new("nature/tree", 0.34f, 0.4f), new("nature/pine", 0.36f, 0.39f), new("nature/tree", 0.58f, 0.345f), new("nature/pine", 0.6f, 0.34f),
             new("nature/pine", 0.7f, 0.385f), new("building/house-1", 0.745f, 0.405f, 4), new("nature/tree", 0.785f, 0.395f),
             new("building/house-3", 0.82f, 0.41f, 10), new("building/house-1", 0.885f, 0.405f, 7), new("nature/pine", 0.945f, 0.39f),
             new("nature/tree", 0.97f, 0.4f),
@@ -55,12 +55,13 @@ internal static class VillagePlan
             (PatchKind.Flowers, [new(0.8f, 0.54f), new(0.9f, 0.545f), new(0.88f, 0.59f), new(0.78f, 0.58f)]),
         ],
         [
-            new("building/house-2", 0.155f, 0.55f, 2), new("building/house-3", 0.24f, 0.555f, 5), new("nature/tree", 0.12f, 0.5f),
-            new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.33f, 0.58f), new("nature/tree", 0.42f, 0.51f), new("nature/pine", 0.5f, 0.5f),
-            new("building/house-1", 0.785f, 0.51f, 1), new("building/house-2", 0.855f, 0.515f, 3), new("building/forge-2", 0.93f, 0.505f, 6),
-            new("nature/haystack", 0.72f, 0.57f), new("nature/tree", 0.985f, 0.52f), new("nature/well", 0.712f, 0.49f),
-            new("building/house-1", 0.5f, 0.575f, 9), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f),
-            new("nature/bush", 0.6f, 0.49f),
+            new("building/house-2", 0.155f, 0.54f, 2), new("building/house-3", 0.24f, 0.55f, 5), new("nature/tree", 0.12f, 0.5f),
+            new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.293f, 0.585f), new("nature/beehives", 0.37f, 0.51f), new("nature/tree", 0.42f, 0.49f),
+            new("nature/pine", 0.445f, 0.5f), new("building/house-1", 0.5f, 0.54f, 9), new("nature/fence", 0.56f, 0.515f),
+            new("nature/cow", 0.603f, 0.5f), new("nature/well", 0.712f, 0.49f), new("building/house-1", 0.785f, 0.51f, 1),
+            new("building/house-2", 0.855f, 0.515f, 3), new("building/forge-2", 0.93f, 0.505f, 6), new("nature/haystack", 0.74f, 0.58f),
+            new("nature/tree", 0.985f, 0.52f), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f), new("nature/fence", 0.9f, 0.575f),
+            new("nature/fence", 0.97f, 0.575f),
         ]),
         new(3, 0.95f, 0,
             [new(-0.05f, 0.62f), new(0.14f, 0.645f), new(0.34f, 0.61f), new(0.54f, 0.6f), new(0.7f, 0.59f), new(0.86f, 0.62f), new(1.05f, 0.6f)],
@@ -72,7 +73,8 @@ internal static class VillagePlan
             (PatchKind.Flowers, [new(0.7f, 0.7f), new(0.8f, 0.68f), new(0.84f, 0.76f), new(0.72f, 0.8f)]),
         ],
         [
-            new("nature/tree", 0.02f, 0.9f), new("nature/flowers", 0.1f, 0.93f), new("nature/tree", 0.97f, 0.8f),
+            new("nature/tree", 0.015f, 0.84f), new("nature/bush", 0.05f, 0.94f), new("nature/flowers", 0.1f, 0.97f), new("nature/tree", 0.97f, 0.8f),
+            new("nature/pine", 0.925f, 0.74f), new("nature/bush", 0.93f, 0.85f), new("nature/rock", 0.36f, 0.76f),
         ]),
     ];
 
@@ -93,6 +95,8 @@ internal static class VillagePlan
     public readonly record struct Thing(PictureId picture, float x, float y, int level = 1)
     {
         public Vector2 place => new(x, y);
+
+        public bool isTree => picture.name is "nature/tree" or "nature/pine";
 
         public bool isHouse => picture.name!.StartsWith("building/");
     }
