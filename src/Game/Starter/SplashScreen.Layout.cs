@@ -33,7 +33,8 @@ public sealed partial class SplashScreen
         var room = WindowSystem.screen.height - GateHeight + Overlap;
         var signHeight = MathF.Min(MostSignHeight, room * 0.56f);
         var heroSize = MathF.Min(MostHeroSize, room - signHeight * Boards);
-        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), name.MaxWidth(signHeight * 1.4f).Align(Align.Center).Margin((0, 0, 0, signHeight * 0.17f)));
+        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch),
+            name.MaxWidth(signHeight * 1.4f).Align(Align.Center).Margin((0, 0, 0, signHeight * 0.17f)));
         ui.Root(ui.Stack(
             sign.Size(signHeight * SignProportion, signHeight).Align(Align.Center, Align.End)
                 .Margin((0, 0, 0, GateHeight - Overlap + heroSize - signHeight * (1 - Boards))),

@@ -4,11 +4,17 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>What a page lies on: a calm painted land with soft hills, hazy enough not to distract.</summary>
+/// <summary>
+/// What a page lies on: a calm painted land with soft hills, hazy enough not to distract. The sun lies on their edges, and grass grows in drifts, as
+/// all over the game's lands.
+/// </summary>
 /// <param name="steepness">How high the hills are beside the usual ones.</param>
 public sealed record BackdropSurface(Color sky, Color land, float steepness = 1) : IDrawing
 {
     private const int Hills = 4;
+
+    /// <summary>The height at which its strokes have their usual size.</summary>
+    private const float UsualHeight = 720;
 
     public float margin => 0;
 
@@ -39,17 +45,65 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
     private void DrawHill(SKCanvas canvas, Vector2 size, int hill)
     {
         var nearness = (hill + 1f) / Hills;
-        using var path = new SKPathBuilder();
-        path.MoveTo(0, size.y);
-        for (var x = 0f; x <= size.x + 20; x += 20) path.LineTo(x, FindHilltop(size, hill, x));
-        path.LineTo(size.x + 20, size.y);
-        path.Close();
-        using var shape = path.Detach();
+        using var shape = FindShape(size, hill);
+        DrawEdge(canvas, shape, size, land.Darker(0.35f), 0.05f);
         var top = FindTop(size, hill);
         using var shader = SKShader.CreateLinearGradient(new(0, top - 40), new(0, top + size.y * 0.35f),
             [Color.Lerp(sky, land, 0.35f + 0.65f * nearness).Lighter(0.14f).ToSkia(), Color.Lerp(sky, land, 0.2f + 0.6f * nearness).ToSkia()],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        DrawEdge(canvas, shape, size, land.Lighter(0.8f), 0.1f);
+        DrawGrass(canvas, size, hill, nearness);
+        canvas.Restore();
+    }
+
+    /// <summary>It goes on beyond the picture, where its other edges lie.</summary>
+    private SKPath FindShape(Vector2 size, int hill)
+    {
+        const float Beyond = 40, Step = 20;
+        using var path = new SKPathBuilder();
+        path.MoveTo(-Beyond, size.y + Beyond);
+        for (var x = -Beyond; x <= size.x + Beyond; x += Step) path.LineTo(x, FindHilltop(size, hill, x));
+        path.LineTo(size.x + Beyond, size.y + Beyond);
+        path.Close();
+        return path.Detach();
+    }
+
+    /// <summary>Light on this side of it, or the shade on what lies behind. Thin strokes over each other fade as well as a blur, and take no time.</summary>
+    private static void DrawEdge(SKCanvas canvas, SKPath shape, Vector2 size, Color color, float alpha)
+    {
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, Color = color.ToSkia(alpha) };
+        for (var width = 6; width <= 36; width += 6)
+        {
+            paint.StrokeWidth = width * size.y / UsualHeight;
+            canvas.DrawPath(shape, paint);
+        }
+    }
+
+    private void DrawGrass(SKCanvas canvas, Vector2 size, int hill, float nearness)
+    {
+        var unit = size.y / UsualHeight * (0.4f + 0.8f * nearness);
+        using var blades = new SKPathBuilder();
+        var row = 0;
+        for (var y = FindTop(size, hill); y < MathF.Min(size.y, FindTop(size, hill + 1) + size.y * 0.1f); y += 24 * unit, row++)
+            for (var x = row % 2 * 30 * unit; x < size.x; x += 60 * unit)
+            {
+                var luck = Noise.At(x * 7.3f, y * 3.1f);
+                if (Noise.At(x / unit / 190, y / unit / 110 + hill * 9) < 0.62f) continue;
+                for (var blade = -1; blade <= 1; blade++)
+                {
+                    blades.MoveTo(x + (40 * luck + blade * 5) * unit, y + 20 * luck * unit);
+                    blades.RQuadTo(0, -6 * unit, blade * 5 * unit, -(blade == 0 ? 14 : 9) * unit);
+                }
+            }
+        using var grass = blades.Detach();
+        using var pen = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 3.4f * unit, StrokeCap = SKStrokeCap.Round, Color = land.Darker(0.3f).ToSkia(0.3f),
+        };
+        canvas.DrawPath(grass, pen);
     }
 }
