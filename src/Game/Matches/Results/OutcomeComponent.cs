@@ -16,6 +16,8 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
 
     private static readonly TextStyle face = new(88, TextWeight.Black), back = face with { outline = 10, outlineColor = Theme.outline };
 
+    private readonly (TextBlock letter, Vector2 middle)[] faces = Fonts.Spell(text, face), backs = Fonts.Spell(text, back);
+    private readonly Vector2 whole = Fonts.Layout(text, face).size;
     private float time;
 
     public override string? description => $"text \"{text}\"";
@@ -29,7 +31,7 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
 
     /// <summary>Where the interface is large, the rest of the window needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
-        => Fonts.Layout(text, face).size * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
+        => whole * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
 
     protected override void Update(float elapsed)
     {
@@ -40,22 +42,21 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
     /// <summary>All letters from behind first, so that the line around one doesn't cover the next.</summary>
     protected override void Draw(Painter painter)
     {
-        var whole = Fonts.Layout(text, face).size;
         var fitting = MathF.Min(1, MathF.Min(size.x / whole.x, size.y / whole.y));
         painter.Push(Transform2D.From(size * (1 - fitting) / 2, new(fitting, fitting), 0));
-        for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, back, Theme.outline, depth: 7);
-        for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, face, color, depth: 0);
+        DrawLetters(painter, backs, Theme.outline, depth: 7);
+        DrawLetters(painter, faces, color, depth: 0);
         painter.Pop();
     }
 
-    private void DrawLetter(Painter painter, int index, TextStyle style, Color color, float depth)
+    private void DrawLetters(Painter painter, (TextBlock letter, Vector2 middle)[] letters, Color color, float depth)
     {
-        var letter = Fonts.Layout(text[index].ToString(), style);
-        var end = Fonts.Layout(text[..(index + 1)], face).size.x;
-        var middle = new Vector2((size.x - Fonts.Layout(text, face).size.x) / 2 + end - letter.size.x / 2, size.y / 2 + depth);
-        painter.Push(Move(time - index * LetterDelay, index, middle));
-        painter.Draw(letter, -letter.size / 2, color);
-        painter.Pop();
+        foreach (var (index, (letter, middle)) in letters.Index())
+        {
+            painter.Push(Move(time - index * LetterDelay, index, size / 2 + new Vector2(middle.x - whole.x / 2, depth)));
+            painter.Draw(letter, -letter.size / 2, color);
+            painter.Pop();
+        }
     }
 
     private Transform2D Move(float time, int index, Vector2 place)

@@ -21,6 +21,13 @@ public static class Fonts
         return block;
     }
 
+    /// <summary>
+    /// The letters of a short text, for whoever moves each by itself. In their places they look as in the whole: many have another shape or distance
+    /// beside others than alone.
+    /// </summary>
+    /// <returns>Each with its middle in a block of the whole text.</returns>
+    public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];
+
     /// <summary>The text in its style's size, or in the largest one from there down to the smallest in which the room holds it.</summary>
     public static TextBlock Fit(string text, TextStyle style, Vector2 room, float smallest, int maxLines = int.MaxValue,
         TextAlign align = TextAlign.Left)

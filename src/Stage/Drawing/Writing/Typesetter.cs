@@ -35,6 +35,28 @@ internal static class Typesetter
         return new(text, style, size, words, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
     }
 
+    /// <summary>The letters of a line, each by itself, and the middle of its place in the whole.</summary>
+    public static IEnumerable<(TextBlock letter, Vector2 middle)> Spell(string text, TextStyle style)
+    {
+        var (x, own) = (0f, Face.Of(style.weight));
+        foreach (var (gap, word) in new LineBreaker(style.weight, float.PositiveInfinity, 1).Break(text)[0].Words)
+        {
+            x += gap;
+            var ends = word.Runs.SelectMany(run => run.positions).Select(position => position.X).Append(word.width).Skip(1).GetEnumerator();
+            foreach (var run in word.Runs)
+                for (var i = 0; i < run.glyphs.Length && ends.MoveNext(); i++)
+                {
+                    var (start, width) = (run.positions[i], ends.Current - run.positions[i].X);
+                    (face, var size) = (run.face, new Vector2(width, own.lineHeight) * style.size);
+                    glyphs.Add(run.glyphs[i]);
+                    positions.Add(new(0, (own.ascent + start.Y) * style.size));
+                    EndRun(style.size);
+                    yield return (new(text, style, size, [], builder.Build()), new Vector2(x + start.X, 0) * style.size + size / 2);
+                }
+            x += word.width;
+        }
+    }
+
     private static void Add(TextLine line, float x, float y, float size)
     {
         foreach (var (gap, word) in line.Words)
