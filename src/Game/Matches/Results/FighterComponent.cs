@@ -21,14 +21,15 @@ internal sealed class FighterComponent : ButtonComponent
 
     /// <param name="step">How high they stand.</param>
     /// <param name="highest">The height of the winner's step: all heroes have the same size.</param>
-    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest)
+    /// <param name="names">Those of all who have fought.</param>
+    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
     {
         (this.player, this.isBeaten) = (player, isBeaten);
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
         var column = Add(new Group { layout = new LineLayout(true, 0, Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
-        column.Add(new StepComponent(match, player).Height(step));
+        column.Add(new StepComponent(match, player, names).Height(step));
         Add(CreateSign(match, player).Align(Align.Center, Align.End)
             .Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
         this.MaxWidth(MostWidth).Grow();

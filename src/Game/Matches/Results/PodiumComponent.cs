@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
 using VL2.Gameplay.Story;
@@ -9,7 +10,8 @@ namespace VL2.Matches;
 /// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    private const float StepHeight = 12;
+    /// <summary>Between two places, and what the winner stands above them.</summary>
+    private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
 
@@ -18,8 +20,9 @@ internal sealed class PodiumComponent : WindowComponent
         this.match = match;
         layout = new LineLayout(false, Theme.gap, Align.Center);
         var steps = match.players.Select(FindStep).ToArray();
+        var names = new AlikeTexts();
         foreach (var (player, step) in match.players.Zip(steps))
-            Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max())).SetCallback(() => onPressed(player));
+            Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
     }
 
     /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
@@ -31,8 +34,8 @@ internal sealed class PodiumComponent : WindowComponent
     private float FindStep(PlayedMatch.Player player, int place)
     {
         if (!isDecided) return leastStep + StepHeight;
-        var below = match.mode == Mode.COOP ? player.win ? 2 : 0 : match.players.Length - 1 - place;
-        return leastStep + StepHeight * int.Max(below, player.win ? 2 : 0);
+        var below = match.mode == Mode.COOP ? 0 : match.players.Length - 1 - place;
+        return leastStep + StepHeight * below + (player.win ? WinnerHeight : 0);
     }
 
     /// <summary>Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.</summary>

@@ -25,14 +25,14 @@ internal sealed class StepComponent : WindowComponent
     private readonly PlayedMatch.Player player;
     private WoodSurface? surface;
 
-    public StepComponent(PlayedMatch match, PlayedMatch.Player player)
+    public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
     {
         (this.match, this.player) = (match, player);
         (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var name = IsNarrow(match) ? AddLine(0) : first;
-        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center };
+        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, alike = names };
         name.Add(userName.Align(Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
