@@ -12,12 +12,16 @@ using VL2.Views.Ground;
 namespace VL2.Matches;
 
 /// <summary>
-/// The land of a map, just as the match will show it, in the shade so that what stands before it is read well. Some maps have pictures of their
-/// story instead.
+/// The land of a map, just as the match will show it, but dark and out of focus, so that portraits and words stand before something calm. Some maps
+/// have pictures of their story instead.
 /// </summary>
 internal sealed class LandComponent : WindowComponent
 {
+    /// <summary>The part of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
+    private const float Focus = 0.09f;
+
     private readonly Node picture;
+    private Target? soft;
 
     public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
     {
@@ -34,6 +38,25 @@ internal sealed class LandComponent : WindowComponent
     {
         picture.size = size;
         (picture as MapPicture)?.Fit(size);
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        if (soft?.size != size)
+        {
+            soft?.Dispose();
+            soft = new(size, Focus);
+        }
+        painter.BeginTarget(soft);
+        base.DrawChildren(painter);
+        painter.EndTarget();
+        painter.Draw(soft, rect, Color.white);
+    }
+
+    protected override void OnDestroyed()
+    {
+        soft?.Dispose();
+        base.OnDestroyed();
     }
 
     protected override void DrawOver(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);

@@ -1,16 +1,20 @@
+using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Matches;
 
 /// <summary>
-/// One of those who are about to meet: their hero in the colour of their side, its emblem, their league, their own face and name, what they bring
+/// One of those who are about to meet, on a banner of their side: their hero, its emblem, their league, their own face and name, what they bring
 /// along, and how far they have loaded the match.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
@@ -18,10 +22,21 @@ internal sealed class PlayerComponent : WindowComponent
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
         BarHeight = 22, FaceSize = 40, CardSize = 32;
 
+    /// <summary>From both sides of the banner to what is on it, and the same where the interface is large.</summary>
+    private const float Edge = 30, NarrowEdge = 18;
+
+    /// <summary>The size of all signs around the portrait where the interface is large.</summary>
+    private const float SmallSigns = 0.62f;
+
+    public const float MostWidth = LargestPortrait + 2 * Edge;
+
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
+
+    /// <summary>How much darker the cloth is than the colour of the side, so that all of them carry the same light words.</summary>
+    private const float Dye = 0.3f;
 
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
@@ -31,22 +46,24 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };
     private readonly TextComponent hero = Line(TextRole.Strong), character = Line(TextRole.Small);
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
+    private readonly ImageComponent star = new() { picture = "icon/star" };
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
     /// <summary>How far it still is from its place, to the right.</summary>
     private Spring way;
-    private bool isHere;
+    private bool isHere, hasFace;
+    private PlayerInfo side = null!;
+    private BannerSurface? banner;
 
     public PlayerComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
-        place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Align.Start, Align.End));
+        place.Add(emblem.Align(Align.Start, Align.End));
         place.Add(badge.Align(Align.Start, Align.Start));
-        var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize)
-            .Align(Align.End, Align.End));
+        place.Add(star.Align(Align.End, Align.End));
         star.Add(level.Align(Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Align.Center, Align.End));
         var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center));
@@ -57,22 +74,35 @@ internal sealed class PlayerComponent : WindowComponent
         Add(cards);
         progress.box.minimum = new(0, BarHeight);
         Add(progress);
-        this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
     }
 
     public long userId { get; private set; }
 
+    /// <summary>Where the interface is large, the hero and the names need the room.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var (edge, signs) = WindowSystem.isLow ? (NarrowEdge, SmallSigns) : (Edge, 1);
+        padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom);
+        emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
+        star.Size(StarSize * signs, StarSize * signs);
+        character.active = badge.active = !WindowSystem.isLow;
+        face.active = hasFace && !WindowSystem.isLow;
+        return base.Measure(available);
+    }
+
+    /// <param name="names">Those of all who are about to meet.</param>
     /// <param name="isFromRight">The side from which it comes into view.</param>
-    public void SetInfo(Contender contender, bool isFromRight)
+    public void SetInfo(Contender contender, AlikeTexts names, bool isFromRight)
     {
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
-        (userId, isHere) = (user.id, contender.isHere);
-        portrait.SetHero(HeroLook.Of(user.hero)!, contender.seat.player!);
+        (userId, isHere, side) = (user.id, contender.isHere, contender.seat.player!);
+        portrait.SetHero(HeroLook.Of(user.hero)!, side);
         portrait.picture = FighterFace.Of(user);
-        emblem.SetSide(contender.seat.player!);
+        emblem.SetSide(side);
+        userName.alike = names;
         userName.SetInfo(contender.name, user.premiumFlag);
-        face.active = FighterLook.Of(user) is not null;
+        hasFace = FighterLook.Of(user) is not null;
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);
         badge.SetInfo(FighterLook.Of(user) is { isComputer: false } ? user.leagueId : -1);
         hero.SetText(info.GetTitle());
@@ -99,6 +129,13 @@ internal sealed class PlayerComponent : WindowComponent
         if (way.isResting) return;
         way.Step(elapsed, Stiffness, Damping);
         if (way.isResting && isHere) motion.Hop();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var cloth = Color.Lerp(side.GetPalette()!.uiColor, Theme.outline, Dye); // the player can ask for other colours at any time
+        if (banner?.color != cloth) banner = new(cloth);
+        painter.Draw(banner, rect, Color.white);
     }
 
     public override void DrawTree(Painter painter)

@@ -7,7 +7,7 @@ namespace VL2.Matches;
 
 public sealed partial class WaitingScreen
 {
-    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44;
+    private const float TipWidth = 640, SidesHeight = 430, BarHeight = 44;
 
     /// <summary>All there is to see.</summary>
     private WindowComponent view = null!;
