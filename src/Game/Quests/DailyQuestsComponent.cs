@@ -24,6 +24,9 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly DeedsComponent deeds = new();
     private readonly NextClaim next = new();
 
+    /// <summary>What all rows ask for, on whichever board they are.</summary>
+    private readonly AlikeTexts words = new();
+
     public DailyQuestsComponent()
     {
         var page = new Group { layout = new LineLayout(true, 0) };
@@ -54,6 +57,8 @@ public sealed class DailyQuestsComponent : WindowComponent
         if (closed.active) closed.UpdateInfo();
         else foreach (var board in boards) board.UpdateInfo();
         foreach (var guest in guests) guest.UpdateInfo();
+        foreach (var row in this.FindAllDown<QuestTaskItemComponent>())
+            if (row.words.alike != words) row.words.alike = words;
         deeds.UpdateInfo();
         ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready),
             .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];

@@ -90,9 +90,8 @@ internal sealed class PlayerComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="names">Those of all who are about to meet.</param>
     /// <param name="isFromRight">The side from which it comes into view.</param>
-    public void SetInfo(Contender contender, AlikeTexts names, bool isFromRight)
+    public void SetInfo(Contender contender, bool isFromRight)
     {
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
@@ -100,7 +99,6 @@ internal sealed class PlayerComponent : WindowComponent
         portrait.SetHero(HeroLook.Of(user.hero)!, side);
         portrait.picture = FighterFace.Of(user);
         emblem.SetSide(side);
-        userName.alike = names;
         userName.SetInfo(contender.name, user.premiumFlag);
         hasFace = FighterLook.Of(user) is not null;
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);

@@ -22,14 +22,13 @@ internal sealed class PlayersListComponent : ListComponent
         var me = contenders.FirstOrDefault(contender => contender.isHere);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
         var friends = players.Count(player => player.relation != null);
-        var names = new AlikeTexts();
         opponent = null;
         Fill<PlayerComponent>(players.Length, (player, index) =>
         {
             var isOpposite = index == friends && 2 * friends == players.Length;
             if (isOpposite) opponent = player;
             player.Margin((isOpposite ? SwordSize + Theme.gap : 0, 0, 0, 0));
-            player.SetInfo(players[index], names, isFromRight: index >= players.Length / 2);
+            player.SetInfo(players[index], isFromRight: index >= players.Length / 2);
         });
     }
 

@@ -17,7 +17,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
 
     /// <summary>Of two lines of words over a low bar, which together are no higher than the reward beside them.</summary>
-    private const float WordsHeight = 32, LowBarHeight = 14;
+    private const float WordsHeight = 38, LowBarHeight = 13;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -35,6 +35,9 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         words.Add(call.Height(BarHeight));
     }
+
+    /// <summary>The title, or in a narrow row what it asks for.</summary>
+    internal TextComponent words => header;
 
     /// <summary>For narrow rows: what it asks for stands in place of the title, over a low bar.</summary>
     public void MakeBrief()

@@ -13,7 +13,7 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float Height = 62, RewardSize = 44;
+    private const float Height = 68, RewardSize = 44;
 
     private readonly QuestProgressComponent progress = new();
     private readonly ListComponent rewards = new() { layout = new LineLayout(false, 4) };
@@ -30,6 +30,9 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     }
 
     public bool isReady { get; private set; }
+
+    /// <summary>What it asks for.</summary>
+    internal TextComponent words => progress.words;
 
     internal void SetInfo(QuestTask task)
     {

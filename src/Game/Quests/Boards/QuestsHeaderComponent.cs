@@ -9,11 +9,15 @@ namespace VL2.Quests;
 /// <summary>Names a part of the page, and says how long it lasts.</summary>
 internal sealed class QuestsHeaderComponent : WindowComponent
 {
+    /// <summary>Of two lines of notes: what hangs below begins at the same height on all boards.</summary>
+    private const float LeastHeight = 42;
+
     /// <param name="around">A text with a place for the time.</param>
     public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
+        this.MinHeight(LeastHeight);
+        Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow().Align(Align.Center)).SetText(title);
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         words.Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right })
             .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
