@@ -241,4 +241,18 @@ public sealed class PainterTests : IDisposable
         Assert.All(Enumerable.Range(0, 40), x => Assert.Equal(image.GetPixel(39, 39), image.GetPixel(x, 2)));
         Assert.Contains(Enumerable.Range(28, 10), y => image.GetPixel(18, y) != image.GetPixel(39, 39));
     }
+
+    /// <summary>Letters that move by themselves may not tear a word apart where they have another shape or distance beside others than alone.</summary>
+    [Fact]
+    public void LettersInTheirPlacesLookLikeTheWhole()
+    {
+        var style = new TextStyle(88, TextWeight.Black);
+        var whole = Fonts.Layout("Поражение", style);
+        using var together = Snapshot.Take(painter => painter.Draw(whole, default, Color.white), whole.size, content.pictures);
+        using var alone = Snapshot.Take(painter =>
+        {
+            foreach (var (letter, middle) in Fonts.Spell(whole.text, style)) painter.Draw(letter, middle - letter.size / 2, Color.white);
+        }, whole.size, content.pictures);
+        Assert.Equal([], PixelDifferences.Find(alone, together));
+    }
 }
