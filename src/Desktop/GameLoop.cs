@@ -25,6 +25,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private const int LongestRest = 67;
 
+    /// <summary>The same when nobody is there, and the heroes rest too. Any key or move of the mouse ends it.</summary>
+    private const int LongestSleep = 200;
+
     /// <summary>Each with another text. Nobody reads more of them, and they would fill the disk.</summary>
     private const int MostFaults = 200;
 
@@ -93,7 +96,7 @@ public sealed unsafe class GameLoop : IDisposable
     public void RunFrame()
     {
         Application.isResting = painter.isResting || window.isHidden;
-        if (painter.isResting) SDL_WaitEventTimeout(null, LongestRest);
+        if (painter.isResting) SDL_WaitEventTimeout(null, LastDevice.isIdle ? LongestSleep : LongestRest);
         var (seconds, realSeconds) = pacer.Next(FrameInterval());
         RunFrame(seconds, realSeconds);
     }
