@@ -90,27 +90,30 @@ public sealed class HeroFaceComponent : ButtonComponent
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
+    /// <summary>All signs sit at the edge of the disc, however much room there is beside it.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if ((gain ?? rating) is { } number) painter.Draw(number, new((size.x - number.size.x) / 2, size.y - number.size.y * 0.7f), Theme.chalk);
-        if (hasWon) Draw("icon/check", 0);
-        else if (!award.isEmpty) Draw(award, 0);
-        if (canGrow) Draw("sign/upgrade", size.x - GrowthSize);
+        var width = MathF.Min(size.x, size.y);
+        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
+        if ((gain ?? rating) is { } number)
+            painter.Draw(number, new(disc.center.x - number.size.x / 2, disc.yMax - number.size.y * 0.7f), Theme.chalk);
+        if (hasWon) Draw("icon/check", disc.x);
+        else if (!award.isEmpty) Draw(award, disc.x);
+        if (canGrow) Draw("sign/upgrade", disc.xMax - GrowthSize);
         if (victories != null)
         {
-            Draw("icon/cup", size.x - GrowthSize);
-            painter.Draw(victories, new(size.x - GrowthSize - victories.size.x, 0), Theme.chalk);
+            Draw("icon/cup", disc.xMax - GrowthSize);
+            painter.Draw(victories, new(disc.xMax - GrowthSize - victories.size.x, disc.y), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
         // the player's own level stands beside such a star everywhere
         PictureId sign = canBeWon ? "icon/ticket" : joinLevel != null ? "icon/star" : isMissing ? "icon/lock" : "icon/clock";
-        var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
-        var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);
+        var place = new Rect(disc.xMax - SignSize, disc.yMax - SignSize, SignSize, SignSize);
         painter.Draw(painter.pictures.Get(sign), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
 
         void Draw(PictureId sign, float left)
-            => painter.Draw(painter.pictures.Get(sign), new(left, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+            => painter.Draw(painter.pictures.Get(sign), new(left, disc.y, GrowthSize, GrowthSize), Color.white, Color.white);
     }
 }
