@@ -25,6 +25,13 @@ public readonly record struct Transform2D(float a, float b, float c, float d, fl
 
     public Vector2 Apply(Vector2 point) => new(a * point.x + c * point.y + tx, b * point.x + d * point.y + ty);
 
+    /// <summary>For a transform that turns nothing.</summary>
+    public Rect ApplyToRect(Rect rect)
+    {
+        var (first, last) = (Apply(rect.position), Apply(rect.position + rect.size));
+        return new(first.x, first.y, last.x - first.x, last.y - first.y);
+    }
+
     /// <summary>The way back. A flattened space (scale 0) has none: everything lands at its origin.</summary>
     public Transform2D Inverse()
     {

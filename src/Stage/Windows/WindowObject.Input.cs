@@ -79,15 +79,7 @@ public abstract partial class WindowObject
     public virtual void OnPartSelected(WindowObject part) { }
 
     /// <summary>The rectangle that it covers on the stage.</summary>
-    public Rect placeOnStage
-    {
-        get
-        {
-            var transform = worldTransform;
-            var (first, last) = (transform.Apply(rect.position), transform.Apply(rect.position + rect.size));
-            return new(first.x, first.y, last.x - first.x, last.y - first.y);
-        }
-    }
+    public Rect placeOnStage => worldTransform.ApplyToRect(rect);
 
     /// <summary>From the stage to its own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);

@@ -37,6 +37,7 @@ public sealed class Countryside : Node
     private readonly Cutout mill, sails;
     private readonly Cutout[] clouds, things;
     private readonly Flock flock;
+    private readonly Outlook outlook;
     private readonly GroundAhead ahead = new();
     private SeasonLand land;
     private VillageGround ground;
@@ -54,6 +55,7 @@ public sealed class Countryside : Node
         things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, 0.88f), alpha = 1 - part.haze * Haziness }))];
         mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, 0.88f) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
+        outlook = new([.. things, mill]);
         ground = new(this.land, level);
         SetOwner(level, Color.white);
     }
@@ -147,7 +149,11 @@ public sealed class Countryside : Node
         thing.scale = Vector2.one * (VillagePlan.FindScale(place.y) * unit * size);
     }
 
-    protected override void Draw(Painter painter) => ahead.Draw(painter, ground, size);
+    protected override void Draw(Painter painter)
+    {
+        ahead.Draw(painter, ground, size);
+        outlook.Arrange(this, painter.pictures);
+    }
 
     protected override void DrawChildren(Painter painter)
     {

@@ -95,6 +95,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public Color paleInk => interactable ? ink.WithAlpha(0.9f) : ink;
 
+    public bool isPainted => kind != ButtonKind.Bare;
+
     public override bool takesPointer => true;
 
     /// <summary>Whoever plays without a pointer also finds those that can say why they are disabled.</summary>

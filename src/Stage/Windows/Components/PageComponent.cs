@@ -36,6 +36,9 @@ public sealed class PageComponent : WindowComponent
 
     public TextComponent title { get; }
 
+    /// <summary>A land behind the page leaves out what they would hide.</summary>
+    public PageBoards boards { get; } = new();
+
     public override bool isOpaque => true;
 
     /// <summary>Takes its place at the left of the header.</summary>
@@ -72,6 +75,7 @@ public sealed class PageComponent : WindowComponent
     {
         base.ArrangeParts();
         land?.size = size;
+        if (land != null) boards.Find(this);
     }
 
     protected override void Draw(Painter painter)

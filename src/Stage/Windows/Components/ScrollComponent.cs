@@ -60,6 +60,9 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>How much of the content lies left of and above what can be seen.</summary>
     public Vector2 offset => new(x.offset, y.offset);
 
+    /// <summary>The offset at the end of the content.</summary>
+    internal Vector2 reach => new(x.longest, y.longest);
+
     public Vector2 normalizedPosition
     {
         get => new(x.longest > 0 ? x.offset / x.longest : 0, y.longest > 0 ? 1 - y.offset / y.longest : 1);

@@ -9,4 +9,7 @@ public interface ISurface
 
     /// <summary>For what matters less.</summary>
     Color paleInk { get; }
+
+    /// <summary>Whether it has a ground of its own, which hides what lies below it.</summary>
+    bool isPainted => true;
 }

@@ -1,0 +1,58 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.Views;
+
+/// <summary>
+/// What is seen of a land behind the boards of a page. Whatever they would leave only scraps of isn't there at all. That is decided once the boards
+/// have their places, and stays while they scroll or slide in.
+/// </summary>
+/// <param name="things">Pictures that stand in the land, right below its node; some have parts.</param>
+internal sealed class Outlook(Node[] things)
+{
+    /// <summary>The part of a picture that boards may hide.</summary>
+    private const float MostHidden = 1 / 3f;
+
+    private readonly Sight[] sights = new Sight[things.Length];
+
+    /// <summary>What comes or goes with other boards fades as they do. It is asked for in each frame, before the things are drawn.</summary>
+    public void Arrange(Node land, Pictures pictures)
+    {
+        if (land.parent is not PageComponent { boards: var boards }) return;
+        for (var i = 0; i < things.Length; i++)
+        {
+            var thing = things[i];
+            if (!thing.active) continue;
+            ref var sight = ref sights[i];
+            if (sight.version != boards.version || sight.position != thing.position || sight.scale != thing.scale)
+            {
+                var isFree = IsFree(thing, Transform2D.identity, boards, pictures);
+                var since = sight.version == 0 ? double.NegativeInfinity : isFree == sight.isFree ? sight.since : Frame.RealTime;
+                sight = new(boards.version, thing.position, thing.scale, isFree, since);
+            }
+            var way = (float)Math.Min(1, (Frame.RealTime - sight.since) / Theme.showTime);
+            thing.alpha = sight.isFree ? way : 1 - way;
+        }
+    }
+
+    /// <summary>As it stands, however the wind turns it.</summary>
+    private static bool IsFree(Node thing, in Transform2D toPage, PageBoards boards, Pictures pictures)
+    {
+        var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
+        if (thing is Cutout cutout)
+        {
+            cutout.Fit(pictures);
+            if (boards.FindHidden(place.ApplyToRect(cutout.rect)) > MostHidden) return false;
+        }
+        foreach (var part in thing.Children)
+            if (!IsFree(part, place, boards, pictures)) return false;
+        return true;
+    }
+
+    /// <param name="version">That of the boards for which it was decided; 0 if it wasn't yet.</param>
+    private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
+}

@@ -1,0 +1,89 @@
+using KX;
+using Stage.Scene;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>
+/// What hides the land behind a page: its boards, sheets and buttons, at the places where they come to rest. What can be scrolled hides all that it
+/// comes across.
+/// </summary>
+public sealed class PageBoards
+{
+    /// <summary>A place is looked at in so many points across, and as many down.</summary>
+    private const int Fineness = 10;
+
+    private List<Rect> places = [], earlier = [];
+
+    /// <summary>Grows whenever boards have come, gone or found another place; 0 before they have any.</summary>
+    public int version { get; private set; }
+
+    /// <param name="place">In the space of the page.</param>
+    /// <returns>The part of it that can be hidden, from 0 to 1.</returns>
+    public float FindHidden(Rect place)
+    {
+        var hidden = 0;
+        for (var i = 0; i < Fineness * Fineness; i++)
+        {
+            var point = place.position + new Vector2(i % Fineness + 0.5f, i / Fineness + 0.5f) / Fineness * place.size;
+            if (places.Exists(board => board.Contains(point))) hidden++;
+        }
+        return (float)hidden / (Fineness * Fineness);
+    }
+
+    /// <summary>The same place, or the first one beside or else below it that hides no board.</summary>
+    /// <param name="room">Where it has to lie.</param>
+    public Vector2? FindRoom(Rect place, Rect room)
+    {
+        for (var row = place; row.yMax <= room.yMax;)
+        {
+            var below = float.PositiveInfinity;
+            for (var here = row; here.xMax <= room.xMax;)
+            {
+                if (FindUnder(here) is not { } board) return here.position;
+                below = MathF.Min(below, board.yMax);
+                here = here with { x = board.xMax + Theme.smallGap };
+            }
+            row = row with { y = below + Theme.smallGap };
+        }
+        return null;
+    }
+
+    private Rect? FindUnder(Rect place)
+    {
+        foreach (var board in places)
+            if (board.Overlaps(place)) return board;
+        return null;
+    }
+
+    /// <summary>Once all parts of the page have their places.</summary>
+    internal void Find(PageComponent page)
+    {
+        (places, earlier) = (earlier, places);
+        places.Clear();
+        AddBelow(page, Transform2D.identity, new(Vector2.zero, new(0, 0, page.size.x, page.size.y)));
+        if (!places.SequenceEqual(earlier)) version++;
+    }
+
+    /// <param name="toPage">From the space of the node.</param>
+    private void AddBelow(Node node, in Transform2D toPage, Way way)
+    {
+        foreach (var child in node.Children)
+        {
+            if (child is not WindowObject { active: true } part) continue;
+            var inPage = toPage.Of(part.localTransform);
+            if (part is ISurface { isPainted: true }) places.Add(way.Sweep(inPage.ApplyToRect(part.rect)));
+            else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
+                AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
+                    new(way.reach + reach * inPage.a, way.view.Intersect(inPage.ApplyToRect(part.rect))));
+            else AddBelow(part, inPage, way);
+        }
+    }
+
+    /// <summary>How far something can be scrolled up and to the left, and where it is seen meanwhile.</summary>
+    private readonly record struct Way(Vector2 reach, Rect view)
+    {
+        public Rect Sweep(Rect board)
+            => new Rect(board.x - reach.x, board.y - reach.y, board.width + reach.x, board.height + reach.y).Intersect(view);
+    }
+}

@@ -1,0 +1,49 @@
+using KX;
+using Stage.Scene;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace Stage.Tests.Windows.Components;
+
+public class PageBoardsTests
+{
+    private readonly Driver driver = new();
+
+    /// <summary>Words on the land, and below them more sheets than there is room for, each 200 high.</summary>
+    private sealed class Stack : LayoutWindow
+    {
+        public PageComponent page = null!;
+        public WindowObject[] sheets = [];
+
+        protected override void BuildLayout(Ui ui)
+        {
+            sheets = [.. Enumerable.Range(0, 6).Select(_ => ui.Panel().Height(200))];
+            page = ui.Page("", [ui.Text("").Height(100), .. sheets]).Land(new Node());
+        }
+    }
+
+    [Fact]
+    public void TheyHideWhateverTheyComeAcrossWhileTheyScroll()
+    {
+        var window = WindowSystem.Show<Stack>()!;
+        driver.Settle();
+        var (boards, sheet) = (window.page.boards, window.sheets[0].placeOnStage);
+        Assert.Equal(1, boards.FindHidden(sheet.Inset(5)));
+        Assert.Equal(0.5f, boards.FindHidden(sheet with { x = -sheet.width / 2 + sheet.x }), 0.06f);
+        Assert.Equal(1, boards.FindHidden(new(sheet.x, sheet.y - 60, sheet.width, 40))); // where the words are before anybody scrolls
+        Assert.Equal(0, boards.FindHidden(new(0, sheet.y, sheet.x, 200)));
+
+        var version = boards.version;
+        window.FindDown<ScrollComponent>()!.normalizedPosition = new(0, 0.4f);
+        window.page.InvalidateLayout();
+        driver.Settle();
+        Assert.NotEqual(sheet, window.sheets[0].placeOnStage);
+        Assert.Equal(version, boards.version);
+
+        window.sheets[0].active = false;
+        driver.Settle();
+        Assert.NotEqual(version, boards.version);
+    }
+}
