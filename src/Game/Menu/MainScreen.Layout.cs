@@ -13,10 +13,11 @@ public sealed partial class MainScreen
 {
     private readonly Countryside village = new();
 
+    private PageComponent page = null!;
     private ButtonComponent settings = null!, gallery = null!, quit = null!, library = null!;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page(default, new MenuComponents(pictures)).Land(village)
+        => page = ui.Page(default, new MenuComponents(pictures)).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent())
             .Corner(new FriendsButtonComponent())
             .Corner(gallery = ui.Button("Start|Gallery")).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())

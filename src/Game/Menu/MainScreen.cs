@@ -71,8 +71,12 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>On their own page quests tell by themselves.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
 
-    /// <summary>In the sky, where it hides neither name nor gold.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size) => new(this.size.x * PlaceOfNotices, TopOfNotices);
+    /// <summary>In the sky, where it hides neither name nor gold, and beside the ways to events that hang there.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size)
+    {
+        var sky = new Rect(this.size.x * PlaceOfNotices, TopOfNotices, size.x, size.y);
+        return page.boards.FindRoom(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
+    }
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 

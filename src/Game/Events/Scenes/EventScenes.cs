@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,6 +8,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -130,6 +132,16 @@ internal static class EventScenes
     {
         var land = MenuScenes.OpenMain(pictures);
         Describe(SocialUtils.player, reached: 150, taken: 3);
+        return land;
+    }
+
+    /// <summary>The notice lies beside the way to the event of which it tells.</summary>
+    [GalleryScene("screens/main-event/begun")]
+    public static Node TellHome(Pictures pictures)
+    {
+        var land = ShowHome(pictures);
+        var news = new NotificationPicture("event/harvest", "Event|Begun", "Harvest feast");
+        Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
 
