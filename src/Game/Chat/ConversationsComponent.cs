@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
+using VL2.UI.Components;
 
 namespace VL2.Chat;
 
@@ -12,13 +13,12 @@ internal sealed class ConversationsComponent : WindowComponent
 
     /// <summary>At the end, so that the player can change their mind.</summary>
     private readonly ListComponent muted = new() { template = () => new ConversationButtonComponent() };
-    private readonly TextComponent nobody = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly EmptyPageComponent nobody = new("waiting/bench", "Chat|NoFriends");
     private string? selected;
 
     public ConversationsComponent()
     {
         layout = new LineLayout(true, Theme.gap);
-        nobody.SetText("Chat|NoFriends");
         var all = new Group { layout = new LineLayout(true, Theme.gap) };
         all.Add(list);
         all.Add(nobody);

@@ -11,15 +11,14 @@ public sealed partial class RoomsScreen
 
     private readonly BattleModeGroupItemComponent own = new() { isWay = true };
     private readonly ListComponent rooms = new() { template = () => new OpenRoomComponent() };
-    private TextComponent nobody = null!;
+    private readonly EmptyPageComponent nobody = new("waiting/door", "Rooms|Nobody") { isPainted = false };
     private ButtonComponent number = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        nobody = ui.Text("Rooms|Nobody");
         number = ui.Button("Rooms|Enter", "icon/key");
         ui.Page("Rooms|Title", ui.Columns(NarrowestColumn, own,
-            ui.Panel(ui.Text("Rooms|Open", TextRole.Heading), nobody, ui.Scroll(rooms), number.Align(Align.Stretch))))
+            ui.Panel(ui.Text("Rooms|Open", TextRole.Heading), ui.Stack(nobody, ui.Scroll(rooms)).Grow(), number.Align(Align.Stretch))))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center));
     }
 }

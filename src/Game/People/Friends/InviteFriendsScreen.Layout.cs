@@ -12,7 +12,11 @@ public sealed partial class InviteFriendsScreen
 
     private readonly Countryside village = new();
     private ButtonComponent copy = null!, renew = null!;
-    private TextComponent address = null!, nobody = null!;
+    private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody")
+    {
+        isPainted = false, layout = new LineLayout(false, Theme.panelPadding), padding = 0,
+    };
+    private TextComponent address = null!;
     private ListComponent trophies = null!, friends = null!;
     private LoadingComponent loading = null!;
 
@@ -23,10 +27,9 @@ public sealed partial class InviteFriendsScreen
         renew = ui.Button("Company|Renew", "icon/restart");
         trophies = ui.Tiles(CompanyTrophyComponent.Width, () => new CompanyTrophyComponent());
         friends = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
-        nobody = ui.Text("Company|Nobody");
-        loading = new(ui.Column(ui.Columns(NarrowestColumn, // as high as the higher of both
-            ui.Column(ui.Panel(ui.Text("Company|Text"), copy, address, renew).Grow()),
-            ui.Column(ui.Panel(trophies), ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody, friends).Grow()))));
+        loading = new(ui.Column(
+            ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(trophies.Grow())),
+            ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));
         ui.Page("Company|Title", loading).Land(village).Back(new BackButtonComponent());
     }
 }
