@@ -22,6 +22,9 @@ public sealed class HeroViewComponent : WindowComponent
     private static readonly (PictureId picture, Rect place)[] meadow =
         [("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f)), ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f))];
 
+    /// <summary>Behind those who haven't joined the player.</summary>
+    private static readonly Color eveningSun = Color.Parse("#ffc46b");
+
     private readonly HeroFigure figure = new();
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };
     private readonly EmotionView emotion = new();
@@ -51,7 +54,7 @@ public sealed class HeroViewComponent : WindowComponent
     /// <param name="face">Of whoever leads in the place of the hero; none for themselves.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
-        figure.look = applyGrayscale && !HeroesManager.HasJoined(hero) ? Look.Grey : Look.Normal;
+        (figure.look, figure.rim) = applyGrayscale && !HeroesManager.HasJoined(hero) ? (Look.Grey, eveningSun) : (Look.Normal, (Color?)null);
         look ??= hero.GetLook();
         if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();

@@ -34,6 +34,14 @@ public sealed partial class Painter
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }
 
+    /// <summary>Another light on all that was drawn below: it keeps only as much of each colour as the drawing has there.</summary>
+    public void Shade(IDrawing light, Rect rect)
+    {
+        var place = space.Place(rect.center, Vector2.one);
+        var print = pictures.drawings.Get(light, rect.size, Resolution.ForDrawing(place, pixelScale, closeness: 1));
+        prints.Draw(print, place, space, Color.white.ToSkia(space.alpha), SKBlendMode.Multiply);
+    }
+
     private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
     {
         foreach (ref readonly var quad in quads)

@@ -7,8 +7,14 @@ namespace VL2.Heroes;
 public sealed partial class HeroMainScreen
 {
     private readonly Countryside village = new();
+
+    /// <summary>While the hero isn't there yet.</summary>
+    private readonly Dusk dusk = new();
     private readonly ResourcesPanelModule counters = new();
 
     protected override void BuildLayout(Ui ui)
-        => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
+    {
+        village.Add(dusk);
+        BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
+    }
 }

@@ -12,6 +12,7 @@ public sealed partial class HeroMainScreen : HeroScreen
     {
         Get<HeroMainComponent>()!.SetInfo(hero);
         village.SetOwner(SocialUtils.player.level, hero.info!);
+        dusk.active = !hero.CanPlay();
         if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
         else counters.SetInfo(ResourceType.Gems);
     }

@@ -36,6 +36,9 @@ internal sealed class HeroFigure : WindowComponent
 
     public Look look { get; set; }
 
+    /// <summary>Of a light behind them; none for no such light.</summary>
+    public Color? rim { get; set; }
+
     /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
     public Vector2? interest { get; set; }
 
@@ -79,6 +82,7 @@ internal sealed class HeroFigure : WindowComponent
         }
         if (hasMoved) life.Pose(puppet);
         hasMoved = false;
+        puppet.rim = rim;
         painter.Draw(puppet, new(0, 0, size.x, size.y), Color.white, look);
     }
 

@@ -16,10 +16,13 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
 
     private readonly Artwork artwork = pictures.Get(id, new(isPuppet: true)).artwork;
     private Transform2D[] places = [], printedPlaces = [];
-    private Look printedLook;
+    private (Look, Color?) printedLook;
     private Print? print;
 
     public Vector2 size => artwork.size;
+
+    /// <summary>Of a light behind it, which shines along its edges; none for no such light.</summary>
+    public Color? rim { get; set; }
 
     /// <summary>What it can do by itself.</summary>
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
@@ -55,11 +58,12 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
             var pixels = whole * scale;
             print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
-        else if (look == printedLook && !HasMoved()) return print;
+        else if ((look, rim) == printedLook && !HasMoved()) return print;
         using var sketch = new Sketch(print.page.size.Width, print.page.size.Height);
         Paint(sketch.canvas, scale, look);
+        if (rim is { } color) RimLight.Lay(sketch, color.ToSkia(1), scale);
         print.page.Put(sketch, sketch.area, default);
-        (printedPlaces, printedLook) = ([.. places], look);
+        (printedPlaces, printedLook) = ([.. places], (look, rim));
         return print;
     }
 

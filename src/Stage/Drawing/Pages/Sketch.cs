@@ -19,6 +19,9 @@ internal sealed class Sketch : IDisposable
 
     public SKCanvas canvas => surface.Canvas;
 
+    /// <summary>All that was drawn, to be read and changed.</summary>
+    public SKPixmap Open() => surface.PeekPixels();
+
     public SKImage Finish() => surface.Snapshot();
 
     /// <summary>Leaves all that was drawn to somebody else.</summary>
@@ -31,14 +34,14 @@ internal sealed class Sketch : IDisposable
     /// <summary>Of each pixel, row by row.</summary>
     public byte[] ReadAlpha()
     {
-        using var pixels = surface.PeekPixels();
+        using var pixels = Open();
         return Array.ConvertAll(pixels.GetPixelSpan<uint>().ToArray(), pixel => (byte)(pixel >> 24));
     }
 
     /// <summary>The smallest rectangle around all pixels that are not empty.</summary>
     public SKRectI FindUsed()
     {
-        using var pixels = surface.PeekPixels();
+        using var pixels = Open();
         var all = pixels.GetPixelSpan<uint>();
         var (left, right, top, bottom) = (area.Width, 0, -1, 0);
         for (var y = 0; y < area.Height; y++)
