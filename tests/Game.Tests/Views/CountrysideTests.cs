@@ -1,6 +1,10 @@
+using KX;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Views;
 
 namespace Game.Tests.Views;
@@ -33,6 +37,49 @@ public class CountrysideTests
             before = now;
             return hasMoved;
         }
+    }
+
+    /// <summary>Half a house beside a board would look like a mistake.</summary>
+    [Fact]
+    public void BoardsLeaveOnlyThatStandingOfWhichMostIsSeen()
+    {
+        var driver = new Driver();
+        var window = WindowSystem.Show<Terrace>()!;
+        var hidden = new List<float>();
+        for (var top = 150; top < 400; top += 40) // below the clouds
+        {
+            window.board.Margin((100, top, 0, 0));
+            window.board.InvalidateLayout();
+            for (var frame = 0; frame < 2; frame++)
+            {
+                driver.Run(1);
+                driver.Draw(GameContent.pictures).Dispose(); // what it hides now fades
+            }
+            foreach (var thing in window.land.Children)
+                if (thing.active && FindHidden(thing, window.board.placeOnStage) is > 0 and (< 0.28f or > 0.39f) and var part)
+                {
+                    hidden.Add(part);
+                    Assert.Equal(part < 1 / 3f ? 1 : 0, thing.alpha);
+                }
+        }
+        Assert.Contains(hidden, part => part < 1 / 3f);
+        Assert.Contains(hidden, part => part is > 1 / 3f and < 0.9f);
+    }
+
+    private static float FindHidden(Node thing, Rect board)
+    {
+        var place = thing.worldTransform.ApplyToRect(thing.rect);
+        var shared = place.Intersect(board);
+        return shared.width * shared.height / (place.width * place.height);
+    }
+
+    private sealed class Terrace : LayoutWindow
+    {
+        public readonly Countryside land = new();
+        public readonly PanelComponent board = new();
+
+        protected override void BuildLayout(Ui ui)
+            => ui.Page("", ui.Row(board.Size(1000, 250).Align(Align.Start))).Land(land);
     }
 
     private static IEnumerable<Node> All(Node node) => node.Children.SelectMany(All).Prepend(node);

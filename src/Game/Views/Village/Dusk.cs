@@ -5,36 +5,69 @@ using Stage.Scene;
 
 namespace VL2.Views;
 
-/// <summary>Lies over a land after a long day: above it is night already, and the last sun shines low behind whoever stands there.</summary>
+/// <summary>Lies over a land at the end of a long day: above it is night already, and the last sun shines low behind whoever stands there.</summary>
 internal sealed class Dusk : Node
 {
-    private static readonly Light shade = new(), glow = new(isSun: true);
+    private static readonly EveningAir air = new();
+    private static readonly LastSun sun = new();
+
+    public Dusk() => depth = float.NegativeInfinity; // before all that stands there
 
     protected override void Draw(Painter painter)
     {
         var land = new Rect(0, 0, parent!.size.x, parent.size.y);
-        painter.Shade(shade, land);
-        painter.Draw(glow, land, Color.white);
+        painter.Shade(air, land);
+        painter.Draw(sun, land, Color.white);
     }
 
-    private sealed record Light(bool isSun = false) : IDrawing
-    {
-        /// <summary>Parts of the land: the sun is about to set there.</summary>
-        private const float SunX = 0.29f, SunY = 0.52f;
+    private static SKColor[] Colors(params string[] names) => Array.ConvertAll(names, SKColor.Parse);
 
-        private static readonly SKColor[] air = [SKColor.Parse("#3f4a9c"), SKColor.Parse("#8a6fb4"), SKColor.Parse("#e0907c"), SKColor.Parse("#7d6494"), SKColor.Parse("#4a4478")];
+    /// <summary>What is left of the colours of the day, from the sky down.</summary>
+    private sealed record EveningAir : IDrawing
+    {
+        private static readonly SKColor[] colors = Colors("#38438f", "#7f6bb6", "#d98f86", "#86699a", "#4c4780");
 
         public float margin => 0;
 
         public void Draw(SKCanvas canvas, Vector2 size)
         {
-            using var paint = new SKPaint { IsDither = true };
-            using var shader = isSun
-                ? SKShader.CreateRadialGradient(new(size.x * SunX, size.y * SunY), size.x * 0.42f,
-                    [SKColor.Parse("#ffd98a"), SKColor.Parse("#b3ff9c4a"), SKColor.Parse("#00ff7a3c")], [0, 0.3f, 1], SKShaderTileMode.Clamp)
-                : SKShader.CreateLinearGradient(default, new(0, size.y), air, [0, 0.3f, 0.5f, 0.68f, 1], SKShaderTileMode.Clamp);
-            paint.Shader = shader;
+            using var shader = SKShader.CreateLinearGradient(default, new(0, size.y), colors, [0, 0.26f, 0.5f, 0.7f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsDither = true, Shader = shader };
             canvas.DrawRect(0, 0, size.x, size.y, paint);
+        }
+    }
+
+    private sealed record LastSun : IDrawing
+    {
+        /// <summary>Parts of the land.</summary>
+        private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.3f;
+
+        private const int Stars = 34;
+
+        private static readonly SKColor[] colors = Colors("#ffe7ae", "#e6ffc872", "#80ff9a4e", "#00ff7440");
+
+        public float margin => 0;
+
+        public void Draw(SKCanvas canvas, Vector2 size)
+        {
+            DrawStars(canvas, size);
+            using var shader = SKShader.CreateRadialGradient(new(size.x * X, size.y * Y), size.x * Reach, colors, [0, 0.16f, 0.38f, 1],
+                SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsDither = true, Shader = shader };
+            canvas.DrawRect(0, 0, size.x, size.y, paint);
+        }
+
+        /// <summary>The farther from the sun and the higher, the more can be seen.</summary>
+        private static void DrawStars(SKCanvas canvas, Vector2 size)
+        {
+            var random = new Random(4);
+            using var paint = new SKPaint { IsAntialias = true };
+            for (var i = 0; i < Stars; i++)
+            {
+                var (x, y) = (random.NextSingle(), random.NextSingle() * Night);
+                paint.Color = SKColor.Parse("#fff6d8").WithAlpha((byte)(230 * float.Clamp(MathF.Abs(x - X) * 2, 0, 1) * (1 - y / Night)));
+                canvas.DrawCircle(x * size.x, y * size.y, size.y / 720 * (1 + 1.4f * random.NextSingle()), paint);
+            }
         }
     }
 }
