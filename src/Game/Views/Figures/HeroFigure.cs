@@ -4,11 +4,12 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 
 namespace VL2.Views;
 
 /// <summary>A hero who moves by themselves. Only their own place is painted for that, and not in every frame.</summary>
-internal sealed class HeroFigure : WindowComponent
+internal sealed class HeroFigure : WindowComponent, IFigure
 {
     /// <summary>As in a picture book that is flicked through.</summary>
     private const float StepTime = 1 / 15f;
@@ -41,6 +42,9 @@ internal sealed class HeroFigure : WindowComponent
 
     /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
     public Vector2? interest { get; set; }
+
+    /// <summary>Head and breast; between hats and shoulders the land is seen.</summary>
+    public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
     public void Greet() => life.Greet();
     public void Rejoice() => life.Rejoice();

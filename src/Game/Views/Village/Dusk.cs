@@ -40,7 +40,7 @@ internal sealed class Dusk : Node
     private sealed record LastSun : IDrawing
     {
         /// <summary>Parts of the land.</summary>
-        private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.3f;
+        private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.24f;
 
         private const int Stars = 34;
 

@@ -15,6 +15,9 @@ public sealed class PageBoards
 
     private List<Rect> places = [], earlier = [];
 
+    /// <summary>Nobody looks through them either, but something may lie on them for a moment.</summary>
+    private List<Rect> figures = [], earlierFigures = [];
+
     /// <summary>Grows whenever boards have come, gone or found another place; 0 before they have any.</summary>
     public int version { get; private set; }
 
@@ -26,7 +29,7 @@ public sealed class PageBoards
         for (var i = 0; i < Fineness * Fineness; i++)
         {
             var point = place.position + new Vector2(i % Fineness + 0.5f, i / Fineness + 0.5f) / Fineness * place.size;
-            if (places.Exists(board => board.Contains(point))) hidden++;
+            if (places.Exists(board => board.Contains(point)) || figures.Exists(figure => figure.Contains(point))) hidden++;
         }
         return (float)hidden / (Fineness * Fineness);
     }
@@ -59,10 +62,11 @@ public sealed class PageBoards
     /// <summary>Once all parts of the page have their places.</summary>
     internal void Find(PageComponent page)
     {
-        (places, earlier) = (earlier, places);
+        (places, earlier, figures, earlierFigures) = (earlier, places, earlierFigures, figures);
         places.Clear();
+        figures.Clear();
         AddBelow(page, Transform2D.identity, new(Vector2.zero, new(0, 0, page.size.x, page.size.y)));
-        if (!places.SequenceEqual(earlier)) version++;
+        if (!places.SequenceEqual(earlier) || !figures.SequenceEqual(earlierFigures)) version++;
     }
 
     /// <param name="toPage">From the space of the node.</param>
@@ -72,7 +76,8 @@ public sealed class PageBoards
         {
             if (child is not WindowObject { active: true } part) continue;
             var inPage = toPage.Of(part.localTransform);
-            if (part is ISurface { isPainted: true }) places.Add(way.Sweep(inPage.ApplyToRect(part.rect)));
+            if (part is IFigure { body: var body }) figures.Add(way.Sweep(inPage.ApplyToRect(body)));
+            else if (part is ISurface { isPainted: true }) places.Add(way.Sweep(inPage.ApplyToRect(part.rect)));
             else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
                 AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
                     new(way.reach + reach * inPage.a, way.view.Intersect(inPage.ApplyToRect(part.rect))));
