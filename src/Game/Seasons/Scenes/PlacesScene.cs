@@ -1,3 +1,4 @@
+using KX;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
@@ -69,10 +70,21 @@ internal static class PlacesScene
         ServerTables.instance.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
         var screen = WindowSystem.Show<PlacesScreen>()!;
-        look?.Invoke(screen);
         var known = Describe(rating, best, place, isAlone, first);
-        foreach (var board in screen.boards) board.known = known;
-        screen.Get<PlacesComponent>()!.Refresh();
+        Fill();
+        if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // until then the profile tells the player's own league
+
+        void GoOn()
+        {
+            look(screen);
+            Fill();
+        }
+
+        void Fill()
+        {
+            foreach (var board in screen.boards) board.known = known;
+            screen.Get<PlacesComponent>()!.Refresh();
+        }
 
         static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO Bring(int from, int to, int gold)
             => new() { fromPlace = from, toPlace = to, rewards = [GiftTable.Make(Currency.Gold, gold)] };

@@ -1,10 +1,14 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match without a countdown. As soon as it runs, the scene brings about what it wants to show.</summary>
+/// <summary>
+/// A match without a countdown, played by somebody to whom nothing there has to be explained. As soon as it runs, the scene brings about what it wants to
+/// show.
+/// </summary>
 internal sealed class BegunMatch : Node
 {
     private readonly GameplayComponent gameplay;
@@ -14,6 +18,7 @@ internal sealed class BegunMatch : Node
     public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);
+        FirstSights.KnowAll(gameplay);
         gameplay.battle.Start();
     }
 

@@ -32,6 +32,12 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     private bool isBusy
         => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
 
+    /// <summary>Whoever plays has met all of it before.</summary>
+    internal static void KnowAll(GameplayComponent gameplay)
+    {
+        foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), true);
+    }
+
     protected override void Update(float elapsed)
     {
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
