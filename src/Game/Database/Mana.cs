@@ -1,5 +1,6 @@
 using KX;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Gameplay;
 
 namespace VL2.Database;
@@ -11,6 +12,9 @@ internal static class Mana
 {
     /// <summary>Whatever has to do with energy has this colour, and nothing else.</summary>
     public static readonly Color color = Color.Parse("#45b4f5");
+
+    /// <summary>What it gathers in, as far as there is none yet.</summary>
+    public static readonly Color glass = Color.Lerp(color, Theme.outline, 0.75f);
 
     /// <summary>The units that a hero's usual energy is shown as.</summary>
     private const int UsualUnits = 10;

@@ -17,7 +17,7 @@ internal sealed class HeroManaComponent : WindowComponent
     private const int Bubbles = 6, Sparks = 5;
 
     private static readonly TextStyle number = new(26, TextWeight.Black) { outline = 3.5f, outlineColor = Theme.outline };
-    private static readonly Color ice = Color.Lerp(Mana.color, Color.white, 0.65f), deep = Color.Lerp(Mana.color, Theme.outline, 0.75f);
+    private static readonly Color ice = Color.Lerp(Mana.color, Color.white, 0.65f);
 
     private readonly Player player;
     private readonly Label count;
@@ -55,7 +55,7 @@ internal sealed class HeroManaComponent : WindowComponent
         painter.Fill(glass, Theme.outline, Side / 2);
         var inside = glass.Inset(Line);
         painter.PushClip(inside, inside.width / 2);
-        painter.Fill(inside, deep);
+        painter.Fill(inside, Mana.glass);
         var surface = inside.yMax - inside.height * level + (isFrozen ? 0 : WaveHeight * MathF.Sin(time * 2));
         painter.Fill(new(inside.x, surface, inside.width, inside.yMax - surface), isFrozen ? ice : Mana.color);
         painter.Fill(new(inside.x, surface, inside.width, 3), Color.Lerp(Mana.color, Color.white, 0.6f));

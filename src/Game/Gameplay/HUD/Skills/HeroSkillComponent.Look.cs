@@ -56,11 +56,11 @@ internal sealed partial class HeroSkillComponent
 
     protected override void Draw(Painter painter)
     {
-        var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Theme.quiet;
+        var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Mana.glass;
         if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
         painter.Draw(surface, new(0, 0, Width, Height), Color.white);
         var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
-        skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side));
+        skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side), face, Theme.slotRadius - Theme.line);
         skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         var price = HeroSkillComponent.price;

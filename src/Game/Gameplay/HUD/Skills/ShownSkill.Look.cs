@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-// Its picture gets back its colours from below while its price gathers, and a shade turns away from it while it cools down.
+// Its price gathers behind the picture like water in a glass, and a shade turns away from it while it cools down. Gold is for what can be cast.
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
@@ -19,14 +19,17 @@ internal sealed partial class ShownSkill
     /// <summary>Shines behind what can be cast.</summary>
     public static readonly Color ready = Color.Parse("#ffd257");
 
-    private static readonly Color shade = Theme.outline.WithAlpha(0.72f);
+    private static readonly Color shade = Theme.outline.WithAlpha(0.72f), dim = Color.Lerp(Color.black, Color.white, 0.78f),
+        energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f);
 
     /// <summary>Of the artifact that has changed the skill.</summary>
     private Color? artifactColor => artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
-    public void DrawPicture(Painter painter, Rect place)
+    /// <summary>As far as the price has risen the picture is as bright as when the skill is ready, and above darker.</summary>
+    /// <param name="face">The ground, on which it lies or from which it is carried.</param>
+    public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
         var picture = painter.pictures.Get(icon);
         if (isReady || silence != null)
@@ -34,9 +37,11 @@ internal sealed partial class ShownSkill
             painter.Draw(picture, place, Color.white, Color.white);
             return;
         }
-        painter.Draw(picture, place, Color.white.WithAlpha(0.6f), Color.white, Look.Grey);
-        var height = place.height * float.Clamp(paid, 0, 1);
-        painter.PushClip(new(place.x, place.yMax - height, place.width, height));
+        painter.Draw(picture, place, dim, Color.white);
+        if (item.isLocked) return;
+        var height = face.height * float.Clamp(paid, 0, 1);
+        painter.PushClip(new(face.x, face.yMax - height, face.width, height));
+        painter.Fill(face, costsTime ? time : energy, radius);
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();
     }
