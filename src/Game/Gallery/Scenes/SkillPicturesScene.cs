@@ -1,0 +1,50 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>All pictures that were painted for skills: large, and as small as the players bar shows them, ready and not.</summary>
+internal sealed class SkillPicturesScene : Node
+{
+    private const float Large = 72, Small = 20, Gap = 8, Columns = 11;
+
+    private readonly PictureId[] pictures = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(_ => true).Select(card => card.skill)
+        .Concat(DatabaseManager.GetFiltered<HeroTalentSkillHeader>(_ => true).Select(talent => talent.skill))
+        .Select(skill => skill!.skillDescription!.iconResource).Distinct()
+        .Where(picture => picture.ToString().StartsWith("skill/", StringComparison.Ordinal))
+        .OrderBy(picture => picture.ToString(), StringComparer.Ordinal)];
+
+    [GalleryScene("stage/skills")]
+    public static Node Open(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return new SkillPicturesScene();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var cell = new Vector2(parent!.size.x / Columns, parent.size.y / MathF.Ceiling(pictures.Length / Columns));
+        painter.Fill(new(0, 0, parent.size.x, parent.size.y), Theme.parchment);
+        foreach (var (i, picture) in pictures.Index())
+        {
+            var place = new Vector2(i % Columns, MathF.Floor(i / Columns)) * cell + (cell - new Vector2(Large + Gap + Small, Large)) / 2;
+            Show(picture, place, Large);
+            var beside = place + new Vector2(Large + Gap, Gap);
+            foreach (var ground in new[] { ShownSkill.ready, Mana.glass })
+            {
+                painter.Fill(new Rect(beside.x, beside.y, Small, Small).Inset(-2), ground, Gap);
+                Show(picture, beside, Small);
+                beside.y += Small + Gap;
+            }
+        }
+
+        void Show(PictureId picture, Vector2 place, float side)
+            => painter.Draw(painter.pictures.Get(picture), new(place.x, place.y, side, side), Color.white, Color.white);
+    }
+}
