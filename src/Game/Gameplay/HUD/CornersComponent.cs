@@ -36,7 +36,7 @@ internal sealed class CornersComponent : WindowComponent
         isThirdRight = corners.Length == Below + 1 && FindHome(corners[Below].player).x > 0;
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
-        boards = [.. corners.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
+        boards = [.. corners.Select((person, i) => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < Below ? Align.End : Align.Start)))];
         hints = [.. corners.Select(person => Add(new PadHints(person)))];
         for (var i = 0; i < boards.Length; i++)
             boards[i].padding = i < Below ? match.padding : (12, HangingBoardComponent.Hidden + 18, 12, 10);

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,6 +12,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 {
     private const float Gap = 12, LowGap = 2;
 
+    private readonly PlayerInput controls;
     private readonly Player player;
     private readonly TextComponent currentValue = new() { role = TextRole.Button };
     private readonly ButtonComponent[] upgrades;
@@ -19,12 +21,12 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 
     public PlayerManualMoraleUpgradeComponent(PlayerInput controls)
     {
-        player = controls.player;
+        (this.controls, player) = (controls, controls.player);
         layout = new LineLayout(true, Gap);
         var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
-        upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type, controls))];
+        upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type))];
     }
 
     /// <summary>By a key, which casts a skill in other battles.</summary>
@@ -44,6 +46,14 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return base.Measure(available);
     }
 
+    /// <summary>Along the edge of the board.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));
+
+        Vector2 FindEdge(ButtonComponent button) => new(size.x - 3, button.parent!.position.y + button.position.y + button.size.y / 2);
+    }
+
     /// <summary>Whatever is bought takes from the savings, so these tell when there is something new.</summary>
     protected override void Update(float elapsed)
     {
@@ -60,7 +70,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         }
     }
 
-    private ButtonComponent CreateButton(ManualMoraleParameterType type, PlayerInput controls)
+    private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
         var offer = Add(new Group { layout = new LineLayout(true, -4) }); // its name is nearer to it than the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));

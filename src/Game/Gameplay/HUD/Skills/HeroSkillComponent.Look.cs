@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 
@@ -50,7 +51,7 @@ internal sealed partial class HeroSkillComponent
             : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
         countdown.text = item.timeToWait is > 0 and <= LongestCountdown and var wait ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
-        motion.LiftTo(isSelected ? SelectedLift : 0);
+        motion.LiftTo(!isSelected ? 0 : edge == Align.End ? SelectedLift : -SelectedLift);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
 

@@ -16,11 +16,13 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
     private readonly Player player;
     private readonly SkillHand hand;
     private readonly ShownSkill skill;
+    private readonly Align edge;
     private bool isReady;
 
-    public HeroSkillComponent(PlayerInput controls, ShownSkill skill)
+    /// <param name="edge">Of the screen, at which it lies: in the hand it comes forward from there.</param>
+    public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
     {
-        (player, hand, this.skill) = (controls.player, controls.skills, skill);
+        (player, hand, this.skill, this.edge) = (controls.player, controls.skills, skill, edge);
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);

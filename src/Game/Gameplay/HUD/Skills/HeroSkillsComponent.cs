@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
@@ -13,6 +14,9 @@ namespace VL2.Gameplay.HUD;
 internal sealed class HeroSkillsComponent : HangingBoardComponent
 {
     private readonly HUDScreen hud;
+    private readonly PlayerInput controls;
+    private readonly Align edge;
+    private readonly List<HeroSkillComponent> cards = [];
     private readonly Player player;
     private readonly Battle battle;
 
@@ -24,14 +28,16 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private LocalizationKey hintText;
 
     /// <param name="isAlone">Otherwise others have such boards, too, and on it stands all that belongs to one.</param>
-    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true)
+    /// <param name="edge">Of the screen, at which it hangs.</param>
+    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
-        (this.hud, player, battle) = (hud, controls.player, controls.player.battle);
+        (this.hud, this.controls, this.edge) = (hud, controls, edge);
+        (player, battle) = (controls.player, controls.player.battle);
         hasNoCards = battle.setup.startParameters.manualMorale;
         layout = new LineLayout(false, 4);
         if (player.heroInfo is not { } hero) return;
         Add(new HeroInfoComponent(player));
-        if (!hasNoCards) AddSkills(controls);
+        if (!hasNoCards) AddSkills();
         if (!isAlone) Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
     }
 
@@ -47,21 +53,29 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
             : hud.hints.AddPersistentText(text, hint, about: hud.people.Count > 1 ? player : null);
     }
 
+    protected override void DrawOver(Painter painter)
+    {
+        if (cards.Count > 0 && controls.skills.aim == null)
+            HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], cards[0].position + new Vector2(8, -3),
+                cards[^1].position + new Vector2(HeroSkillComponent.Width - 8, -3));
+    }
+
     public void ShowParts() => active = hasNoCards || (Children.Count > 2 && ShownSkill.AreAllowed(battle));
 
-    private void AddSkills(PlayerInput controls)
+    private void AddSkills()
     {
         Add(new HeroManaComponent(player));
         foreach (var skill in ShownSkill.FindAll(player))
         {
             if (skill == null) Add(new EmptySlot());
-            else AddSkill(skill, controls);
+            else AddSkill(skill);
         }
     }
 
-    private void AddSkill(ShownSkill skill, PlayerInput controls)
+    private void AddSkill(ShownSkill skill)
     {
-        var button = Add(new HeroSkillComponent(controls, skill));
+        var button = Add(new HeroSkillComponent(controls, skill, edge));
+        cards.Add(button);
         if (skill.slot != SkillsModule.TalentSlot || player.heroInfo?.talent == null) return;
         button.Add(new TalentGrowthComponent(hud, button, player).Align(Align.Stretch, Align.Stretch));
         button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
@@ -74,6 +88,6 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
 
         public EmptySlot() => this.Size(HeroSkillComponent.Width, HeroSkillComponent.Width).Align(Align.Start);
 
-        protected override void Draw(Painter painter) => painter.Draw(hollow, new(0, 0, size.x, size.y), KX.Color.white);
+        protected override void Draw(Painter painter) => painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
 /// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither.
-/// Where another button has to be held it shows that first.
+/// Where another button has to be held first it comes when that is held: <see cref="HeldPrompt"/> shows that one.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
@@ -90,14 +90,14 @@ internal sealed class KeyPrompt : WindowComponent
     private static float Measure(PadButton[] buttons, float height, PadFaces faces)
         => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
-    /// <summary>None while a button is held that gives all others another meaning.</summary>
+    /// <summary>None as long as it means something else, which other buttons change while they are held.</summary>
     private static PadButton[] FindButtons(PlayerInput person, InputAction action)
     {
         var config = person.config;
         var held = config.FindHeldMode(person.pad);
         var mode = held != Mode.None ? held : config.FindFirstModeForAction(action);
-        var first = held != Mode.None || mode is Mode.UpgradeMenu ? PadButton.None : config.GetModeButton(mode);
-        var button = first != PadButton.None ? first : config.GetJoystickButton(action, mode);
+        if (held == Mode.None && mode != Mode.UpgradeMenu && config.GetModeButton(mode) != PadButton.None) return [];
+        var button = config.GetJoystickButton(action, mode);
         return button == PadButton.None ? [] : [button];
     }
 
