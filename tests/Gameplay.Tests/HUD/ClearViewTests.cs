@@ -114,6 +114,24 @@ public class ClearViewTests
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
+    /// <summary>Neither those of buildings nor what a new forge says over its roof; some buildings stand just below the players bar.</summary>
+    [Theory]
+    [InlineData("battle/alarms")]
+    [InlineData("battle/alarms/friends")]
+    public void NoAlarmHidesNumbers(string scene)
+    {
+        var match = new PlayedMatch(scene, ownPoints: 0);
+        match.driver.Run(0.8f); // by then the boards of the forges are there
+        var signs = match.gameplay.layers.signs;
+        var boards = signs.FindAllDown<PanelComponent>().Where(board => board.isVisible).Select(board => board.placeOnStage).ToArray();
+        var alarms = signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
+            .SelectMany(mark => mark.FindAllDown<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
+        Assert.NotEmpty(boards);
+        Assert.NotEmpty(alarms);
+        foreach (var numbers in match.gameplay.points.Select(point => point.hud.place).Concat(boards))
+            Assert.All(alarms, alarm => Assert.False(numbers.Contains(alarm.worldTransform.Apply(new(0, -20)))));
+    }
+
     /// <summary>Whoever reads how an attack would end may choose another target, and sees all of them.</summary>
     [Fact]
     public void TheForecastOfAnAttackHidesNoBuildingWhereThereIsRoom()

@@ -70,6 +70,14 @@ internal sealed class CornersComponent : WindowComponent
             index < Below ? Align.End : Align.Start);
     }
 
+    /// <summary>Of what the boards above leave free at this place.</summary>
+    public float FindUpperEdge(float x)
+    {
+        foreach (var board in boards.AsSpan(Below))
+            if (board.active && board.placeOnStage is var place && x > place.xMin && x < place.xMax) return place.yMax;
+        return 0;
+    }
+
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == Below);
 
     private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)

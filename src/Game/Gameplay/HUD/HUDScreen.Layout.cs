@@ -52,6 +52,9 @@ public sealed partial class HUDScreen
     /// <summary>Of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
+    /// <summary>Of what is seen of the land at this place: it can lie below the players bar, or below the board of a player.</summary>
+    internal float FindUpperEdge(float x) => x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
+
     private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>

@@ -12,12 +12,14 @@ internal static class FriendsScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
-           select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures =>
-           {
-               var friends = new Friends(scene.guests);
-               friends.Add(new BegunMatch(pictures, Prepare(scene.map), Arrange));
-               return friends;
-           }));
+           select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
+
+    public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
+    {
+        var friends = new Friends(guests);
+        friends.Add(new BegunMatch(pictures, Prepare(map), arrange));
+        return friends;
+    }
 
     private static BattleSetup Prepare(string map)
     {

@@ -36,6 +36,16 @@ internal static class OrderScenes
             DrawOrder(gameplay, target: 10);
         });
 
+    /// <summary>
+    /// Enemies come for all buildings at once, of each kind and size. Over some there is no room for a sign, below the players bar or boards.
+    /// </summary>
+    [GalleryScenes(moment = 1)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
+    {
+        yield return ("battle/alarms", pictures => new BegunMatch(pictures, MatchScenes.Prepare("market-cross"), Attack));
+        yield return ("battle/alarms/friends", pictures => FriendsScenes.Open(pictures, guests: 3, "market-cross", Attack));
+    }
+
     /// <summary>A weathercock has waited for it: it will call a wind, and nobody leaves.</summary>
     [GalleryScene("battle/order-card")]
     public static Node OpenCard(Pictures pictures)
@@ -71,6 +81,20 @@ internal static class OrderScenes
     }
 
     /// <summary>From the first buildings, which the player gets.</summary>
+    private static void Attack(GameplayComponent gameplay)
+    {
+        var (battle, me, kinds) = (gameplay.battle, gameplay.actor!, new[] { PointInfo.Type.Smithy, PointInfo.Type.House, PointInfo.Type.Tower });
+        var points = battle.gameplay.points;
+        var enemy = points.Last(point => !point.owner.info.isNeutral && point.owner != me);
+        foreach (var (i, point) in points.Index())
+        {
+            if (point == enemy) continue;
+            point.SetOwner(me);
+            point.baseModule.SetBuildingInfo(me.buildings.Find(kinds[i % kinds.Length], 1 + i % 4));
+            battle.units.Go(enemy, point, 3, enemy.owner);
+        }
+    }
+
     private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;

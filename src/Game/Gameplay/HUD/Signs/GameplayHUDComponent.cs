@@ -81,8 +81,8 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>Somebody has only borrowed the building: its board looks different then.</summary>
     private PointsPossession? loan => info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
-    /// <summary>Of its board, on the screen.</summary>
-    public Rect place => board with { x = position.x + board.x, y = position.y + board.y };
+    /// <summary>Of its board and shield, on the screen.</summary>
+    public Rect place => new(position.x + shield.x, position.y + board.y, board.xMax - shield.x, board.height);
 
     protected override void LateUpdate(float elapsed)
     {

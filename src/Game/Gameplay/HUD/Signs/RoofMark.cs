@@ -8,10 +8,16 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A sign that hops over the roof of a building, to be seen from afar.</summary>
+/// <summary>
+/// A sign that hops over the roof of a building, to be seen from afar. It hides no numbers: it stands on the board that says something there for a
+/// moment, and beside the building where there is no room over the roof.
+/// </summary>
 public sealed class RoofMark : HUDItem
 {
-    private const float Hop = 13, HopTime = 0.75f, Size = 0.7f;
+    private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
+
+    /// <summary>So much of the roof it may hide, and so far from the middle of the building it hides nothing of it.</summary>
+    private const float Overlap = 16, Beside = 58;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
@@ -21,6 +27,9 @@ public sealed class RoofMark : HUDItem
     private readonly Label amount;
     private Spring growth;
     private float time;
+
+    /// <summary>From the roof to where it stands.</summary>
+    private Vector2 aside;
 
     public RoofMark(GameplayComponent root, Point point, string picture)
     {
@@ -46,11 +55,13 @@ public sealed class RoofMark : HUDItem
     protected override void LateUpdate(float elapsed)
     {
         growth.Step(elapsed, 300, 0.45f);
+        var isNew = alpha <= 0;
         alpha = growth.value;
         if (alpha <= 0) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        position = new(position.x, MathF.Max(position.y, FindEdge() + Hop + Size * sign.picture!.size.y));
+        aside = Vector2.Lerp(aside, FindPlace(position) - position, isNew ? 1 : float.Min(1, Quickness * elapsed));
+        position += aside;
         time = (time + elapsed / HopTime) % 1;
         var height = 4 * time * (1 - time);
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
@@ -60,6 +71,17 @@ public sealed class RoofMark : HUDItem
         sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
     }
 
-    /// <summary>The upper one of what is seen of the land there: it can lie below the players bar.</summary>
-    private float FindEdge() => root.hud?.playersPlace is { } bar && position.x > bar.xMin && position.x < bar.xMax ? bar.yMax : 0;
+    private Vector2 FindPlace(Vector2 roof)
+    {
+        var (size, place, board) = (Size * sign.picture!.size + new Vector2(0, Hop), roof, point.tips.board);
+        var edge = root.hud?.FindUpperEdge(roof.x) ?? 0;
+        if (board is { } news && news.yMin - size.y >= edge) place.y = MathF.Min(roof.y, news.yMin);
+        else edge = MathF.Max(edge, board?.yMax ?? 0);
+        foreach (var other in root.points)
+            if (other != point && other.hud.alpha > 0 && other.hud.place.Overlaps(new(place.x - size.x / 2, place.y - size.y, size.x, size.y)))
+                edge = MathF.Max(edge, MathF.Max(other.hud.place.yMax, board?.yMax ?? 0));
+        var highest = edge + size.y;
+        if (highest <= place.y + Overlap) return place with { y = MathF.Max(place.y, highest) };
+        return new(roof.x + (roof.x < root.size.x / 2 ? Beside : -Beside), highest); // towards the middle of the screen, where there is room
+    }
 }

@@ -31,6 +31,10 @@ internal class TipItemComponent : HUDItem
 
     protected PanelComponent content { get; } = new();
 
+    /// <summary>On the screen, as long as it is seen.</summary>
+    public Rect? board => !content.isVisible ? null
+        : new(position.x + content.position.x, position.y + content.position.y, content.size.x, content.size.y);
+
     /// <summary>So many have left the building for good.</summary>
     public void ShowUnits(Player owner, int count)
     {

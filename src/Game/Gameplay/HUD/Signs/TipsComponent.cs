@@ -1,3 +1,4 @@
+using KX;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
@@ -20,6 +21,9 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private (Player owner, int building, bool isUpgraded) seen = Look(point.info);
     private Action? next;
     private float delay;
+
+    /// <summary>Where it says something at this moment.</summary>
+    public Rect? board => weapons?.board ?? cloud?.board;
 
     private bool isAllowed
         => info.owner.isLocalNotBot && !root.isWatched && root.battle.status == Battle.Status.Started

@@ -27,7 +27,7 @@ public sealed class Point : Node
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
         if (isGoal) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
-        root.layers.signs.Add(new TipsComponent(root, this));
+        tips = root.layers.signs.Add(new TipsComponent(root, this));
     }
 
     public PointInfo info { get; }
@@ -39,16 +39,19 @@ public sealed class Point : Node
 
     public GameplayHUDComponent hud { get; }
 
+    internal TipsComponent tips { get; }
+
     /// <summary>Somebody here sends units there.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     protected override void Update(float elapsed)
     {
-        // Whoever has found the building once needs no more help, and who shall cast has to look elsewhere.
-        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast))
+        // Whoever has found the building once needs no more help, an alarm leads there as well, and who shall cast has to look elsewhere.
+        if (startMark != null
+            && (visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast))
             startMark.isShown = false;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
-        goalMark?.isShown = isIntroduction || info.isDeciding;
+        goalMark?.isShown = !hud.isAlarmed && (isIntroduction || info.isDeciding);
     }
 }
