@@ -20,8 +20,12 @@ public sealed class GearTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1 }));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.TakeArtifact, new ModelTO()));
 
+        Assert.Null(life.profile.forge!.readyArtifact);
+
         life.now += 300_000;
+        var seen = life.profile.forge!.readyArtifact!.clientId; // and it stays that
         var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
+        Assert.Equal(seen, made);
         life.Do(turn => Assert.True(turn.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
         Sync(new() { @in = [new(made, 0, 2)] }); // a hero can wear it
         Sync(new() { @out = [PlacedItem.GenerateUniqueId(made, 0, [new(0, 2), new(1, 2)])] });

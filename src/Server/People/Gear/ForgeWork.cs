@@ -26,5 +26,8 @@ public sealed class ForgeWork
 
         /// <summary>By the person's clock.</summary>
         public long endsAt;
+
+        /// <summary>What has come out, as soon as somebody looks at it; 0 before.</summary>
+        public int made;
     }
 }
