@@ -1,3 +1,4 @@
+using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -14,8 +15,6 @@ namespace VL2.Heroes;
 /// <summary>The smith makes artifacts of gold and shards. The player says for what and how good, and sees what could come.</summary>
 public sealed partial class ForgeScreen : Container
 {
-    private static readonly string[] pictures = ["forged-weapon", "forged-shield", "forged-amulet"];
-
     private ProfileForgeState shown, shownChest;
     private ArtifactSlotType slotType = ArtifactSlotType.Weapon;
     private HeroInventoryItemRarity rarity;
@@ -49,7 +48,7 @@ public sealed partial class ForgeScreen : Container
         FeaturesManager.NoteUse(FeatureId.Forge);
         foreach (var (index, sort) in sorts.Index())
         {
-            sort.SetIcon(GetPicture(index + 1));
+            sort.SetIcon(AnvilPiece.GetPicture((ArtifactSlotType)(index + 1)));
             sort.SetText($"Smith|{(ArtifactSlotType)(index + 1)}");
             sort.SetCallback(() => Choose((ArtifactSlotType)(index + 1), rarity));
         }
@@ -71,10 +70,10 @@ public sealed partial class ForgeScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (shown != forge.state || shownChest != forge.chestState) Refresh();
+        if (shown == forge.state && shownChest == forge.chestState) return;
+        if (forge.state == ProfileForgeState.Ready) player.Refresh(ProfileRequestMask.Forge); // only now the server tells what it has become
+        Refresh();
     }
-
-    private static string GetPicture(int slotType) => $"gear/artifacts/{pictures[slotType - 1]}";
 
     private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
         => new Purchase<ForgeExtendedResponseTO>(button) { request = request }.Start(onEnd);
@@ -96,6 +95,7 @@ public sealed partial class ForgeScreen : Container
         foreach (var (index, button) in rarities.Index())
             button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), (int)rarity == index, index <= rules.maxRarity);
         levelText.SetText("Smith|Level", forge.level, levels.Length);
+        tricks.SetInfo(forge.level, levels.Length);
         ShowGain(rules, levels.ElementAtOrDefault(forge.level));
         grow.active = forge.level < levels.Length;
         grow.SetInfo([new() { glyphs = new() { count = rules.upgradeGlyphPrice } }]);
@@ -119,6 +119,8 @@ public sealed partial class ForgeScreen : Container
     {
         var could = isOfParts ? [] : lacking;
         title.SetText("Smith|Outcome");
+        rarityName.SetText($"Rarity|{rarity}");
+        rarityName.color = Color.Lerp(GearPictureComponent.GetColor(rarity), Theme.chalk, 0.25f);
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
         DeckCard[] improved = isOfParts ? improvable : [];
         cards.Fill<CardItemComponent>(improved.Length, (item, index) => item.SetInfo(improved[index]));
@@ -137,8 +139,10 @@ public sealed partial class ForgeScreen : Container
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = unworn >= (forge.data?.places ?? 0);
-        if (forge.data?.buildingArtifact is { } work)
-            foreach (var button in new[] { wait, take }) button.SetIcon(GetPicture(work.type)); // the page may show another sort
+        var load = FindLoad();
+        smithy.Show(load);
+        wait.SetIcon(AnvilPiece.GetPicture(load.slotType)); // the page may show another sort
+        take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetPicture(load.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
@@ -146,10 +150,15 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
     }
 
+    /// <summary>While he has nothing to do, there lies what the player is about to order.</summary>
+    private AnvilLoad FindLoad() => forge.data?.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
+        : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
+            forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
+
     private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
-        picture = GetPicture(forge.data!.buildingArtifact!.type),
+        picture = AnvilPiece.GetPicture((ArtifactSlotType)forge.data!.buildingArtifact!.type),
     });
 
     /// <summary>He wraps up what he has made.</summary>
@@ -159,6 +168,6 @@ public sealed partial class ForgeScreen : Container
         drops = answer => [new() { slots = [GiftTable.Make(GiftType.Artifact, answer.readyArtifact!.clientId, 1)] }],
     }.Start(hasWorked =>
     {
-        if (hasWorked) smith.Rejoice();
+        if (hasWorked) smithy.Rejoice();
     });
 }

@@ -11,11 +11,11 @@ namespace VL2.Heroes;
 /// <summary>The smith's shelf for one chest: a simple one that the player leaves there becomes a better one.</summary>
 internal sealed class LeftChestComponent : ButtonComponent
 {
-    private const float PictureSize = 96;
+    private const float PictureSize = 56;
 
     public LeftChestComponent()
     {
-        (layout, mostLines) = (new LineLayout(true, 0, Align.Center), 3);
+        (layout, mostLines, label.role) = (new LineLayout(false, Theme.smallGap, Align.Center), 2, TextRole.Badge);
         icon.Size(PictureSize, PictureSize);
     }
 

@@ -40,6 +40,10 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
+    /// <summary>What has come out lies on the anvil.</summary>
+    [GalleryScene("screens/smith/ready")]
+    public static void OpenReady() => Show(new() { rarity = 3, type = 1 });
+
     /// <summary>Somebody who can't wait.</summary>
     [GalleryScene("screens/smith/wait")]
     public static void OpenWait()
@@ -68,7 +72,11 @@ internal static class ForgeScenes
         player.forge.SetData(new()
         {
             level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order, leftChest = order == null ? null : new(),
+            readyArtifact = order is { buildEndSeconds: 0 } ? new() { clientId = FindMade() } : null,
         });
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.EPIC));
     }
+
+    private static int FindMade() => HeroInventoryManager.gear.all.OfType<ArtifactInfo>()
+        .First(artifact => artifact is { slotType: ArtifactSlotType.Weapon, rarity: HeroInventoryItemRarity.EPIC }).clientId;
 }

@@ -46,6 +46,12 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// <summary>Head and breast; between hats and shoulders the land is seen.</summary>
     public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
+    /// <inheritdoc cref="HeroLife.isAtWork"/>
+    public bool isAtWork { get => life.isAtWork; set => life.isAtWork = value; }
+
+    /// <inheritdoc cref="HeroLife.progress"/>
+    public float progress => life.progress;
+
     public void Greet() => life.Greet();
     public void Rejoice() => life.Rejoice();
     public void Grieve() => life.Grieve();

@@ -24,6 +24,20 @@ internal sealed class HeroLife
     /// <summary>What they do now and then, in random order.</summary>
     public IReadOnlyList<Gesture> gestures { get; set; } = [];
 
+    /// <summary>They do it again and again, as long as somebody looks.</summary>
+    public bool isAtWork
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) untilGesture = MathF.Min(untilGesture, 1);
+        }
+    }
+
+    /// <summary>The part of the present gesture that is over, from 0 to 1; 0 between two of them.</summary>
+    public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
+
     /// <summary>Somebody has come whom they know.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
@@ -58,7 +72,7 @@ internal sealed class HeroLife
         {
             gestureTime += seconds;
             if (gestureTime < gesture.seconds) return;
-            (gesture, untilGesture) = (null, GlobalRandom.Range(5f, 11));
+            (gesture, untilGesture) = (null, isAtWork ? GlobalRandom.Range(0.1f, 0.6f) : GlobalRandom.Range(5f, 11));
         }
         if (isIdle || isSad || gestures.Count == 0) return;
         untilGesture -= seconds;

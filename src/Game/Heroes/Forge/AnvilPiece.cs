@@ -1,0 +1,92 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Heroes;
+
+/// <summary>What lies on an anvil: metal of which something will be, in the colour of its rarity, or what has become of it.</summary>
+/// <param name="made">The piece itself, once it is ready.</param>
+internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
+    HeroInventoryItemInfo? made = null);
+
+/// <summary>Glows while the smith works on it, and throws sparks below his hammer. It stands on its position.</summary>
+internal sealed class AnvilPiece : Node
+{
+    private const float StepTime = 1 / 15f, Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
+    private const int Sparks = 18;
+
+    private static readonly Color white = Color.Parse("#fff6d8");
+    private static readonly Spray spray = new("effect/spark")
+    {
+        maximum = 50, life = (0.3f, 0.7f), speed = (160, 460), direction = (-170, -10), scale = (0.5f, 1.3f), gravity = new(0, 900), drag = 0.8f,
+        colorOverLife = new(new(0, Color.white), new(0.6f, Color.white), new(1, Color.clear)),
+    };
+
+    /// <summary>For each <see cref="ArtifactSlotType"/> from the first on.</summary>
+    private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
+        finished = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
+
+    /// <summary>Stands in no tree: like all else here it moves in slow steps.</summary>
+    private readonly Emitter sparks = new(spray);
+
+    private float heat = Ember, sinceStep;
+
+    public AnvilLoad load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
+
+    /// <summary>What the smith puts together looks alike for all cards.</summary>
+    public static PictureId GetPicture(ArtifactSlotType slotType) => finished[(int)slotType - 1];
+
+    private Vector2 middle => new(0, -Height / 2);
+
+    public void Strike()
+    {
+        heat = 1;
+        sparks.Emit(Sparks, middle);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        sinceStep += elapsed;
+        if (sinceStep < StepTime) return;
+        if (!sparks.isOver) sparks.Simulate(sinceStep, restart: false);
+        heat = MathF.Max(Ember, heat - sinceStep / Cooling);
+        sinceStep = 0;
+    }
+
+    public override void DrawTree(Painter painter)
+    {
+        painter.BeginPatch(new(position.x - Reach, position.y - Height / 2 - Reach, 2 * Reach, 2 * Reach));
+        base.DrawTree(painter);
+        painter.EndPatch();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(-Width / 2, -Height, Width, Height);
+        var color = GearPictureComponent.GetColor(load.rarity);
+        if (load.state == ProfileForgeState.Ready)
+        {
+            painter.DrawSunburst(new(-Reach, middle.y - Reach, 2 * Reach, 2 * Reach), middle, 1);
+            if (load.made is { } made) GearPictureComponent.DrawPicture(painter, made, place);
+            else Draw(painter, GetPicture(load.slotType), place, Color.white);
+            return;
+        }
+        var isHot = load.state == ProfileForgeState.Building;
+        painter.DrawGlow(middle, Reach, color.WithAlpha(isHot ? 1 : 0.4f));
+        if (isHot) painter.DrawGlow(middle, Reach * (0.5f + 0.4f * heat), white.WithAlpha(heat));
+        Draw(painter, blanks[(int)load.slotType - 1], place, isHot ? Color.Lerp(color, white, heat * 0.6f) : color);
+        sparks.DrawTree(painter);
+    }
+
+    private static void Draw(Painter painter, PictureId picture, Rect place, Color color)
+    {
+        var shown = painter.pictures.Get(picture);
+        var size = shown.size * MathF.Min(place.width / shown.size.x, place.height / shown.size.y);
+        painter.Draw(shown, new(place.center.x - size.x / 2, place.yMax - size.y, size.x, size.y), Color.white, color);
+    }
+}
