@@ -20,7 +20,7 @@ internal sealed class BagSheetComponent : WindowComponent
     public BagSheetComponent()
     {
         layout = new LineLayout(true, Theme.gap);
-        Add(bag.Align(Align.Center));
+        Add(new BackpackComponent(bag).Align(Align.Center));
         var sheet = Add(new PanelComponent { layout = new LineLayout(true, 0), padding = Theme.gap }.Grow());
         sheet.Add(effects);
         sheet.Add(nothing).SetText("Profile|EmptyBag");

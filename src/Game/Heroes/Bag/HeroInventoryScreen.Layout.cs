@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 80, Border = 44, EffectsHeight = 90, TimeWidth = 70;
+    private const float CellSize = 80, Border = 52, EffectsHeight = 90, TimeWidth = 70;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
@@ -33,7 +33,7 @@ public sealed partial class HeroInventoryScreen
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
         effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // however many, the bag stays in view
-        var left = ui.Column(ui.Panel(PanelKind.Wood, bag), ui.Centered(lay, smith, all), effectsSheet)
+        var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);

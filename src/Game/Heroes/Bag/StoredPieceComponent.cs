@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 internal sealed class StoredPieceComponent : ButtonComponent
 {
     public const float Width = 116;
-    private const float Height = 118, LargestCell = 44, Room = 88, SignSize = 26, FaceSize = 34, EmptyAlpha = 0.3f;
+    private const float Height = 118, LargestCell = 70, Room = 88, SignSize = 26, FaceSize = 34, EmptyAlpha = 0.3f;
 
     private readonly HandComponent hand;
     private readonly Group place = new Group().Height(Room);

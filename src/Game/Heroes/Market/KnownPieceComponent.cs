@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 internal sealed class KnownPieceComponent : ButtonComponent
 {
     public const float Width = 116;
-    private const float Height = 118, LargestCell = 44, Room = 88, PaleAlpha = 0.35f;
+    private const float Height = 118, LargestCell = 70, Room = 88, PaleAlpha = 0.35f;
 
     private readonly Group place = new();
     private GearPictureComponent? picture;

@@ -10,12 +10,12 @@ namespace VL2.Profiles;
 /// <summary>The bag of a hero, and all that lies there. A press on a piece tells which it is.</summary>
 public class HeroInventoryComponent : WindowComponent
 {
-    private const float CellGap = 2, CellRadius = 8, LockShare = 0.5f;
+    private const float CellGap = 2, CellRadius = 8;
 
-    private static readonly Color open = Theme.hollow.WithAlpha(0.28f), closed = Theme.hollow.WithAlpha(0.6f);
+    private static readonly Color open = Theme.hollow.WithAlpha(0.28f);
 
     private readonly Dictionary<WornItem, GearPictureComponent> pictures = [];
-    private readonly List<(WindowComponent sign, HeroInventoryCellPosition cell)> locks = [];
+    private readonly List<BagCurtain> curtains = [];
 
     public HeroInventoryComponent(float cellSize)
     {
@@ -36,9 +36,10 @@ public class HeroInventoryComponent : WindowComponent
     {
         this.grid = grid;
         ShowPieces();
-        foreach (var (sign, _) in locks) RemovePart(sign);
-        locks.Clear();
-        foreach (var cell in grid.locked) locks.Add((AddPart(MakeLock(cell.Value, level)), cell.Key));
+        foreach (var curtain in curtains) RemovePart(curtain);
+        curtains.Clear();
+        foreach (var cells in grid.locked.GroupBy(cell => level >= cell.Value))
+            curtains.Add(AddPart(new BagCurtain([.. cells.Select(cell => cell.Key)], cells.Key ? null : cells.Min(cell => cell.Value), cellSize)));
         InvalidateLayout();
     }
 
@@ -68,7 +69,7 @@ public class HeroInventoryComponent : WindowComponent
     {
         foreach (var (place, picture) in pictures)
             picture.Arrange(GetPlace(new(place.row, place.column), picture.scheme.rows, picture.scheme.columns));
-        foreach (var (sign, cell) in locks) sign.Arrange(GetPlace(cell).Inset(cellSize * (1 - LockShare) / 2));
+        foreach (var curtain in curtains) curtain.Arrange(new(0, 0, size.x, size.y));
     }
 
     protected override void Draw(Painter painter)
@@ -77,7 +78,7 @@ public class HeroInventoryComponent : WindowComponent
             for (var column = 0; column < HeroInventoryGrid.Columns; column++)
             {
                 var cell = new HeroInventoryCellPosition(row, column);
-                painter.Fill(GetPlace(cell).Inset(CellGap), grid.locked.ContainsKey(cell) ? closed : open, CellRadius);
+                if (!grid.locked.ContainsKey(cell)) painter.Fill(GetPlace(cell).Inset(CellGap), open, CellRadius);
             }
     }
 
@@ -96,16 +97,5 @@ public class HeroInventoryComponent : WindowComponent
             pictures[place] = AddPart(new GearPictureComponent(cellSize));
             pictures[place].SetInfo(item.info, place.rotation);
         }
-    }
-
-    private static WindowComponent MakeLock(int fromLevel, int level)
-    {
-        if (level >= fromLevel) return new ImageComponent { picture = "icon/coin" };
-        var text = new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, bestFit = true, maxLines = 1 };
-        text.SetValue($"{fromLevel}");
-        var sign = new Group();
-        sign.Add(new ImageComponent { picture = "icon/lock" }); // beside the coins of other cells the number alone would look like a price
-        sign.Add(text.Align(Align.Stretch, Align.End));
-        return sign;
     }
 }
