@@ -85,15 +85,11 @@ internal sealed class ActorView : Node
         var grown = MathF.Min(1, (time - last.at) * 6);
         var hop = MathF.Abs(MathF.Sin((time - last.at) * 4)) * 10;
         var width = FeelingSize * grown * GroundView.PictureScale;
-        var face = new Rect(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width);
-        if (size.y >= Large)
-        {
-            var edge = width / 5;
-            var bubble = new Rect(size.x * BesideHead, size.y * (0.74f - actor.feet) + hop, width + 2 * edge, width + 2.8f * edge);
-            painter.Draw(pictures.Get("sign/speech"), bubble, Color.white, Theme.outline);
-            face = new(bubble.x + edge, bubble.y + 1.7f * edge, width, width);
-        }
-        painter.Draw(pictures.Get($"emotion/{last.feels}"), face, Color.white, Color.white);
+        var edge = width / 5;
+        var (left, height) = size.y < Large ? (-width / 2 - edge, 0.92f) : (size.x * BesideHead, 0.74f);
+        var bubble = new Rect(left, size.y * (height - actor.feet) + hop, width + 2 * edge, width + 2.8f * edge);
+        painter.Draw(pictures.Get("sign/speech"), bubble, Color.white, actor.owner == null ? Theme.outline : owner);
+        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(bubble.x + edge, bubble.y + 1.7f * edge, width, width), Color.white, owner);
     }
 
     private void DrawShed(Painter painter, Vector2 size)

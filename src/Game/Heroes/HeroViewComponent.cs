@@ -60,7 +60,7 @@ public sealed class HeroViewComponent : WindowComponent
         if (this.hero != null) figure.motion.Hop();
         (this.hero, this.look, said) = (hero, look, 0);
         figure.picture = face.isEmpty ? look.GetIconResource(IconSize.Large) : face;
-        bubble.ownerColor = look.color;
+        bubble.ownerColor = emotion.ownerColor = look.color;
         bubble.SetVisible(false);
     }
 

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -29,14 +30,15 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
+    /// <param name="color">Of the hero who would show it.</param>
     /// <param name="isCarried">By the hero whom the player looks at.</param>
     /// <param name="isPicked">The player wants to put it somewhere.</param>
-    public void SetInfo(EmotionInfo emotion, bool isOwned, bool isCarried = false, bool isPicked = false)
+    public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried = false, bool isPicked = false)
     {
         if (this.emotion != emotion) view.SetInfo(emotion);
         this.emotion = emotion;
         title.SetText(emotion.GetTitle());
-        view.look = isOwned ? Look.Normal : Look.Grey;
+        (view.look, view.ownerColor) = (isOwned ? Look.Normal : Look.Grey, color);
         sign.picture = !isOwned ? "icon/lock" : isCarried ? "icon/check" : default;
         SetColor(isPicked ? Theme.accent : null);
     }

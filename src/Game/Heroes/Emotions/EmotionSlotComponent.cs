@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -39,8 +40,10 @@ public sealed class EmotionSlotComponent : ButtonComponent
         }
     }
 
-    public void SetInfo(EmotionInfo? emotion)
+    /// <param name="color">Of the hero who shows it.</param>
+    public void SetInfo(EmotionInfo? emotion, Color color)
     {
+        view.ownerColor = color;
         if (this.emotion == emotion) return;
         this.emotion = emotion;
         view.active = emotion != null;

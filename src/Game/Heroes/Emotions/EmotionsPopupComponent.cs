@@ -90,6 +90,8 @@ public sealed class EmotionsPopupComponent : WindowComponent
         return sheet;
     }
 
+    private Color color => hero!.skin!.color;
+
     private void Refresh()
     {
         if (hero == null) return;
@@ -100,7 +102,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
             Localization.Get(hero.info!.GetTitle()));
         slots.Fill<EmotionSlotComponent>(OwnEmotion.Slots, (slot, index) =>
         {
-            slot.SetInfo(carried.ElementAtOrDefault(index));
+            slot.SetInfo(carried.ElementAtOrDefault(index), color);
             slot.isWaiting = picked != null;
             slot.SetCallback(() => Press(slot, index));
         });
@@ -113,7 +115,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     private void Show(EmotionItemComponent item, EmotionInfo emotion, bool isOwned)
     {
         var isCarried = carried.Contains(emotion);
-        item.SetInfo(emotion, isOwned, isCarried, emotion == picked);
+        item.SetInfo(emotion, color, isOwned, isCarried, emotion == picked);
         item.SetCallback(() =>
         {
             picked = isOwned && !isCarried && hero!.CanPlay() && picked != emotion ? emotion : null;

@@ -73,6 +73,7 @@ internal sealed class HeroStageComponent : WindowComponent
         cards.SetHero(hero.info!);
         lead.SetInfo(hero);
         wardrobe.SetInfo(hero);
+        emotions.icon.ownerColor = hero.skin!.color;
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);

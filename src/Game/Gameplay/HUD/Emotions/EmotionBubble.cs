@@ -46,7 +46,7 @@ internal sealed class EmotionBubble : HUDItem
     {
         var point = root.points[building.index];
         InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
-        bubble.ownerColor = player.info.GetPalette()!.flagColor;
+        bubble.ownerColor = view.ownerColor = player.info.GetPalette()!.flagColor;
         bubble.Arrange(new(-Width / 2, -Height, Width, Height));
         bubble.Show(Appearance.Again);
         view.Play(emotion, () => bubble.Hide(), playSounds: false);

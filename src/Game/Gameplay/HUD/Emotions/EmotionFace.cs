@@ -1,11 +1,13 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Lies over a player's own face or sign, and takes its place for as long as the player shows an emotion.</summary>
 internal sealed class EmotionFace : WindowComponent
 {
+    private readonly Player player;
     private readonly EmotionWatch watch;
     private readonly EmotionView view = new() { showOnStart = false };
     private readonly bool isHeard;
@@ -13,7 +15,7 @@ internal sealed class EmotionFace : WindowComponent
     /// <param name="isHeard">Several places can show the same, but one is enough to be heard.</param>
     public EmotionFace(Player player, bool isHeard = false)
     {
-        (watch, this.isHeard) = (new(player), isHeard);
+        (this.player, watch, this.isHeard) = (player, new(player), isHeard);
         Add(view);
     }
 
@@ -24,6 +26,7 @@ internal sealed class EmotionFace : WindowComponent
     {
         base.Update(elapsed);
         if (isShowing || watch.TakeNew() is not { } emotion) return;
+        view.ownerColor = player.info.GetPalette()!.flagColor;
         view.Show(Appearance.Again);
         view.Play(emotion, () => view.Hide(), isHeard);
     }

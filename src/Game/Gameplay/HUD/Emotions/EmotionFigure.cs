@@ -20,6 +20,9 @@ internal sealed class EmotionFigure : Node
 
     public Look look { get; set; }
 
+    /// <summary>Of the helmet.</summary>
+    public Color ownerColor { get; set; } = Color.white;
+
     /// <summary>From 0 to 1: which of the pictures is seen.</summary>
     public float moment { get; set; }
 
@@ -39,6 +42,6 @@ internal sealed class EmotionFigure : Node
     {
         if (info is not { view.Length: > 0 }) return;
         var picture = info.view[(int)(moment * info.view.Length) % info.view.Length];
-        painter.Draw(painter.pictures.Get(picture), rect, Color.white, Color.white, look);
+        painter.Draw(painter.pictures.Get(picture), rect, Color.white, ownerColor, look);
     }
 }

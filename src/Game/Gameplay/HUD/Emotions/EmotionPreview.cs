@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -16,6 +17,12 @@ public sealed class EmotionPreview : ButtonComponent
         kind = ButtonKind.Bare;
         (layout, padding) = (StackLayout.instance, Theme.smallGap);
         Add(view.Align(Align.Stretch));
+    }
+
+    /// <inheritdoc cref="EmotionView.ownerColor"/>
+    public Color ownerColor
+    {
+        set => view.ownerColor = value;
     }
 
     public void SetInfo(EmotionInfo info)

@@ -53,17 +53,17 @@ internal static class EmotionStates
     public static readonly Controller controller = new Controller()
         .Add(new State(Idle, 2.4f, loop: true, pose: Breathe) { onEnter = figure => ((EmotionFigure)figure).moment = 0 })
         .Add(EmotionMotion.Hop, 1.5f, Hop)
-        .Add(EmotionMotion.Shake, 1.3f, Shake, steam, new(-19, -30), new(19, -30))
-        .Add(EmotionMotion.Sob, 2, Sob, tears, new(-12, -22), new(12, -22))
+        .Add(EmotionMotion.Shake, 1.3f, Shake, steam, new(-20, -28), new(20, -28))
+        .Add(EmotionMotion.Sob, 2, Sob, tears, new(-16, -20), new(16, -20))
         .Add(EmotionMotion.Laugh, 1.6f, Laugh)
-        .Add(EmotionMotion.Swing, 1.2f, Swing, sparks, new Vector2(6, -40))
-        .Add(EmotionMotion.Snore, 3, Snore, snores, new Vector2(12, -36))
+        .Add(EmotionMotion.Swing, 1.2f, Swing, sparks, new Vector2(12, -31))
+        .Add(EmotionMotion.Snore, 3, Snore, snores, new Vector2(19, -44))
         .Add(EmotionMotion.Wave, 1.6f, WaveHand)
         .Add(EmotionMotion.Startle, 1.4f, Startle)
-        .Add(EmotionMotion.Tremble, 1.5f, Tremble, sweat, new(-14, -38), new(14, -38))
+        .Add(EmotionMotion.Tremble, 1.5f, Tremble, sweat, new(-18, -30), new(18, -30))
         .Add(EmotionMotion.Duck, 1.8f, Duck)
-        .Add(EmotionMotion.Lean, 1.8f, Lean, sparks, new Vector2(13, -30))
-        .Add(EmotionMotion.Beat, 2, Beat, hearts, new(-10, -36), new(10, -36));
+        .Add(EmotionMotion.Lean, 1.8f, Lean, sparks, new Vector2(15, -24))
+        .Add(EmotionMotion.Beat, 2, Beat, hearts, new(5, -28), new(19, -28));
 
     public static string Once(EmotionMotion motion) => motion.ToString();
 

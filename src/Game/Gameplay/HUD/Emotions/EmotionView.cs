@@ -32,6 +32,13 @@ public sealed class EmotionView : WindowComponent
         set => figure.look = value;
     }
 
+    /// <summary>The soldier who makes the face wears a helmet in the colour of whoever shows it. What nobody shows is white.</summary>
+    public Color ownerColor
+    {
+        get => figure.ownerColor;
+        set => figure.ownerColor = value;
+    }
+
     /// <summary>Shows the emotion at rest.</summary>
     public void SetInfo(EmotionInfo info)
     {

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
@@ -82,6 +83,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     private void Toggle()
     {
         if (Close() || !OwnEmotion.CanShow(player)) return;
+        foreach (var button in this.FindAllDown<EmotionPreview>()) button.ownerColor = player.info.GetPalette()!.flagColor;
         Show(Appearance.Again);
         InvalidateLayout();
         Sound.Play(Theme.openSound);

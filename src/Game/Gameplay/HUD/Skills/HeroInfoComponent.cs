@@ -12,7 +12,7 @@ internal sealed class HeroInfoComponent : ButtonComponent
 {
     private const float Width = 56, Height = 62, Line = 3;
 
-    private static readonly Rect bubble = new(Width - 17, -14, 28, 31), smile = new(Width - 11.5f, -9, 17, 17);
+    private static readonly Rect bubble = new(Width - 17, -14, 28, 31), smile = new(Width - 12.5f, -10, 19, 19);
 
     public HeroInfoComponent(Player player)
     {
@@ -43,6 +43,6 @@ internal sealed class HeroInfoComponent : ButtonComponent
     {
         if (!OwnEmotion.CanShow(player)) return;
         painter.Draw(painter.pictures.Get("sign/speech"), bubble, Color.white, isPointedAt ? Theme.accent : Color.white);
-        painter.Draw(painter.pictures.Get("emotion/happy"), smile, Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("emotion/happy"), smile, Color.white, player.info.GetPalette()!.flagColor);
     }
 }
