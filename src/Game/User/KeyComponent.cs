@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Surfaces;
 using VL2.Gameplay.Modules.Input;
+using VL2.Profiles;
 
 namespace VL2.User;
 
@@ -39,6 +40,7 @@ internal sealed class KeyComponent : ButtonComponent
     {
         this.action = action;
         SetIcon(picture.icon);
+        icon.ownerColor = HeroesManager.instance.leader.GetLook().color;
         SetValue(picture.words);
         SetColor(isTaken ? Theme.accent : action == null ? Color.Lerp(Theme.disabled, Theme.parchment, 0.5f) : null);
     }

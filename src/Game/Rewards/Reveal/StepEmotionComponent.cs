@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.HUD;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -15,6 +16,7 @@ internal sealed class StepEmotionComponent : StepThingComponent
     private StepEmotionComponent(DropEntry entry, EmotionView view) : base(entry, view)
     {
         (emotion, this.view) = ((EmotionInfo)entry.resource.subject!, view);
+        view.ownerColor = HeroesManager.instance.leader.GetLook().color;
         view.SetInfo(emotion);
         AddWords(TextRole.Heading).SetText("Reveal|Emotion");
         AddWords(TextRole.Title).SetText(emotion.GetTitle());
