@@ -108,6 +108,16 @@ public class PointTests : IDisposable
     }
 
     [Fact]
+    public void TheMarkDoesNotLieOnTheFaceThatThePlayerMakesThere()
+    {
+        match.me.SendEmotion(0);
+        match.driver.Run(1);
+        Assert.Equal(0, CountRoofMarks());
+        match.driver.Run(3);
+        Assert.Equal(1, CountRoofMarks());
+    }
+
+    [Fact]
     public void AlliesAreIntroducedAndMarkedAgainWhenUnitsAreSentToThem()
     {
         var match = new PlayedMatch("battle/allies");

@@ -16,6 +16,7 @@ public sealed class Point : Node
     private readonly RoofMark? startMark;
     private readonly RoofMark allyMark;
     private readonly RoofMark? goalMark;
+    private bool wasFound;
 
     public Point(GameplayComponent root, PointInfo info)
     {
@@ -47,11 +48,11 @@ public sealed class Point : Node
     protected override void Update(float elapsed)
     {
         // Whoever has found the building once needs no more help, an alarm leads there as well, and who shall cast has to look elsewhere.
-        if (startMark != null
-            && (visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast))
-            startMark.isShown = false;
+        wasFound |= visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
-        allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
+        var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
+        startMark?.isShown = !wasFound && !speaks;
+        allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
         goalMark?.isShown = !hud.isAlarmed && (isIntroduction || info.isDeciding);
     }
 }
