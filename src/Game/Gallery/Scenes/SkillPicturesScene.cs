@@ -20,11 +20,13 @@ internal sealed class SkillPicturesScene : Node
         .Where(picture => picture.ToString().StartsWith("skill/", StringComparison.Ordinal))
         .OrderBy(picture => picture.ToString(), StringComparer.Ordinal)];
 
-    [GalleryScene("stage/skills")]
-    public static Node Open(Pictures pictures)
+    [GalleryScenes]
+    public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/skills", _ => Create())];
+
+    private static SkillPicturesScene Create()
     {
         DatabaseManager.LoadIfNeeded();
-        return new SkillPicturesScene();
+        return new();
     }
 
     protected override void Draw(Painter painter)

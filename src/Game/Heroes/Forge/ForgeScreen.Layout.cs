@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 

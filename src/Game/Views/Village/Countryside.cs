@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 

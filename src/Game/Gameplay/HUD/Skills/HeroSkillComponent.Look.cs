@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 
