@@ -60,7 +60,7 @@ internal static class EmotionStates
         .Add(EmotionMotion.Snore, 3, Snore, snores, new Vector2(19, -44))
         .Add(EmotionMotion.Wave, 1.6f, WaveHand)
         .Add(EmotionMotion.Startle, 1.4f, Startle)
-        .Add(EmotionMotion.Tremble, 1.5f, Tremble, sweat, new(-18, -30), new(18, -30))
+        .Add(EmotionMotion.Tremble, 1.5f, Tremble, sweat, new(-20, -33), new(20, -33))
         .Add(EmotionMotion.Duck, 1.8f, Duck)
         .Add(EmotionMotion.Lean, 1.8f, Lean, sparks, new Vector2(15, -24))
         .Add(EmotionMotion.Beat, 2, Beat, hearts, new(5, -28), new(19, -28));
