@@ -18,9 +18,14 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Seconds for which they greet before they lead on.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>What stands beside them outside: where it begins and how large it is, both in parts of the hero's size.</summary>
-    private static readonly (PictureId picture, Rect place)[] meadow =
-        [("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f)), ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f))];
+    /// <summary>
+    /// What is beside them outside: where it begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
+    /// </summary>
+    private static readonly (PictureId picture, Rect place, bool isAlive)[] meadow =
+    [
+        ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false), ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
+        ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true),
+    ];
 
     /// <summary>Behind those who haven't joined the player.</summary>
     private static readonly Color eveningSun = Color.Parse("#ffc46b");
@@ -31,6 +36,9 @@ public sealed class HeroViewComponent : WindowComponent
     private HeroInfo? hero;
     private SkinHeroInfo? look;
     private int said;
+
+    /// <summary>What has settled on all that stands outside.</summary>
+    private Color? cover;
 
     public HeroViewComponent()
     {
@@ -55,6 +63,7 @@ public sealed class HeroViewComponent : WindowComponent
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         (figure.look, figure.rim) = applyGrayscale && !HeroesManager.HasJoined(hero) ? (Look.Grey, eveningSun) : (Look.Normal, (Color?)null);
+        cover = standsOutside ? SeasonInfo.current?.land?.land.cover : null;
         look ??= hero.GetLook();
         if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();
@@ -112,9 +121,8 @@ public sealed class HeroViewComponent : WindowComponent
     {
         base.Draw(painter);
         if (!standsOutside) return;
-        var snow = SeasonInfo.current?.land?.land.cover;
-        foreach (var (picture, place) in meadow)
-            painter.Draw(painter.pictures.Get(picture, new(cover: snow)),
+        foreach (var (picture, place, isAlive) in meadow)
+            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : cover)),
                 new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
                     place.height * figure.size.y), Color.white, Color.white);
     }

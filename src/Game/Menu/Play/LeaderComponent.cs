@@ -59,7 +59,7 @@ internal sealed class LeaderComponent : WindowComponent
         news.Add(events).Add(new EventDoorComponent(isSmall: false));
         news.Add(offers);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
-            CallbackEventType.ResourcesChanged,
+            CallbackEventType.ResourcesChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.BinDataChanged);
     }
 

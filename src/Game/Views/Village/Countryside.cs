@@ -51,7 +51,7 @@ public sealed class Countryside : Node
         this.land = land ?? SeasonLand.summer;
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new Cutout("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
         flock = Add(new Flock { depth = Sky });
-        things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, 0.88f), alpha = 1 - part.haze * Haziness }))];
+        things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, 0.88f), haze = part.haze * Haziness }))];
         mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, 0.88f) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
         outlook = new([.. things, mill]);
@@ -92,7 +92,7 @@ public sealed class Countryside : Node
                 "nature/tree" => (land.tree, null),
                 "nature/pine" => (land.pine, null),
                 "nature/haystack" => (land.thing, null),
-                "nature/cow" or "nature/flowers" when land.land.frozen => ("nature/snow-drift", null),
+                "nature/cow" or "nature/flowers" when land.land.frozen => ("nature/snow-bush", null),
                 _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", land.land.cover),
                 _ => (thing.picture, land.land.cover),
             };

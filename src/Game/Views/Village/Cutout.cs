@@ -16,6 +16,9 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     /// <summary>What has settled on it, such as snow.</summary>
     public Color? cover { get; set; }
 
+    /// <summary>How much of the far land behind it shines through.</summary>
+    public float haze { get; init; }
+
     /// <summary>Takes the size of its picture.</summary>
     public void Fit(Pictures pictures) => size = Find(pictures).size;
 
@@ -23,7 +26,7 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     {
         var shown = Find(painter.pictures);
         size = shown.size;
-        painter.Draw(shown, rect, Color.white, owner);
+        painter.Draw(shown, rect, Color.white.WithAlpha(1 - haze), owner);
     }
 
     private Picture Find(Pictures pictures) => pictures.Get(picture, new(isStill, cover: cover));
