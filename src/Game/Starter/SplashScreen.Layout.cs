@@ -19,7 +19,7 @@ public sealed partial class SplashScreen
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
-    private readonly Countryside village = new(morning);
+    private readonly Countryside village = new(morning) { clearing = (0.28f, 0.601f) }; // for the sign and the hero
 
     protected override void BuildLayout(Ui ui)
     {

@@ -55,9 +55,12 @@ public sealed class Countryside : Node
         mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, 0.88f) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
         outlook = new([.. things, mill]);
-        ground = new(this.land, level);
+        ground = new(this.land, level, clearing);
         SetOwner(level, Color.white);
     }
+
+    /// <summary>Nothing stands in this part of the width, from the first to the second, because something else does.</summary>
+    public (float from, float to) clearing { get; init; }
 
     private float unit => size.y / UsualHeight;
 
@@ -85,7 +88,7 @@ public sealed class Countryside : Node
 
     private void Dress()
     {
-        ground = new(land, level);
+        ground = new(land, level, clearing);
         foreach (var (cutout, (thing, _)) in things.Zip(village))
             (cutout.picture, cutout.cover) = thing.picture.name switch
             {
@@ -102,7 +105,7 @@ public sealed class Countryside : Node
 
     private void Populate()
     {
-        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].thing.level <= level;
+        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].thing.IsThere(level, clearing);
     }
 
     protected override void Update(float elapsed)

@@ -16,7 +16,8 @@ internal sealed class GroundAhead
 
     public void Draw(Painter painter, VillageGround ground, Vector2 size)
     {
-        if ((ground, size) != wanted) Order(painter.pictures, ground, size);
+        // one after the other: somebody who pulls at the window's edge wants a new size in each frame
+        if ((ground, size) != wanted && painting.IsCompleted) Order(painter.pictures, ground, size);
         if (painting.IsCompleted) shown = wanted; // if that has failed, it fails again where it is seen
         else Application.Wake();
         painter.Draw(shown.size == size ? shown.ground : ground with { isPlain = true }, new(0, 0, size.x, size.y), Color.white);

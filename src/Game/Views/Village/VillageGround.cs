@@ -8,14 +8,10 @@ namespace VL2.Views;
 
 /// <summary>The land around a village, painted as that of battles is, but seen from lower: there is a sky above it.</summary>
 /// <param name="level">Of the player: who has no house yet has no yard.</param>
+/// <param name="clearing">Without trees; see <see cref="Countryside.clearing"/>.</param>
 /// <param name="isPlain">Without all that takes its time.</param>
-internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = false) : IDrawing
+internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IDrawing
 {
-    private static readonly Color sun = Color.Parse("#fff3d6");
-
-    private readonly Color sky = land.sky;
-    private readonly GroundStyle style = land.land;
-
     private const float RoadWidth = 54, YardRadius = 105;
 
     /// <summary>How far that of a tree reaches beside one in a wood.</summary>
@@ -23,6 +19,12 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
 
     /// <summary>What lies across the view looks thinner than what leads into it.</summary>
     private const float Flatness = 0.62f;
+
+    private static readonly Color sun = Color.Parse("#fff3d6"), dusk = Color.Parse("#2f4156");
+
+    private Color sky => land.sky;
+
+    private GroundStyle style => land.land;
 
     public float margin => 0;
 
@@ -60,7 +62,7 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
         using var measure = new SKPathMeasure(line);
         using var fill = Hand.Fill(color);
-        var unit = size.y / 720;
+        var unit = size.y / Countryside.UsualHeight;
         for (var at = 0f; at < measure.Length; at += 7 * unit)
             if (Noise.At(at / unit / 75, ridge[0].y * 90) > 0.57f && measure.GetPosition(at, out var place))
                 canvas.DrawOval(place.X, place.Y + unit * random.Next(2, 9), unit * (6 + random.Next(4)), unit * (6 + random.Next(3)), fill);
@@ -68,18 +70,19 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
 
     private void PaintFold(SKCanvas canvas, Vector2 size, VillagePlan.Fold fold)
     {
-        var zoom = fold.zoom * size.y / 720;
+        var zoom = fold.zoom * size.y / Countryside.UsualHeight;
         var land = size / zoom;
         using var shape = Below(fold.ridge, land);
         canvas.Save();
         canvas.Scale(zoom);
-        PaintShade(canvas, shape);
+        using var ridge = SmoothLine.Through([.. fold.ridge.Select(point => point * land)], closed: false);
+        PaintShade(canvas, ridge);
         canvas.ClipPath(shape, antialias: true);
         var area = new SKRect(0, shape.Bounds.Top, land.x, land.y);
         if (isPlain) canvas.DrawColor(style.ground.ToSkia());
         else PaintGround(canvas, area, land, fold);
         PaintHaze(canvas, area, fold);
-        PaintRim(canvas, fold, land);
+        PaintSoftly(canvas, ridge, Brighten(style.ground, 0.6f), 34, 0.55f);
         canvas.Restore();
     }
 
@@ -97,27 +100,23 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
         {
             light.Clear(SKColors.White);
             Light.PaintShade(light, style, from thing in fold.things
-                                           where thing.isTree
+                                           where thing.isTree && thing.IsThere(level, clearing)
                                            select ((land * thing.place).ToSkia(), Shade * VillagePlan.FindScale(thing.y) / fold.zoom));
         });
     }
 
     /// <summary>The land behind is lower there, and out of the sun.</summary>
-    private void PaintShade(SKCanvas canvas, SKPath shape)
-    {
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
-        using var shade = Hand.Fill(Color.Lerp(style.mark, Color.Parse("#2f4156"), 0.5f), 0.42f);
-        shade.MaskFilter = blur;
-        canvas.DrawPath(shape, shade);
-    }
+    private void PaintShade(SKCanvas canvas, SKPath ridge) => PaintSoftly(canvas, ridge, Color.Lerp(style.mark, dusk, 0.5f), 76, 0.45f);
 
-    private void PaintRim(SKCanvas canvas, VillagePlan.Fold fold, Vector2 land)
+    /// <summary>Thin strokes over each other fade as a blur does, and take less time.</summary>
+    private static void PaintSoftly(SKCanvas canvas, SKPath line, Color color, float width, float alpha)
     {
-        using var ridge = SmoothLine.Through([.. fold.ridge.Select(point => point * land)], closed: false);
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
-        using var rim = Hand.Pen(Brighten(style.ground, 0.6f), 18, 0.55f);
-        rim.MaskFilter = blur;
-        canvas.DrawPath(ridge, rim);
+        const int Strokes = 12;
+        for (var i = 1; i <= Strokes; i++)
+        {
+            using var pen = Hand.Pen(color, width * i / Strokes, 1 - MathF.Pow(1 - alpha, 1f / Strokes));
+            canvas.DrawPath(line, pen);
+        }
     }
 
     private void PaintHaze(SKCanvas canvas, SKRect area, VillagePlan.Fold fold)
@@ -135,7 +134,7 @@ internal sealed record VillageGround(SeasonLand land, int level, bool isPlain = 
         var ways = Array.ConvertAll(fold.ways, way => SmoothLine.Through([.. way.Select(point => point * land)], closed: false));
         using var yards = new SKPathBuilder();
         foreach (var thing in fold.things)
-            if (thing.isHouse && thing.level <= level)
+            if (thing.isHouse && thing.IsThere(level, clearing))
                 Hand.AddBlot(yards, (land * thing.place).ToSkia(), YardRadius * VillagePlan.FindScale(thing.y) / fold.zoom,
                     new Random(thing.level)); // a new house changes nothing elsewhere
         using var together = yards.Detach();

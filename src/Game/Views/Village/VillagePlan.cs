@@ -98,6 +98,8 @@ internal static class VillagePlan
     {
         public Vector2 place => new(x, y);
 
+        public bool IsThere(int level, (float from, float to) clearing) => this.level <= level && (x < clearing.from || x > clearing.to);
+
         public bool isTree => picture.name is "nature/tree" or "nature/pine";
 
         public bool isHouse => picture.name!.StartsWith("building/");
