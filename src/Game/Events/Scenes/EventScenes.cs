@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Events.End;
 using VL2.Events.Goods;
@@ -140,7 +141,8 @@ internal static class EventScenes
     public static Node TellHome(Pictures pictures)
     {
         var land = ShowHome(pictures);
-        var news = new NotificationPicture("event/harvest", "Event|Begun", "Harvest feast");
+        var begun = CurrentEvent.Find(Number)!;
+        var news = new NotificationPicture(begun.picture, "Event|Begun", Localization.Get(begun.title));
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }

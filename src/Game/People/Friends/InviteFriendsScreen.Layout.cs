@@ -12,7 +12,7 @@ public sealed partial class InviteFriendsScreen
 
     private readonly Countryside village = new();
     private ButtonComponent copy = null!, renew = null!;
-    private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody")
+    private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody", pictureSize: 150)
     {
         isPainted = false, layout = new LineLayout(false, Theme.panelPadding), padding = 0,
     };
@@ -28,7 +28,7 @@ public sealed partial class InviteFriendsScreen
         trophies = ui.Tiles(CompanyTrophyComponent.Width, () => new CompanyTrophyComponent());
         friends = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
         loading = new(ui.Column(
-            ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(trophies.Grow())),
+            ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
             ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));
         ui.Page("Company|Title", loading).Land(village).Back(new BackButtonComponent());
     }

@@ -16,10 +16,10 @@ public sealed class EmptyPageComponent : PanelComponent
     private readonly TextComponent text = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
 
     /// <param name="picture">One of the folder "waiting".</param>
-    public EmptyPageComponent(PictureId picture, LocalizationKey text = default)
+    public EmptyPageComponent(PictureId picture, LocalizationKey text = default, float pictureSize = PictureSize)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.panelPadding);
-        this.picture = Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        this.picture = Add(new ImageComponent { picture = picture }.Size(pictureSize, pictureSize).Align(Align.Center));
         Add(this.text.MaxWidth(Width).Align(Align.Center));
         SetText(text);
         this.Align(Align.Center);
