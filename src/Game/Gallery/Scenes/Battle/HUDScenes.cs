@@ -60,7 +60,7 @@ internal static class HUDScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenScripts()
     {
-        foreach (var map in new[] { "valley/hide-and-seek", "north/two-crowns" })
+        foreach (var map in new[] { "valley/hide-and-seek", "north/two-crowns", "circus-in-town" })
             yield return ($"battle/script/{Path.GetFileName(map)}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(map), _ => { }));
     }
 
