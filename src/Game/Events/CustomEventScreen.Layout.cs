@@ -21,5 +21,6 @@ public sealed partial class CustomEventScreen
     {
         pages = new(banner.tabs);
         page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);
+        pages.Arranged += () => land.KeepClearOf(page);
     }
 }

@@ -2,16 +2,41 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Events.Places;
 using VL2.Views;
 
 namespace VL2.Events;
 
-/// <summary>
-/// The place of an event, behind all that its window shows. What happens there stands at the upper right, where the window leaves it free.
-/// </summary>
-internal sealed class EventLand : Node
+/// <summary>The place of an event, behind all that its window shows.</summary>
+public sealed class EventLand : Node
 {
-    public PictureId picture { get; set; }
+    private readonly Breeze breeze = new();
+    private LivingPlace? place;
+    private WindowObject? page;
+
+    public PictureId picture
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            (field, place) = (value, null);
+        }
+    }
+
+    /// <summary>From now on the place lives, and what happens there keeps clear of all that this page shows.</summary>
+    public void KeepClearOf(WindowObject page)
+    {
+        this.page = page;
+        place?.hasRoom = false;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        place?.Move(elapsed);
+        if (breeze.Blow(elapsed) is > 0 and var wind) place?.Blow(wind, breeze.progress);
+    }
 
     protected override void Draw(Painter painter)
     {
@@ -21,8 +46,15 @@ internal sealed class EventLand : Node
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
             return;
         }
+        if (page != null) place ??= LivingPlace.Find(painter.pictures, picture);
+        if (page != null && place is { } living)
+        {
+            living.Fit(size, page);
+            living.DrawTree(painter);
+            return;
+        }
         var shown = painter.pictures.Get(picture, new(isOpen: true));
-        var place = shown.size * MathF.Max(size.x / shown.size.x, size.y / shown.size.y);
-        painter.Draw(shown, new(size.x - place.x, 0, place.x, place.y), Color.white, Color.white);
+        var land = shown.size * MathF.Max(size.x / shown.size.x, size.y / shown.size.y);
+        painter.Draw(shown, new(size.x - land.x, 0, land.x, land.y), Color.white, Color.white);
     }
 }

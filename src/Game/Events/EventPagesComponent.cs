@@ -10,6 +10,9 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     private CurrentEvent current = null!;
     private EventPage? selected;
 
+    /// <summary>Their boards have found their places.</summary>
+    public event Action? Arranged;
+
     /// <inheritdoc cref="EventComponent.isBusy"/>
     public bool isBusy => opened.Values.Any(part => part.isBusy);
 
@@ -37,6 +40,12 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
         foreach (var part in opened.Values) RemovePart(part);
         opened.Clear();
         selected = null;
+    }
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        Arranged?.Invoke();
     }
 
     internal void Select(EventPage page)

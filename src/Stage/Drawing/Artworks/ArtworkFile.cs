@@ -19,9 +19,8 @@ internal static class ArtworkFile
     {
         var svg = Load(file);
         Check(svg);
-        ChooseView(svg.Root!, kind.isOpen);
+        Mark[] marks = [.. TakeViews(svg.Root!, kind), .. TakeMarks(svg)];
         var size = ReadSize(svg.Root!);
-        var marks = TakeMarks(svg);
         var limbs = kind.isPuppet ? Limb.ReadAll(svg) : [];
         var gestures = kind.isPuppet ? Gesture.ReadAll(svg, limbs) : [];
         if (kind.isPuppet) svg.Descendants().Attributes("display").Remove();
@@ -56,15 +55,44 @@ internal static class ArtworkFile
 
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
-    /// <summary>What lies in a frame can go on beyond it: a <c>view</c> says how far.</summary>
-    private static void ChooseView(XElement root, bool isOpen)
+    /// <summary>
+    /// What lies in a frame can go on beyond it: a <c>view</c> says how far. Those with a name say so for a part of the picture.
+    /// </summary>
+    /// <returns>Where the parts are.</returns>
+    private static Mark[] TakeViews(XElement root, PictureKind kind)
     {
-        var view = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view");
-        view?.Remove();
-        if (view == null || !isOpen) return;
-        root.SetAttributeValue("viewBox", (string?)view.Attribute("viewBox"));
+        var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
+        views.Remove();
+        if ((kind.isOpen || kind.part != null) && Array.Find(views, view => (string?)view.Attribute("id") == kind.part) is { } chosen)
+            OpenView(root, (string)chosen.Attribute("viewBox")!);
+        var parts = views.Where(view => view.Attribute("id") != null).Select(ReadPart).ToArray();
+        if (kind.part != null) TakePart(root, kind.part, [.. parts.Select(part => part.name)]);
+        return parts;
+    }
+
+    private static void OpenView(XElement root, string viewBox)
+    {
+        root.SetAttributeValue("viewBox", viewBox);
         root.Elements().Attributes("clip-path").Remove();
         root.Descendants().Where(element => (string?)element.Attribute("class") == "framed").Remove();
+    }
+
+    /// <summary>Leaves out all other parts, and all around this one. One that is nowhere painted is what lies behind the others.</summary>
+    private static void TakePart(XElement root, string part, string[] parts)
+    {
+        var own = root.Descendants().Where(element => (string?)element.Attribute("class") == part).ToArray();
+        var kept = own.SelectMany(element => element.AncestorsAndSelf()).ToHashSet();
+        root.Descendants().Where(element => !kept.Contains(element) && Array.IndexOf(parts, (string?)element.Attribute("class")) >= 0).Remove();
+        if (own.Length == 0) return;
+        kept.UnionWith(own.SelectMany(element => element.Descendants()));
+        kept.UnionWith(root.Descendants("{http://www.w3.org/2000/svg}defs").SelectMany(element => element.DescendantsAndSelf()));
+        root.Descendants().Where(element => !kept.Contains(element)).Remove();
+    }
+
+    private static Mark ReadPart(XElement view)
+    {
+        var box = Array.ConvertAll(((string)view.Attribute("viewBox")!).Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture));
+        return new((string)view.Attribute("id")!, new(box[0], box[1]), new(box[0] + box[2], box[1] + box[3]));
     }
 
     /// <summary>The view box says how large the picture is painted; without one its width and height do.</summary>

@@ -10,6 +10,8 @@ namespace Stage.Drawing;
 /// <param name="cover">The colour of what has settled on it, such as snow; none for nothing.</param>
 /// <param name="isPuppet">Ready to be moved part by part, with what is only seen then, such as closed eyes.</param>
 /// <param name="isOpen">Without its frame, and as far around it as the file's <c>view</c> reaches.</param>
+/// <param name="part">Only what has this class, as far as the <c>view</c> of this name reaches, without other parts that have views; none for
+/// all.</param>
 public readonly record struct PictureKind(
     bool isStill = false, float moment = 0, string? movement = null, string? color = null, Color? cover = null, bool isPuppet = false,
-    bool isOpen = false);
+    bool isOpen = false, string? part = null);

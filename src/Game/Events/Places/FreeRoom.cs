@@ -1,0 +1,73 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Events.Places;
+
+/// <summary>Where boards, buttons and words leave something of a picture free to be seen.</summary>
+public static class FreeRoom
+{
+    /// <summary>Where it would stand best, as a part of the whole: on the left people read.</summary>
+    private static readonly Vector2 home = new(0.74f, 0.62f);
+
+    /// <summary>What the whole way from one edge to the other takes from its size when places are compared.</summary>
+    private const float Way = 0.3f;
+
+    /// <summary>All that hides what lies behind it, in the places of the stage.</summary>
+    public static List<Rect> FindBoards(WindowObject page)
+    {
+        var boards = new List<Rect>();
+        Add(page, boards);
+        return boards;
+    }
+
+    /// <summary>The largest place of this shape that no board touches. Of those that are alike the one where it stands best.</summary>
+    /// <param name="shape">Its size at some scale.</param>
+    /// <param name="most">It needs no more than this.</param>
+    public static Rect Find(Rect whole, List<Rect> boards, Vector2 shape, Vector2 most)
+    {
+        var (best, value) = (default(Rect), 0f);
+        boards.Sort((one, other) => one.xMin.CompareTo(other.xMin));
+        float[] tops = [.. boards.Select(board => board.yMax).Append(whole.yMin).Distinct()];
+        float[] bottoms = [.. boards.Select(board => board.yMin).Append(whole.yMax).Distinct()];
+        foreach (var top in tops)
+            foreach (var bottom in bottoms)
+                if (top >= whole.yMin && bottom > top && bottom <= whole.yMax)
+                    foreach (var room in FindBetween(new(whole.x, top, whole.width, bottom - top), boards))
+                        Take(room);
+        return best;
+
+        void Take(Rect room)
+        {
+            var size = shape * MathF.Min(MathF.Min(most.x, room.width) / shape.x, MathF.Min(most.y, room.height) / shape.y);
+            var wish = whole.position + home * whole.size - new Vector2(size.x / 2, size.y);
+            var place = Vector2.Max(room.position, Vector2.Min(room.position + room.size - size, wish));
+            var worth = size.x * (1 - Way * (place - wish).magnitude / whole.width);
+            if (worth > value) (best, value) = (new(place.x, place.y, size.x, size.y), worth);
+        }
+    }
+
+    private static IEnumerable<Rect> FindBetween(Rect strip, List<Rect> boards)
+    {
+        var left = strip.xMin;
+        foreach (var board in boards)
+        {
+            if (board.yMax <= strip.yMin || board.yMin >= strip.yMax) continue;
+            if (board.xMin > left) yield return strip with { x = left, width = board.xMin - left };
+            left = MathF.Max(left, board.xMax);
+        }
+        if (left < strip.xMax) yield return strip with { x = left, width = strip.xMax - left };
+    }
+
+    private static void Add(WindowObject part, List<Rect> boards)
+    {
+        if (!part.active) return;
+        var parts = part.Children.OfType<WindowObject>();
+        if (part is PanelComponent { isPainted: true } or ButtonComponent || part is not Group && !parts.Any())
+        {
+            if (part.placeOnStage is { width: > 0, height: > 0 } place) boards.Add(place.Inset(-Theme.smallGap));
+        }
+        else foreach (var child in parts) Add(child, boards);
+    }
+}

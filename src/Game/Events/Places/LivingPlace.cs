@@ -1,0 +1,135 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gameplay.Scene.Effects;
+using VL2.Views;
+using VL2.Views.Ground;
+
+namespace VL2.Events.Places;
+
+/// <summary>
+/// A place that fills a window. What happens there stands where the boards of the window leave the most room, as large as it can be there, and a
+/// breeze moves some of it and what is in the air.
+/// </summary>
+internal sealed class LivingPlace : Node
+{
+    public const string Ground = "ground", Horizon = "horizon";
+
+    /// <summary>Of the window: what happens there isn't larger, however much room there is.</summary>
+    private const float MostWidth = 0.5f, MostHeight = 0.6f;
+
+    /// <summary>Of the window's height. What would be lower isn't shown: nobody would know what it is.</summary>
+    private const float LeastHeight = 0.12f;
+
+    /// <summary>It only moves to where it is larger by this factor, or when something has come to lie over it.</summary>
+    private const float MuchLarger = 1.06f;
+
+    /// <summary>So much of a land is seen at once, and after so many seconds there is as much in its air as there will ever be.</summary>
+    private const float LandWidth = 1600, WarmUp = 12;
+
+    private const float MoveTime = 0.35f;
+
+    private readonly Picture land;
+    private readonly Rect view;
+
+    /// <summary>There the land and what stands on it meet, in the units of the picture.</summary>
+    private readonly float horizon;
+    private readonly Feast feast;
+    private readonly Carried? air;
+    private Rect[] known = [];
+    private Rect room, start;
+    private float way = 1;
+
+    private LivingPlace(Picture land, PictureId picture)
+    {
+        (this.land, feast) = (land, new(picture, land.marks));
+        view = FindArea(Ground)!.Value;
+        horizon = FindArea(Horizon)?.y ?? feast.area.yMax;
+        foreach (var mark in land.marks)
+            if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
+    }
+
+    /// <summary>None for a picture that is only a picture, such as the photo of a server's owner.</summary>
+    public static LivingPlace? Find(Pictures pictures, PictureId picture)
+    {
+        var land = pictures.Get(picture, new(part: Ground));
+        return land.marks.Any(mark => mark.name == Feast.Name) ? new(land, picture) : null;
+    }
+
+    /// <summary>Whether what happens there has its place. It looks for another when boards have moved.</summary>
+    public bool hasRoom { get; set; }
+
+    public void Fit(Vector2 size, WindowObject page)
+    {
+        if (hasRoom && size == this.size) return;
+        if (size != this.size)
+        {
+            (this.size, room) = (size, default);
+            FillAir();
+        }
+        hasRoom = true;
+        var boards = FreeRoom.FindBoards(page);
+        if (room.width > 0 && boards.SequenceEqual(known)) return;
+        known = [.. boards];
+        var best = FreeRoom.Find(rect, boards, feast.area.size, new(size.x * MostWidth, size.y * MostHeight));
+        if (best.width <= room.width * MuchLarger && !boards.Exists(board => board.Overlaps(room))) return;
+        (start, way) = (room, room.height > 0 && best.height > 0 ? 0 : 1);
+        room = best;
+        feast.active = room.height > size.y * LeastHeight;
+        Stand();
+    }
+
+    /// <summary>From one page to the next it goes to its new place.</summary>
+    public void Move(float elapsed)
+    {
+        if (way >= 1) return;
+        way = MathF.Min(1, way + elapsed / MoveTime);
+        Stand();
+    }
+
+    public void Blow(float wind, float progress)
+    {
+        feast.Blow(wind, progress);
+        air?.Blow(wind);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.PushClip(rect);
+        DrawLand(painter);
+        feast.DrawTree(painter);
+        air?.DrawTree(painter);
+        painter.PopClip();
+    }
+
+    private void Stand()
+    {
+        var done = 1 - (1 - way) * (1 - way) * (1 - way);
+        feast.scale = Vector2.one * (float.Lerp(start.width, room.width, done) / feast.area.width);
+        feast.position = Vector2.Lerp(start.position, room.position, done) - feast.area.position * feast.scale;
+    }
+
+    private void FillAir()
+    {
+        if (air == null) return;
+        (air.position, air.scale) = (size / 2, Vector2.one * (size.x / LandWidth));
+        air.Begin(WarmUp);
+    }
+
+    private void DrawLand(Painter painter)
+    {
+        var line = feast.active ? feast.position.y + horizon * feast.scale.y : size.y / 2;
+        var scale = MathF.Max(size.x / view.width, MathF.Max(line / (horizon - view.yMin), (size.y - line) / (view.yMax - horizon)));
+        painter.Draw(land, new(size.x - view.width * scale, line - (horizon - view.yMin) * scale, view.width * scale, view.height * scale),
+            Color.white, Color.white);
+    }
+
+    private Rect? FindArea(string name)
+    {
+        foreach (var (other, from, to) in land.marks)
+            if (other == name) return new(from.x, from.y, to.x - from.x, to.y - from.y);
+        return null;
+    }
+}

@@ -1,0 +1,67 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Views;
+
+namespace VL2.Events.Places;
+
+/// <summary>
+/// Something at a place that a breeze moves: sails go round, a bell swings, a tree bends. When the air is still, it looks as it is painted.
+/// </summary>
+internal sealed class WindPart : Node
+{
+    private const float SailsSpeed = 75;
+
+    private readonly PictureId picture;
+    private readonly Way way;
+    private readonly string part;
+
+    /// <summary>Each swings a little later than the one before it.</summary>
+    private readonly float delay;
+
+    /// <param name="joint">Which part of its height keeps still.</param>
+    /// <param name="angle">How far it swings to each side; none for what goes round.</param>
+    /// <param name="swings">In a gust.</param>
+    private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
+
+    /// <param name="place">Its part in the picture. Several of a kind have numbers.</param>
+    public WindPart(PictureId picture, Mark place)
+    {
+        (this.picture, part) = (picture, place.name);
+        var name = place.name.Split('-');
+        way = Find(name[0]);
+        delay = name.Length > 1 ? 0.13f * float.Parse(name[1]) : 0;
+        (size, pivot) = (place.to - place.from, new(0.5f, way.joint));
+        position = place.from + size * pivot;
+    }
+
+    public bool isBehind => way.isBehind;
+
+    public void Blow(float wind, float progress)
+    {
+        if (way.swings == 0) angle += SailsSpeed * wind;
+        else
+        {
+            var strength = MathF.Sin(progress * MathF.PI);
+            angle = way.angle * strength * strength * MathF.Sin((progress * way.swings - delay) * 2 * MathF.PI);
+        }
+    }
+
+    protected override void Draw(Painter painter) => painter.Draw(painter.pictures.Get(picture, new(part: part)), rect, Color.white, Color.white);
+
+    private static Way Find(string name) => name switch
+    {
+        "sails" => new(0.5f, 0, 0),
+        "bell" => new(0, 15, 4),
+        "lantern" => new(0, 9, 3),
+        "floating" => new(0, 6, 2, isBehind: true),
+        "hanging" => new(0, 4, 3),
+        "standing" => new(1, 2, 3, isBehind: true),
+        "rocking" => new(1, 7, 5),
+        "kite" => new(1, 6, 2),
+        "flame" => new(1, 4, 7),
+        "steam" => new(1, 8, 2),
+        _ => throw new ArgumentException($"No wind moves a part \"{name}\""),
+    };
+}

@@ -1,0 +1,29 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows.Components;
+using VL2.Gallery;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>The places of all events side by side, to see what a breeze does there.</summary>
+internal static class PlaceScenes
+{
+    private const int Columns = 6;
+    private const float Width = 212, Height = 178, Gap = 4;
+
+    [GalleryScene("stage/places")]
+    public static Node Show(Pictures pictures)
+    {
+        var all = new Node();
+        foreach (var (index, picture) in pictures.FindAll().Where(id => id.name!.StartsWith("event/", StringComparison.Ordinal)).Index())
+        {
+            var land = all.Add(new EventLand
+            {
+                picture = picture, size = new(Width - Gap, Height - Gap),
+                position = new(Gap + index % Columns * Width, Gap + index / Columns * Height),
+            });
+            land.KeepClearOf(new Group());
+        }
+        return all;
+    }
+}
