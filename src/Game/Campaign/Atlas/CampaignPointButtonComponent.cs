@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
+using VL2.Gameplay.Scene;
 using VL2.Managers;
 using VL2.UI.Components;
 using VL2.Views;
@@ -16,7 +17,7 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
-    private const float Width = 170, FaceSize = 66, IconSize = 44, LockSize = 26, HouseSize = 92, Frame = 7;
+    private const float Width = 170, FaceSize = 66, IconSize = 44, LockSize = 26, HouseSize = 92, Frame = 7, WarmUp = 4;
 
     private static readonly Vector2 pictureSize = new(132, 92);
     private static readonly ButtonSurface next = new(Theme.accent, Theme.buttonRadius, false), open = new(Theme.quiet, Theme.buttonRadius, false);
@@ -25,6 +26,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     private readonly MapHeader map;
     private readonly MapPictureComponent picture = new() { active = false };
     private readonly StarsComponent stars = new();
+    private readonly Carried smoke = new(BuildingEffects.smoke with { rate = 1.6f, loop = true, maximum = 16 });
 
     /// <summary>The player's colour in the battle.</summary>
     private readonly Color owner;
@@ -62,6 +64,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
+        if (isComplete && victory != this.victory) smoke.Begin(WarmUp);
         if (victory != this.victory) stars.SetVictory(victory); // or those that are just landing would be there at once
         this.victory = victory;
     }
@@ -74,9 +77,26 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         stars.Land(before, victory);
     }
 
+    /// <summary>Smoke rises where somebody lives again.</summary>
+    public void Blow(float wind)
+    {
+        if (isComplete) smoke.Blow(wind);
+    }
+
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
         if (isActive) painter.Draw(picture.active ? next : open, face, Color.white);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (!isComplete) return;
+        var house = pictures.Get(icon.picture);
+        var (place, chimney) = (icon.FindPlace(house), Array.Find([.. house.marks], mark => mark.name == "smoke"));
+        (smoke.position, smoke.scale) = (icon.position + place.position + Vector2.Lerp(chimney.from, chimney.to, 0.5f) * (place.width / house.size.x),
+            Vector2.one * (place.width / house.size.x));
+        smoke.DrawTree(painter);
     }
 }

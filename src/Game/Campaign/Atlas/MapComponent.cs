@@ -6,6 +6,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Campaign;
 
@@ -23,6 +24,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private TreasureButtonComponent? treasure;
     private bool isGrowing;
     private float untilCall = CallApart;
+    private readonly Breeze breeze = new();
 
     /// <summary>Something new has found its place.</summary>
     public event Action? Settled;
@@ -73,11 +75,19 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (LastDevice.isIdle || window?.activeState != ActiveState.Active) return;
+        if (window?.activeState != ActiveState.Active) return;
+        if (breeze.Blow(elapsed) is > 0 and var wind) Blow(wind);
+        if (LastDevice.isIdle) return;
         untilCall -= elapsed;
         if (untilCall > 0) return;
         untilCall = CallApart;
         next?.motion.Hop();
+    }
+
+    private void Blow(float wind)
+    {
+        view.Blow(wind);
+        foreach (var point in points) point.Blow(wind);
     }
 
     private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;

@@ -25,8 +25,13 @@ public class ImageComponent : WindowComponent, IGraphic
     {
         if (picture.isEmpty) return;
         var shown = painter.pictures.Get(picture);
-        var fit = MathF.Min(size.x / shown.size.x, size.y / shown.size.y);
-        var place = shown.size * fit;
-        painter.Draw(shown, new((size.x - place.x) / 2, (size.y - place.y) / 2, place.x, place.y), color, ownerColor, look);
+        painter.Draw(shown, FindPlace(shown), color, ownerColor, look);
+    }
+
+    /// <summary>Where a picture is seen within this part.</summary>
+    public Rect FindPlace(Picture shown)
+    {
+        var place = shown.size * MathF.Min(size.x / shown.size.x, size.y / shown.size.y);
+        return new((size.x - place.x) / 2, (size.y - place.y) / 2, place.x, place.y);
     }
 }

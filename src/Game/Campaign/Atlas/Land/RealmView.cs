@@ -20,6 +20,7 @@ internal sealed class RealmView : Camera
     private readonly CampaignMapInfo campaign;
     private readonly Realm realm = new();
     private readonly Arrows arrows = new();
+    private readonly PassingClouds clouds;
     private Growth? growth;
 
     public RealmView(Pictures pictures, CampaignMapInfo campaign)
@@ -30,6 +31,7 @@ internal sealed class RealmView : Camera
         world.Add(new LandImage(pictures, land));
         world.Add(realm);
         world.Add(LandImage.Stand(pictures, land.landmarks));
+        clouds = world.Add(new PassingClouds(pictures));
         world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
@@ -55,6 +57,8 @@ internal sealed class RealmView : Camera
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
     }
+
+    public void Blow(float wind) => clouds.Blow(wind);
 
     /// <summary>Lets the sun break through the haze over a map; over none with -1.</summary>
     public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));

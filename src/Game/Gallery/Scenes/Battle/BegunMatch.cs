@@ -6,8 +6,8 @@ using VL2.Gameplay.HUD;
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>
-/// A match without a countdown, played by somebody to whom nothing there has to be explained. As soon as it runs, the scene brings about what it wants to
-/// show.
+/// A match without a countdown, played by somebody to whom nothing there has to be explained. As soon as it runs, the scene brings about what it
+/// wants to show.
 /// </summary>
 internal sealed class BegunMatch : Node
 {

@@ -9,7 +9,7 @@ public sealed class BuildingEffects(Node ground, Node air)
 {
     private static readonly Color soot = Color.Parse("#54453f");
 
-    private static readonly Spray smoke = new("effect/smoke")
+    internal static readonly Spray smoke = new("effect/smoke")
     {
         maximum = 160, life = (2.2f, 3.4f), speed = (16, 26), direction = (62, 84), scale = (0.5f, 0.8f), angle = (0, 360), spin = (-20, 20),
         gravity = new(7, 0), scaleOverLife = new(new(0, 0.3f), new(1, 1.5f)),
