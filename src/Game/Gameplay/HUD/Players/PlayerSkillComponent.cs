@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 
@@ -21,7 +20,7 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
         var (frame, radius) = (new Rect(0, 0, size.x, size.y), size.x * 0.3f);
         var face = frame.Inset(Line);
         painter.Fill(frame, Theme.outline, radius);
-        painter.Fill(face, skill.isReady ? ShownSkill.ready : Mana.glass, radius - Line);
+        painter.Fill(face, ShownSkill.ready, radius - Line);
         skill.DrawPicture(painter, face.Inset(1), face, radius - Line);
         skill.DrawWait(painter, face, radius - Line);
         skill.DrawArtifactRim(painter, face, radius - Line);

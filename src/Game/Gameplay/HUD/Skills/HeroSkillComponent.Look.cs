@@ -59,6 +59,7 @@ internal sealed partial class HeroSkillComponent
         var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Mana.glass;
         if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
         painter.Draw(surface, new(0, 0, Width, Height), Color.white);
+        var face = HeroSkillComponent.face with { y = HeroSkillComponent.face.y + (isDown && !isDragged ? ButtonSurface.Travel : 0) };
         var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
         skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side), face, Theme.slotRadius - Theme.line);
         skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);

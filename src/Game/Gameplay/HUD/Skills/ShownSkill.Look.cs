@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
-    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3;
+    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3, Surface = 0.04f;
 
     private static readonly Vector2 TheftPlace = new(55, 34), ArtifactPlace = new(6, 24);
 
@@ -20,7 +20,8 @@ internal sealed partial class ShownSkill
     public static readonly Color ready = Color.Parse("#ffd257");
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.72f), dim = Color.Lerp(Color.black, Color.white, 0.78f),
-        energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f);
+        energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
+        surface = Color.white.WithAlpha(0.45f);
 
     /// <summary>Of the artifact that has changed the skill.</summary>
     private Color? artifactColor => artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
@@ -28,10 +29,11 @@ internal sealed partial class ShownSkill
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
     /// <summary>As far as the price has risen the picture is as bright as when the skill is ready, and above darker.</summary>
-    /// <param name="face">The ground, on which it lies or from which it is carried.</param>
+    /// <param name="face">On which it lies, or from which it is carried. It is painted over unless the skill is ready.</param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
-        var picture = painter.pictures.Get(icon);
+        var (picture, isReady) = (painter.pictures.Get(icon), this.isReady);
+        if (!isReady) painter.Fill(face, Mana.glass, radius);
         if (isReady || silence != null)
         {
             painter.Draw(picture, place, Color.white, Color.white);
@@ -40,8 +42,10 @@ internal sealed partial class ShownSkill
         painter.Draw(picture, place, dim, Color.white);
         if (item.isLocked) return;
         var height = face.height * float.Clamp(paid, 0, 1);
-        painter.PushClip(new(face.x, face.yMax - height, face.width, height));
+        var water = face with { y = face.yMax - height, height = height };
+        painter.PushClip(water);
         painter.Fill(face, costsTime ? time : energy, radius);
+        if (height > radius && height < face.height - radius) painter.Fill(water with { height = face.height * Surface }, surface);
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();
     }
