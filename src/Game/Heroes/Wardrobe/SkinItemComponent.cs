@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -8,10 +9,10 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A look to choose. One that the player lacks has a lock, or lies under the pieces that are still missing.</summary>
+/// <summary>A look to choose, on its hook. One that the player lacks has a lock, or lies under the pieces that are still missing.</summary>
 internal sealed class SkinItemComponent : ButtonComponent
 {
-    private const float SignSize = 34, CountHeight = 24;
+    private const float SignSize = 34, CountHeight = 24, HookSize = 34, HookRise = 17;
 
     private readonly ImageComponent picture = new(), sign = new();
     private readonly SkinsPartsComponent parts = new(pictureSize - CountHeight);
@@ -19,7 +20,7 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     public SkinItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 16));
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 14, 8, 16));
         var place = Add(new Group().Height(pictureSize));
         place.Add(picture);
         place.Add(parts);
@@ -52,5 +53,6 @@ internal sealed class SkinItemComponent : ButtonComponent
     {
         base.DrawOver(painter);
         LookRarityComponent.DrawFrame(painter, size, skin?.info);
+        painter.Draw(painter.pictures.Get("wardrobe/hook"), new((size.x - HookSize) / 2, -HookRise, HookSize, HookSize), Color.white, Color.white);
     }
 }

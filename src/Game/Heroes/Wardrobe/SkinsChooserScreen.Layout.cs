@@ -5,5 +5,11 @@ namespace VL2.Heroes;
 
 public sealed partial class SkinsChooserScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, $"Wardrobe|{type}", new SkinsComponent(), new(ResourceType.Gems), hasFace: false);
+    /// <summary>Soldiers and houses are looked at outdoors.</summary>
+    protected override void BuildLayout(Ui ui)
+    {
+        var skins = new SkinsComponent();
+        var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasFace: false);
+        if (type == SkinsType.Heroes) page.Land(skins.room);
+    }
 }

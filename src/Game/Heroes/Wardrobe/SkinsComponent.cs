@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -26,14 +27,15 @@ internal sealed class SkinsComponent : WindowComponent
     private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
     private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.smallGap) };
-    private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap, 2) };
-    private readonly PanelComponent shelf = new(PanelKind.Wood) { layout = StackLayout.instance, padding = Theme.gap };
+    private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.gap, 2) };
+    private readonly PanelComponent shelf = new(PanelKind.Wood) { layout = StackLayout.instance, padding = (Theme.gap, Theme.gap + 6, Theme.gap, Theme.gap) };
     private ProfileSkin? shown, picked;
 
     public SkinsComponent()
     {
         layout = new LineLayout(false, Theme.gap);
         var left = Add(new Group { layout = new LineLayout(true, -Overlap) }.Grow());
+        room = new(left);
         left.Add(stage.Grow());
         var sheet = left.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
         foreach (var part in (WindowComponent[])[title, rarity.Align(Align.Center), story, people, battleLook.Align(Align.Center), ways])
@@ -41,6 +43,9 @@ internal sealed class SkinsComponent : WindowComponent
         Add(shelf.Align(Align.Stretch, Align.Center)).Add(items);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
+
+    /// <summary>Around a hero who tries something on.</summary>
+    public DressingRoom room { get; }
 
     public void SetInfo(ProfileHero hero, SkinsType type)
     {
@@ -70,6 +75,7 @@ internal sealed class SkinsComponent : WindowComponent
         if (shown == null) return;
         if (shown.isOwned) picked = shown; // also what was bought here
         stage.SetInfo(shown);
+        room.look = shown.info.GetIconResource(IconSize.Large);
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());

@@ -1,0 +1,46 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.Views;
+
+/// <summary>A room behind a page. What has to be seen of it takes the place that the boards leave free, as large as it can be there.</summary>
+/// <param name="free">That place.</param>
+internal abstract class IndoorLand(WindowObject free) : Node
+{
+    private const float Closest = 1.5f;
+
+    private readonly Node room = new();
+
+    protected abstract PictureId picture { get; }
+
+    /// <summary>What has to be seen, in the units of the picture, and the line between its wall and its floor.</summary>
+    protected abstract Rect heart { get; }
+    protected abstract float floorLine { get; }
+
+    /// <summary>With these the room goes on beyond the edges of its picture.</summary>
+    protected abstract Color wall { get; }
+    protected abstract Color floor { get; }
+
+    /// <summary>Something that stands there, at a place in the units of the picture.</summary>
+    protected T Place<T>(T thing) where T : Node
+    {
+        if (room.parent == null) Add(room).Add(new Cutout(picture));
+        return room.Add(thing);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var toRoom = worldTransform.Inverse();
+        var place = free.placeOnStage;
+        var (corner, end) = (toRoom.Apply(place.position), toRoom.Apply(place.position + place.size));
+        var scale = float.Clamp(MathF.Min((end.x - corner.x) / heart.width, (end.y - corner.y) / heart.height), 0.1f, Closest);
+        room.scale = Vector2.one * scale;
+        room.position = new((corner.x + end.x) / 2 - heart.center.x * scale, end.y - heart.yMax * scale);
+        var line = room.position.y + floorLine * scale;
+        painter.Fill(new(0, 0, size.x, line), wall);
+        painter.Fill(new(0, line, size.x, MathF.Max(0, size.y - line)), floor);
+    }
+}
