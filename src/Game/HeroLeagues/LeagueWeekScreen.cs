@@ -33,8 +33,7 @@ public sealed class LeagueWeekScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             title,
-            ui.Stack(ui.Panel(ui.Scroll([.. heroes.Select(hero => new LeagueWeekComponent(hero))])).Align(Align.Stretch, Align.Center))
-                .MaxWidth(SheetWidth).Grow(),
+            ui.Sheet(SheetWidth, [.. heroes.Select(hero => new LeagueWeekComponent(hero))]),
             ui.Centered(button))
             .Margin(Theme.screenMargin));
     }

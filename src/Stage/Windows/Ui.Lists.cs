@@ -10,6 +10,10 @@ public sealed partial class Ui
     /// <summary>Scrolls up and down when there is too little room.</summary>
     public ScrollComponent Scroll(params WindowObject[] parts) => new ScrollComponent(Content(parts)).Grow();
 
+    /// <summary>A sheet in the middle of the room that is left. Where it has too many rows for that, they scroll, and the sheet stays whole.</summary>
+    public Group Sheet(float widest, params WindowObject[] rows)
+        => Stack(Panel(Scroll(rows)).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
+
     /// <summary>Scrolls from left to right.</summary>
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);
 

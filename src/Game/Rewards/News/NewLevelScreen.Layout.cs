@@ -21,14 +21,11 @@ public sealed partial class NewLevelScreen
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
         var star = new LevelStarComponent(before, level).Align(Align.Center);
-        var gains = new GainsComponent();
-        var news = newHero == null
-            ? ui.Column(ui.Panel(gains), new NextHeroComponent())
-            : ui.Column(ui.Panel(gains, new VisitorComponent(newHero)));
+        WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
         ui.Root(ui.Column(
             // Beside what explains the gains.
             GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
-            ui.Scroll(ui.Stack(news.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Sheet(SheetWidth, new GainsComponent(), news),
             ui.Centered(next = ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open")))
             .Margin(Theme.screenMargin));
     }

@@ -24,8 +24,7 @@ public sealed partial class NewLeaguePopupScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
-            ui.Scroll(ui.Stack(ui.Panel(ui.Column([new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]))
-                .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
     }

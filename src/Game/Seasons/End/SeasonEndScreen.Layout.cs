@@ -31,8 +31,7 @@ public sealed partial class SeasonEndScreen
         ui.Root(ui.Column(
             ui.Centered(
                 ui.Column(medal, MakePlaceButton().Align(Align.Center)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
-                new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()])))
-                    .Align(Align.Stretch, Align.Center))).Width(SheetWidth))
+                ui.Sheet(SheetWidth, [gains, .. DescribeNext()]))
                 .Grow(),
             ui.Centered(nextButton))
             .Margin(Theme.screenMargin));

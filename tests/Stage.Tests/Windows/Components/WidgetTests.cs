@@ -362,6 +362,15 @@ public class WidgetTests
         small.Click("8");
     }
 
+    [Fact]
+    public void ASheetWithTooManyRowsStaysWholeAndTheyScrollOnIt()
+    {
+        var place = Show(ui => ui.Column(ui.Sheet(300, [.. Enumerable.Range(0, 40).Select(_ => ui.Button())]), ui.Text()));
+        var (sheet, rows) = (place.FindDown<PanelComponent>()!, place.FindDown<ScrollComponent>()!);
+        Assert.Equal(sheet.placeOnStage, sheet.placeOnStage.Intersect(WindowSystem.screen));
+        Assert.True(rows.contentSize.y > rows.size.y && rows.size.y < sheet.size.y);
+    }
+
     private sealed class TallPopup : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
