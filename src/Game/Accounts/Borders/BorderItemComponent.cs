@@ -9,12 +9,12 @@ using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
-/// <summary>The player's own portrait in one of the borders, with its price if there is one.</summary>
+/// <summary>One of the borders, with its price if there is one. Nobody looks out of it, so that it is seen itself.</summary>
 internal sealed class BorderItemComponent : ButtonComponent
 {
-    public const float Size = 92;
+    public const float Size = 134;
 
-    private const float LightWidth = 5, SignSize = 30;
+    private const float LightWidth = 5, SignSize = 40;
 
     private readonly Group place;
     private readonly ProfileAvatarComponent portrait = new();
@@ -36,7 +36,7 @@ internal sealed class BorderItemComponent : ButtonComponent
     /// <param name="isWorn">Others see the player with it.</param>
     public void SetInfo(AvatarBorderInfo border, CostTO[] price, bool isWorn, bool isSelected)
     {
-        portrait.SetInfo(SocialUtils.player.avatarIndex, border.clientId);
+        portrait.SetEmpty(border);
         this.price.SetInfo(price);
         (check.active, this.isSelected) = (isWorn, isSelected);
     }
@@ -44,7 +44,11 @@ internal sealed class BorderItemComponent : ButtonComponent
     protected override void Draw(Painter painter)
     {
         if (isSelected)
-            painter.Fill(new Rect(place.position.x, place.position.y, Size, Size).Inset(-LightWidth), Theme.accent, Size / 2 + LightWidth);
+        {
+            var ring = new Rect(place.position.x, place.position.y, Size, Size).Inset(-LightWidth);
+            painter.Fill(ring, Theme.parchment.WithAlpha(0.6f), ring.width / 2);
+            painter.Stroke(ring, Theme.accent, LightWidth, ring.width / 2);
+        }
         base.Draw(painter);
     }
 }

@@ -39,6 +39,9 @@ public sealed class ProfileAvatarComponent : WindowComponent
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
             AvatarsManager.GetCustomIcon(customIconId));
 
+    /// <summary>A border as it hangs in a shop, with nobody in it.</summary>
+    public void SetEmpty(AvatarBorderInfo border) => (avatar, this.border, customIcon) = (null, border, default);
+
     /// <summary>Computer players have no picture of their own: one sees that they are wound up.</summary>
     public void SetInfo(FighterLook look)
     {
