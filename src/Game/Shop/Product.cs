@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -22,6 +23,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             oldPrice = product.oldPrice ?? [], bonus = product.bonus,
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : null,
+            title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
     }
@@ -66,6 +68,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>More than a picture can tell.</summary>
     public ProductFace? face { get; init; }
+
+    /// <summary>What it is called, where that doesn't follow from what it brings.</summary>
+    public Func<string>? title { get; init; }
 
     /// <summary>Writes a short line below.</summary>
     public Action<TextComponent>? note { get; init; }

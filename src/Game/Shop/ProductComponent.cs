@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -7,10 +8,13 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Shows a product and sells it.</summary>
+/// <summary>Shows a product on a board, and below, on what carries that, what there is to say, and the price. A press on it sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
-    private const float MarkSize = 40, AboveCaption = 26, Shine = 0.7f;
+    private const float MarkSize = 40, Shine = 0.7f, Tallest = 200;
+
+    /// <summary>So much of a counter's board lies before the goods. Elsewhere each product has a small shelf of its own.</summary>
+    private const float Board = 30, Shelf = 20, BehindShelf = 8;
 
     private readonly Group goods = new();
     private readonly WareComponent ware = new();
@@ -18,47 +22,68 @@ public sealed class ProductComponent : WindowComponent
     {
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
-    private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
+    private readonly StandingImageComponent picture = new();
+    private readonly ImageComponent mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
-    private readonly CollectedComponent collected = new();
-    private readonly TextComponent note = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private readonly TextComponent left = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly ProductWordsComponent words = new();
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly PlankSurface? shelf;
     private WindowComponent? face;
+    private Product? product;
     private bool shines;
 
-    public ProductComponent()
+    /// <param name="isOnCounter">What it stands on is there already.</param>
+    public ProductComponent(bool isOnCounter = false)
     {
-        layout = new LineLayout(true, Theme.smallGap, Align.End);
-        Add(goods.Grow());
+        if (!isOnCounter) shelf = new(Theme.wood);
+        layout = new LineLayout(true, 0, Align.End);
+        Add(goods.MaxHeight(Tallest).Grow());
         goods.Add(ware);
         goods.Add(content.Align(Align.Stretch, Align.End));
-        goods.Add(picture.MinHeight(Theme.cardPicture));
+        goods.Add(picture);
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
-        goods.Add(bonus.Align(Align.End, Align.End).Margin((0, 0, 0, AboveCaption)));
-        foreach (var line in (WindowComponent[])[collected, note, left]) Add(line);
+        goods.Add(bonus.Align(Align.End, Align.End));
+        Add(words.Margin((0, isOnCounter ? Board : Shelf, 0, 0)));
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Align.Center));
     }
 
+    /// <summary>There is no other beside it that would have to stand on the same line.</summary>
+    public bool isAlone
+    {
+        get => words.isAlone;
+        init => words.isAlone = value;
+    }
+
+    /// <summary>From the line on which all goods beside each other stand down to the lower end.</summary>
+    public static float front => Board + ProductWordsComponent.height + Theme.buttonHeight;
+
     /// <summary>What is free or earned shines, so that everybody sees it first.</summary>
     protected override void Draw(Painter painter)
     {
+        var floor = goods.position.y + goods.size.y;
+        if (shelf != null) painter.Draw(shelf, new(0, floor - BehindShelf, size.x, Shelf + BehindShelf - 4), Color.white);
         if (!shines) return;
         var (middle, reach) = (goods.position + goods.size / 2, size.x * Shine);
+        painter.PushClip(new(middle.x - reach, middle.y - reach, 2 * reach, floor - middle.y + reach));
         painter.DrawSunburst(new(middle.x - reach, middle.y - reach, 2 * reach, 2 * reach), middle, strength: 2);
+        painter.PopClip();
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        if (product != null) Write(product);
     }
 
     public void SetInfo(Product product)
     {
+        this.product = product;
         shines = product.isFree || product.isEarned;
         ShowGoods(product);
-        note.active = product.note != null;
-        product.note?.Invoke(note);
-        left.active = product.countLeft > 0 && !product.isSold;
-        left.SetText("Shop|CountLeft", product.countLeft);
+        Write(product);
         (button.active, sold.active) = (!product.isSold, product.isSold);
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
@@ -70,6 +95,9 @@ public sealed class ProductComponent : WindowComponent
         button.SetCallback(() => product.Buy(button));
     }
 
+    private void Write(Product product)
+        => words.SetInfo(product, product.title?.Invoke() ?? (ware.active ? ware.title : null) ?? "", ware.active ? product.content[0] : null);
+
     private void ShowGoods(Product product)
     {
         ShowFace(product.face);
@@ -80,7 +108,6 @@ public sealed class ProductComponent : WindowComponent
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         var isPlain = face == null && !picture.active;
         (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
-        collected.active = collected.SetInfo(ware.active ? product.content[0] : null);
         if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing);
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));

@@ -12,27 +12,29 @@ namespace VL2.Shop;
 /// </summary>
 internal sealed class SkinWareComponent : WindowComponent
 {
-    private const float Width = 190, Least = 110, CaptionHeight = 26;
+    private const float Width = 190, Least = 110, ShadowWidth = 0.8f;
+
+    /// <summary>A piece of land doesn't reach down to the end of its picture.</summary>
+    private const float BelowLand = 0.09f;
 
     private readonly SkinStageComponent stage = new();
     private readonly LookRarityComponent rarity = new();
-    private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private bool isLand;
 
     public SkinWareComponent()
     {
         Add(stage);
         Add(rarity);
-        Add(caption);
     }
 
     public void SetInfo(ProfileSkin skin)
     {
+        isLand = skin.type != SkinsType.Heroes;
         stage.SetInfo(skin);
         rarity.SetInfo(skin.info);
-        caption.SetText(skin.info.GetTitle());
     }
 
-    public override Vector2 Measure(Vector2 available) => new(MathF.Min(Width, available.x), Least + CaptionHeight);
+    public override Vector2 Measure(Vector2 available) => new(MathF.Min(Width, available.x), Least);
 
     protected override void Update(float elapsed)
     {
@@ -40,11 +42,13 @@ internal sealed class SkinWareComponent : WindowComponent
         stage.active = FindUp<ScrollComponent>() is not { } shelf || shelf.SideOf(this) == NavigationSide.None;
     }
 
+    protected override void Draw(Painter painter)
+        => painter.DrawShadow(new Vector2(size.x / 2, size.y), MathF.Min(size.x, size.y) * ShadowWidth);
+
     protected override void ArrangeParts()
     {
-        stage.Arrange(new(0, 0, size.x, size.y - CaptionHeight));
+        stage.Arrange(new(0, isLand ? size.y * BelowLand : 0, size.x, size.y));
         var sign = rarity.Measure(size);
-        rarity.Arrange(new((size.x - sign.x) / 2, size.y - CaptionHeight - sign.y, sign.x, sign.y)); // it hides only where the bust ends
-        caption.Arrange(new(0, size.y - CaptionHeight, size.x, CaptionHeight));
+        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // it hides only where the bust ends
     }
 }

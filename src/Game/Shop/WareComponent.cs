@@ -13,28 +13,30 @@ namespace VL2.Shop;
 /// <summary>One thing as it stands on a counter, as large as its place allows. A press explains it.</summary>
 internal sealed class WareComponent : ButtonComponent
 {
-    private const float Least = 80, Largest = 230, MarkSize = 34;
+    private const float Least = 80, Largest = 168, MarkSize = 34;
 
-    private readonly ImageComponent picture = new(), mark = new();
+    /// <summary>Cards are flat, and stand higher than what is round.</summary>
+    private const float TallestCard = 200;
+
+    private readonly StandingImageComponent picture = new();
+    private readonly ImageComponent mark = new();
     private readonly CardComponent card = new();
     private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
-    private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly Group number = new() { layout = new LineLayout(false, 0) };
     private CargoTO? cargo;
 
     public WareComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0, Align.End), 0);
-        var place = Add(new Group().MinHeight(Least).MaxHeight(Largest).Grow());
-        place.Add(picture);
-        place.Add(card);
-        place.Add(portrait);
-        var number = place.Add(new Group { layout = new LineLayout(false, 0) }.Align(Align.End, Align.End));
+        (kind, padding) = (ButtonKind.Bare, 0);
+        foreach (var part in (WindowObject[])[picture, card, portrait, number]) Add(part);
         number.Add(mark.Size(MarkSize, MarkSize).Align(Align.Center));
         number.Add(amount);
-        Add(caption);
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
     }
+
+    /// <summary>None for a card, which bears its own.</summary>
+    public string? title => card.active ? null : GameResourcesManager.Get(cargo!).GetTitle();
 
     public void SetInfo(CargoTO cargo, bool isThere)
     {
@@ -44,7 +46,25 @@ internal sealed class WareComponent : ButtonComponent
     }
 
     /// <summary>A card looks good in any size, so it needn't ask for more than others.</summary>
-    public override Vector2 Measure(Vector2 available) => new(Least, Least + (caption.active ? caption.Measure(available).y : 0));
+    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+
+    /// <summary>All of it stands on the lower edge.</summary>
+    protected override void ArrangeParts()
+    {
+        var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
+        foreach (var part in (WindowObject[])[picture, portrait]) part.Arrange(new((size.x - side) / 2, size.y - side, side, side));
+        var height = MathF.Min(TallestCard, MathF.Min(size.y, size.x / CardComponent.Aspect));
+        card.Arrange(new(0, size.y - height, size.x, height));
+        var room = number.Measure(size);
+        number.Arrange(new(size.x - room.x, size.y - room.y, room.x, room.y));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (card.active) painter.DrawShadow(new Vector2(size.x / 2, size.y), card.size.y * CardComponent.Aspect);
+        else if (portrait.active) painter.DrawShadow(new Vector2(size.x / 2, size.y), portrait.size.x * 0.6f);
+    }
 
     public override void OnLocalizationChanged()
     {
@@ -57,14 +77,14 @@ internal sealed class WareComponent : ButtonComponent
         var resource = GameResourcesManager.Get(cargo!);
         var shown = cargo!.card is { skillId: > 0 and var id } && SkillsManager.GetSkill(id) is { } skill ? DeckCard.Of(skill) : null;
         if (shown != null) card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(shown.clientId)));
-        (card.active, portrait.active, caption.active) = (shown != null, cargo.IsLook(), shown == null);
+        (card.active, portrait.active) = (shown != null, cargo.IsLook());
         picture.active = !card.active && !portrait.active;
-        if (portrait.active) portrait.TryOn(cargo);
+        if (cargo.type == (int)GiftType.Border) portrait.SetEmpty(AvatarsManager.GetBorder(CraftManager.GetGiftId(cargo))!);
+        else if (portrait.active) portrait.TryOn(cargo);
         picture.picture = resource.GetIcon(IconSize.Large);
         mark.picture = shown == null ? resource.GetMark() : default;
         mark.active = !mark.picture.isEmpty;
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo.type) && !resource.isOne;
-        caption.SetValue(resource.GetTitle());
     }
 }

@@ -7,6 +7,7 @@ namespace Stage.Drawing;
 public sealed class Picture
 {
     private readonly List<(PrintKind kind, Print print)> prints = [];
+    private Rect? known;
 
     internal Picture(PictureId id, Artwork artwork)
     {
@@ -22,6 +23,9 @@ public sealed class Picture
     public Vector2 size => artwork.size;
 
     public IReadOnlyList<Mark> marks => artwork.marks;
+
+    /// <summary>The part of it that isn't empty, in the same units. What stands somewhere stands on its lower edge.</summary>
+    public Rect painted => known ??= Printer.FindPainted(artwork);
 
     /// <summary>
     /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,

@@ -43,6 +43,18 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)], price = Gems(80) })));
     }
 
+    /// <summary>However much there is to say of each.</summary>
+    [Fact]
+    public void GoodsBesideEachOtherStandOnOneLine()
+    {
+        var chest = new Product([CraftManager.MakeCargo(GiftType.Chest, 13, 1)], Gems(40), _ => { });
+        Product[] goods = [chest, chest with { countLeft = 3, note = text => text.SetText("Shop|Best") }, chest with { isSold = true }];
+        var parts = WindowSystem.Show<Shelf>()!.FindAllDown<ProductComponent>().ToArray();
+        foreach (var (part, product) in parts.Zip(goods)) part.SetInfo(product);
+        driver.Settle();
+        Assert.Single(parts.Select(part => part.FindDown<ButtonComponent>()!.placeOnStage.yMax).Distinct());
+    }
+
     private void Buy() => driver.Click(part.FindDown<CostButtonComponent>()!);
 
     private string[] Show(Product product)
@@ -53,6 +65,12 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     }
 
     private static CostTO[] Gems(int count) => new CostResources(gold: 0, gems: count).ToCostArray();
+
+    private sealed class Shelf : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+            => ui.Root(ui.Row(new ProductComponent(), new ProductComponent(), new ProductComponent()).Align(Align.Center));
+    }
 
     private sealed class Window : LayoutWindow
     {

@@ -39,11 +39,15 @@ internal sealed class GoodsComponent : EventComponent
     }
 
     private static Product Show(ProductTO goods, CurrentEvent current)
-        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
+    {
+        var product = new Product(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
         {
             oldPrice = goods.oldPrice ?? [], countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
-            face = current.rules.graph != null && !goods.isSold && goods.content is [{ type: (int)GiftType.ChallengePoint } points]
-                ? ProductFace.Of<PointsWareComponent>(part => part.SetInfo(current, points))
-                : null,
         };
+        if (current.rules.graph == null || goods.isSold || goods.content is not [{ type: (int)GiftType.ChallengePoint } points]) return product;
+        return product with
+        {
+            face = ProductFace.Of<PointsWareComponent>(part => part.SetInfo(current, points)), title = GameResourcesManager.Get(points).GetTitle,
+        };
+    }
 }

@@ -10,7 +10,7 @@ using VL2.Shop;
 namespace VL2.Events.Goods;
 
 /// <summary>
-/// Points of an event on a counter. Below them lie the rewards for which they would be enough together with those that the player has, or else the
+/// Points of an event on a counter. Above them are the rewards for which they would be enough together with those that the player has, or else the
 /// next one.
 /// </summary>
 internal sealed class PointsWareComponent : WindowComponent
@@ -28,9 +28,9 @@ internal sealed class PointsWareComponent : WindowComponent
     public PointsWareComponent()
     {
         layout = new LineLayout(true, 2, Align.End);
-        Add(ware.MinHeight(LeastWare).Grow());
         Add(title);
         Add(rewards);
+        Add(ware.MinHeight(LeastWare).Grow());
     }
 
     public void SetInfo(CurrentEvent current, CargoTO points)

@@ -3,15 +3,16 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Shop;
 
 namespace VL2.Heroes;
 
 /// <summary>Pieces of gear that nobody knows yet. A press tells what they can be.</summary>
 internal sealed class DrawnGearComponent : ButtonComponent
 {
-    private const float Least = 80, Largest = 200, SignSize = 34;
+    private const float Least = 80, Largest = 168, SignSize = 34;
 
-    private readonly ImageComponent[] pile = [new(), new(), new()];
+    private readonly StandingImageComponent[] pile = [new(), new(), new()];
     private readonly ImageComponent sign = new() { picture = "icon/info" };
     private readonly TextComponent amount = new() { role = TextRole.Title, maxLines = 1 };
 

@@ -1,16 +1,16 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Views;
+using VL2.Shop;
 
 namespace VL2.Heroes;
 
 /// <summary>The smith behind the counter, and how long he still works.</summary>
 internal sealed class SmithComponent : WindowComponent
 {
-    private const float Least = 80, Largest = 220;
+    private const float Least = 80;
 
-    private readonly HeroFigure figure = new() { picture = "villager/smith" };
+    private readonly StandingFigureComponent figure = new() { picture = "villager/smith" };
 
     private readonly SmithTimeText time = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
@@ -32,7 +32,6 @@ internal sealed class SmithComponent : WindowComponent
     {
         var line = time.Measure(size).y;
         time.Arrange(new(0, size.y - line, size.x, line));
-        var side = MathF.Min(Largest, MathF.Min(size.x, size.y - line));
-        figure.Arrange(new((size.x - side) / 2, size.y - line - side, side, side));
+        figure.Arrange(new(0, 0, size.x, size.y));
     }
 }

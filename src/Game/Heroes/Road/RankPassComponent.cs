@@ -11,7 +11,7 @@ internal sealed class RankPassComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true };
-    private readonly ProductComponent product = new();
+    private readonly ProductComponent product = new() { isAlone = true };
 
     public RankPassComponent()
     {

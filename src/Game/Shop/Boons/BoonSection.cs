@@ -1,7 +1,4 @@
-using Stage.Windows;
-using Stage.Windows.Layout;
 using VL2.ServerApi;
-using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
@@ -15,7 +12,7 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            where boon.isRunning || boon.take != null || boon.price != null
            select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
            {
-               face = ProductFace.Of<HeroFigure>(figure => figure.Size(Theme.cardPicture, Theme.cardPicture).picture = boon.figure),
+               face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
                way = boon.price == null && boon.take == null ? "Finder|Look" : default, // they are at work already
            };

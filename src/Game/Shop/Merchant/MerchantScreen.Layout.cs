@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -11,15 +12,15 @@ namespace VL2.Shop;
 
 public sealed partial class MerchantScreen
 {
-    private const float NarrowestColumn = 340, FigureSize = 460, NarrowestCell = 130, WidestWords = 480, HighestBoard = 510;
+    private const float NarrowestColumn = 340, FigureSize = 460, LowFigure = 170, LowWidth = 230, WidestWords = 480, HighestBoard = 510;
 
     /// <summary>Beyond it the merchant would stand far from his goods.</summary>
     private const float WidestPlace = 1400;
 
-    private const int Goods = 3;
+    private static readonly (Color, Color) colorsOfCart = (Color.Parse("#8a5fa8"), Color.Parse("#f4c84a"));
 
     private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
-    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly Countryside village = new();
     private TextComponent words = null!;
     private ListComponent cart = null!;
@@ -28,13 +29,21 @@ public sealed partial class MerchantScreen
     {
         words = ui.Text(default, TextRole.Strong);
         words.textAlign = TextAlign.Center;
-        cart = new() { template = () => new ProductComponent(), layout = new GridLayout(NarrowestCell, Theme.gap, Goods) };
+        cart = new()
+        {
+            template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap, Align.Center),
+            padding = (0, 0, 0, BoothComponent.BarRoom),
+        };
+        var side = WindowSystem.isLow ? LowFigure : FigureSize;
         var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
-            merchant.Size(FigureSize, FigureSize).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
-        var board = ui.Panel(PanelKind.Wood, cart.Grow(), time).Margin((AwningComponent.Eaves, AwningComponent.Height / 2, AwningComponent.Eaves, 0));
-        var stall = ui.Stack(board.Padding((Theme.gap, AwningComponent.Height / 2 + Theme.gap, Theme.gap, Theme.gap)),
-            new AwningComponent().Align(Align.Stretch, Align.Start));
-        ui.Page("Merchant|Title", ui.Columns(NarrowestColumn, speaker, stall.MaxHeight(HighestBoard)).MaxWidth(WidestPlace).Align(Align.Center))
+            merchant.Size(side, side).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
+        var goods = new Group { layout = new LineLayout(true, 0) };
+        goods.Add(time.Margin(Theme.smallGap));
+        goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
+        var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
+        var place = WindowSystem.isLow ? ui.Row(speaker.Width(LowWidth), stall.Grow())
+            : ui.Columns(NarrowestColumn, speaker, stall.MaxHeight(HighestBoard));
+        ui.Page("Merchant|Title", place.MaxWidth(WidestPlace).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }
 }

@@ -1,3 +1,5 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -16,10 +18,16 @@ internal sealed class OfferPictureComponent : ButtonComponent
     public OfferPictureComponent()
     {
         (kind, layout, padding, skipsNavigation) = (ButtonKind.Bare, StackLayout.instance, 0, true);
-        Add(still);
+        Add(still.Align(Align.Center, Align.End));
     }
 
     public override string? description => null;
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        painter.DrawShadow(new Vector2(size.x / 2, size.y), still.size.x);
+    }
 
     public void SetInfo(ProfileOffer offer)
     {

@@ -29,6 +29,9 @@ internal static class StallScenes
     [GalleryScene("screens/shop/gems")]
     public static Node OpenGems(Pictures pictures) => Open(pictures, ShopPlace.Gems);
 
+    [GalleryScene("screens/shop/frames")]
+    public static Node OpenBorders(Pictures pictures) => Open(pictures, ShopPlace.Borders);
+
     /// <summary>Whoever could wear them shows what they would look like.</summary>
     [GalleryScene("screens/shop/looks")]
     public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);

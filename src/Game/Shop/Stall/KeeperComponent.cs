@@ -14,7 +14,7 @@ internal sealed class KeeperComponent : WindowComponent
     public const float Width = 190;
 
     /// <summary>In less height there is room for him, but not for his words.</summary>
-    private const float Roomy = 300;
+    private const float Roomy = 240;
 
     private readonly HeroFigure figure = new() { picture = "villager/trader" };
     private readonly TextComponent words = new() { role = TextRole.Small, textAlign = TextAlign.Center };

@@ -10,7 +10,10 @@ internal sealed class SectionComponent : WindowComponent
     private readonly Group header = new() { layout = new LineLayout(false, Theme.gap) };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
-    private readonly ListComponent products = new() { template = () => new ProductComponent(), layout = new LineLayout(false, Theme.gap) };
+    private readonly ListComponent products = new()
+    {
+        template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap),
+    };
 
     public SectionComponent()
     {

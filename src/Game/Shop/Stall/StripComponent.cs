@@ -8,7 +8,6 @@ namespace VL2.Shop;
 /// <summary>All sections side by side. It knows at which of them the player is.</summary>
 internal sealed class StripComponent : ScrollComponent
 {
-    private const float RoomForBar = 14;
     private const int SeenAtOnce = 4, Unfolding = 2;
 
     private readonly ListComponent sections;
@@ -25,7 +24,7 @@ internal sealed class StripComponent : ScrollComponent
         : this(new()
         {
             template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding),
-            padding = (Theme.gap, 0, Theme.gap, RoomForBar),
+            padding = (Theme.gap, 0, Theme.gap, BoothComponent.BarRoom),
         })
     { }
 

@@ -1,3 +1,4 @@
+using KX;
 using SkiaSharp;
 
 namespace Stage.Drawing;
@@ -18,6 +19,9 @@ internal sealed class Printer(Pages pages)
 
     /// <summary>Empty pixels on every side, so that turned pictures have smooth edges and neighbours don't shine through.</summary>
     private const int Border = 1;
+
+    /// <summary>Pixels along the longer side of a picture that is only measured.</summary>
+    private const float Measured = 128;
 
     private readonly Atlas atlas = new(pages);
     private readonly FrameBudget budget = new(pages, 8);
@@ -51,6 +55,16 @@ internal sealed class Printer(Pages pages)
         var (page, place) = atlas.Take(used.Size);
         page.Put(sketch, used, place);
         return new(page, kind.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
+    }
+
+    /// <summary>The rectangle around all that is painted, in the units of the picture.</summary>
+    public static Rect FindPainted(Artwork artwork)
+    {
+        var scale = Measured / MathF.Max(artwork.size.x, artwork.size.y);
+        using var sketch = new Sketch((int)(artwork.size.x * scale) + 2 * Border, (int)(artwork.size.y * scale) + 2 * Border);
+        Paint(sketch, artwork, new(scale, isMirrored: false, Look.Normal, SKColors.White));
+        var used = sketch.FindUsed();
+        return new((used.Left - Border) / scale, (used.Top - Border) / scale, used.Width / scale, used.Height / scale);
     }
 
     private static void Paint(Sketch sketch, Artwork artwork, PrintKind kind)

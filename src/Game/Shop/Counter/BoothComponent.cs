@@ -1,0 +1,77 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Shop;
+
+/// <summary>Goods on a counter, before a wall of boards and under an awning.</summary>
+internal class BoothComponent : WindowComponent
+{
+    /// <summary>Room below the goods for the bar that shows how far they are scrolled.</summary>
+    public const float BarRoom = 14;
+
+    protected const float AwningHeight = 52, Post = 22;
+
+    private const float Rim = 4;
+
+    /// <summary>Between the awning and the counter. Lower booths have only room for goods.</summary>
+    private const float RoomyHeight = 230;
+
+    private readonly WindowObject goods;
+    private readonly float side;
+    private readonly BackWallSurface wall = new();
+    private readonly WoodSurface post = new(Theme.wood, Post / 3);
+    private readonly CounterComponent counter = new();
+    private AwningSurface awning = new();
+
+    /// <param name="side">Room beside the goods that a post of its own parts from them.</param>
+    public BoothComponent(WindowObject goods, float side = 0)
+    {
+        (this.goods, this.side) = (goods, side);
+        Add(counter.Align(Align.Stretch, Align.End));
+        Add(goods.Margin((Post + side, AwningHeight, Post, Rim)));
+    }
+
+    /// <summary>Those of the awning.</summary>
+    public (Color first, Color second) colors
+    {
+        get => awning.colors;
+        set => awning = awning with { colors = value };
+    }
+
+    /// <summary>So much of the wall is left free for what is written on it.</summary>
+    public float headingWidth { get; init; } = 420;
+
+    protected static float counterHeight => CounterComponent.Behind + ProductComponent.front + BarRoom + Rim;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        counter.Height(counterHeight);
+        return new(available.x, goods.Measure(available).y + AwningHeight + Rim);
+    }
+
+    /// <summary>Somebody who stands behind the counter.</summary>
+    protected void AddBehind(WindowObject keeper) => Insert(0, keeper);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
+        var start = side + Post + headingWidth;
+        var room = new Rect(start, AwningHeight - Theme.gap, size.x - Post - start, size.y - counterHeight - AwningHeight);
+        if (room.height >= RoomyHeight) HungThings.Draw(painter, room);
+    }
+
+    /// <summary>Behind the posts the goods come and go.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        DrawPost(0);
+        if (side > 0) DrawPost(side);
+        DrawPost(size.x - Post);
+        painter.Draw(awning, new(-Theme.smallGap, 0, size.x + 2 * Theme.smallGap, AwningHeight), Color.white);
+
+        void DrawPost(float x) => painter.Draw(post, new(x, Post, Post, size.y - Post), Color.white);
+    }
+}

@@ -1,0 +1,31 @@
+using KX;
+using Stage.Drawing;
+
+namespace VL2.Shop;
+
+/// <summary>Things on a board: whatever is empty around them in their pictures, they stand on their own lower edge, and throw a shadow.</summary>
+internal static class Standing
+{
+    /// <summary>Of the shadow, beside its width.</summary>
+    private const float Flatness = 0.11f, Shift = 0.05f;
+
+    private static readonly FootShadow shadow = new();
+
+    /// <summary>Draws the shadow of what fills the middle of a room and stands on its floor.</summary>
+    /// <returns>Where its whole picture has to be drawn for that.</returns>
+    public static Rect DrawShadow(this Painter painter, Picture picture, Vector2 room)
+    {
+        var painted = picture.painted;
+        var scale = MathF.Min(room.x / painted.width, room.y / painted.height);
+        painter.DrawShadow(new Vector2(room.x / 2, room.y), painted.width * scale);
+        return new(room.x / 2 - painted.center.x * scale, room.y - painted.yMax * scale, picture.size.x * scale, picture.size.y * scale);
+    }
+
+    /// <summary>The light comes from the upper left.</summary>
+    /// <param name="foot">The middle of the edge on which it stands.</param>
+    public static void DrawShadow(this Painter painter, Vector2 foot, float width)
+    {
+        var height = width * Flatness;
+        painter.Draw(shadow, new(foot.x - width * (0.5f - Shift), foot.y - height * 0.6f, width * (1 + Shift), height), Color.white);
+    }
+}
