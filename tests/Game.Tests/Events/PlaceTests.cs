@@ -1,5 +1,4 @@
 using KX;
-using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows.Components;
 using VL2.Events;

@@ -47,7 +47,8 @@ internal sealed class GoodsComponent : EventComponent
         if (current.rules.graph == null || goods.isSold || goods.content is not [{ type: (int)GiftType.ChallengePoint } points]) return product;
         return product with
         {
-            face = ProductFace.Of<PointsWareComponent>(part => part.SetInfo(current, points)), title = GameResourcesManager.Get(points).GetTitle,
+            face = ProductFace.Of<PointsWareComponent>(part => part.SetInfo(current, points)),
+            title = GameResourcesManager.Get(points).GetTitle,
         };
     }
 }

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 
 namespace VL2.Events.Places;
 

@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Views;
 
 namespace VL2.Events.Places;
 

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;

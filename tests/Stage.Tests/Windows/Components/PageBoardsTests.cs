@@ -1,4 +1,3 @@
-using KX;
 using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
