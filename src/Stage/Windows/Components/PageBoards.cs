@@ -28,8 +28,9 @@ public sealed class PageBoards
         var hidden = 0;
         for (var i = 0; i < Fineness * Fineness; i++)
         {
-            var point = place.position + new Vector2(i % Fineness + 0.5f, i / Fineness + 0.5f) / Fineness * place.size;
-            if (places.Exists(board => board.Contains(point)) || figures.Exists(figure => figure.Contains(point))) hidden++;
+            var part = place.size / Fineness;
+            var point = new Rect(place.x + part.x * (i % Fineness + 0.5f), place.y + part.y * (i / Fineness + 0.5f), 0, 0);
+            if ((FindUnder(point, places) ?? FindUnder(point, figures)) != null) hidden++;
         }
         return (float)hidden / (Fineness * Fineness);
     }
@@ -43,7 +44,7 @@ public sealed class PageBoards
             var below = float.PositiveInfinity;
             for (var here = row; here.xMax <= room.xMax;)
             {
-                if (FindUnder(here) is not { } board) return here.position;
+                if (FindUnder(here, places) is not { } board) return here.position;
                 below = MathF.Min(below, board.yMax);
                 here = here with { x = board.xMax + Theme.smallGap };
             }
@@ -52,10 +53,10 @@ public sealed class PageBoards
         return null;
     }
 
-    private Rect? FindUnder(Rect place)
+    private static Rect? FindUnder(Rect place, List<Rect> all)
     {
-        foreach (var board in places)
-            if (board.Overlaps(place)) return board;
+        foreach (var one in all)
+            if (one.Overlaps(place)) return one;
         return null;
     }
 
@@ -72,12 +73,12 @@ public sealed class PageBoards
     /// <param name="toPage">From the space of the node.</param>
     private void AddBelow(Node node, in Transform2D toPage, Way way)
     {
-        foreach (var child in node.Children)
+        for (var i = 0; i < node.Children.Count; i++)
         {
-            if (child is not WindowObject { active: true } part) continue;
+            if (node.Children[i] is not WindowObject { active: true } part) continue;
             var inPage = toPage.Of(part.localTransform);
-            if (part is IFigure { body: var body }) figures.Add(way.Sweep(inPage.ApplyToRect(body)));
-            else if (part is ISurface { isPainted: true }) places.Add(way.Sweep(inPage.ApplyToRect(part.rect)));
+            if (part is IFigure { body: var body }) way.Sweep(inPage.ApplyToRect(body), figures);
+            else if (part is ISurface { isPainted: true }) way.Sweep(inPage.ApplyToRect(part.rect), places);
             else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
                 AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
                     new(way.reach + reach * inPage.a, way.view.Intersect(inPage.ApplyToRect(part.rect))));
@@ -88,7 +89,11 @@ public sealed class PageBoards
     /// <summary>How far something can be scrolled up and to the left, and where it is seen meanwhile.</summary>
     private readonly record struct Way(Vector2 reach, Rect view)
     {
-        public Rect Sweep(Rect board)
-            => new Rect(board.x - reach.x, board.y - reach.y, board.width + reach.x, board.height + reach.y).Intersect(view);
+        /// <summary>Adds all that it comes across, unless it is never seen.</summary>
+        public void Sweep(Rect board, List<Rect> all)
+        {
+            var swept = new Rect(board.x - reach.x, board.y - reach.y, board.width + reach.x, board.height + reach.y).Intersect(view);
+            if (swept is { width: > 0, height: > 0 }) all.Add(swept);
+        }
     }
 }
