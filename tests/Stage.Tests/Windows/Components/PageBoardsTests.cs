@@ -45,4 +45,27 @@ public class PageBoardsTests
         driver.Settle();
         Assert.NotEqual(version, boards.version);
     }
+
+    [Fact]
+    public void WhatLiesOnThePageForAMomentFindsRoomBesideABoardOrBelowIt()
+    {
+        var window = WindowSystem.Show<Shelf>()!;
+        driver.Settle();
+        var (boards, board) = (window.page.boards, window.board.placeOnStage);
+        var (room, wanted) = (window.rect, new Rect(board.x - 10, board.y + 20, 300, 80));
+        var beside = boards.FindRoom(wanted, room)!.Value;
+        Assert.Equal((true, wanted.y), (beside.x >= board.xMax, beside.y));
+        var below = boards.FindRoom(wanted with { width = room.width - board.xMax }, room)!.Value;
+        Assert.Equal((wanted.x, true), (below.x, below.y >= board.yMax));
+        Assert.Null(boards.FindRoom(wanted with { width = room.width - board.xMax, height = room.height / 2 }, room));
+    }
+
+    private sealed class Shelf : LayoutWindow
+    {
+        public readonly PanelComponent board = new();
+        public PageComponent page = null!;
+
+        protected override void BuildLayout(Ui ui)
+            => page = ui.Page("", ui.Row(board.Size(400, 350).Align(Align.Start))).Land(new Node());
+    }
 }

@@ -1,0 +1,43 @@
+using SkiaSharp;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Profiles;
+
+namespace Game.Tests.Heroes;
+
+public class HeroFaceTests
+{
+    private const int Side = 100, Width = 400;
+
+    private readonly Driver driver = new();
+
+    private sealed class Row : LayoutWindow
+    {
+        public readonly HeroFaceComponent face = new(Side);
+
+        protected override void BuildLayout(Ui ui) => ui.Root(face.Size(Width, Side).Align(Align.Center));
+    }
+
+    /// <summary>What floats beside a face seems to belong to the next one.</summary>
+    [Fact]
+    public void AllSignsLieOnTheFaceHoweverWideItsPlaceIs()
+    {
+        var pictures = GameContent.Load();
+        var face = WindowSystem.Show<Row>()!.face;
+        face.SetHero(HeroesManager.GetItems().First());
+        driver.Settle();
+        using var plain = driver.Draw(pictures);
+        face.award = "icon/coin";
+        face.SetGrowth(rating: 1240, canGrow: true, victoriesToRank: 3);
+        using var signed = driver.Draw(pictures);
+
+        var changed = Enumerable.Range(0, plain.Width).Where(x => Enumerable.Range(0, plain.Height).Any(y => Differ(plain, signed, x, y))).ToArray();
+        var middle = face.placeOnStage.center.x;
+        Assert.InRange(changed.First(), middle - Side / 2 - 2, middle);
+        Assert.InRange(changed.Last(), middle, middle + Side / 2 + 2);
+    }
+
+    private static bool Differ(SKBitmap one, SKBitmap other, int x, int y) => one.GetPixel(x, y) != other.GetPixel(x, y);
+}
