@@ -23,9 +23,6 @@ namespace VL2.Menu;
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>Between the ways to other pages and the hero: this part of the width.</summary>
-    private const float PlaceOfNotices = 0.105f;
-
     /// <summary>Below the header.</summary>
     private const float TopOfNotices = 96;
 
@@ -71,10 +68,10 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>On their own page quests tell by themselves.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
 
-    /// <summary>In the sky, where it hides neither name nor gold, and beside the ways to events that hang there.</summary>
+    /// <summary>In the sky, where it hides neither name nor gold, and beside the ways to other pages and to events.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
-        var sky = new Rect(this.size.x * PlaceOfNotices, TopOfNotices, size.x, size.y);
+        var sky = new Rect(menu.page!.placeOnStage.x, TopOfNotices, size.x, size.y);
         return page.boards.FindRoom(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
     }
 
