@@ -72,7 +72,9 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
         return path.Detach();
     }
 
-    /// <summary>Light on this side of it, or the shade on what lies behind. Thin strokes over each other fade as well as a blur, and take no time.</summary>
+    /// <summary>
+    /// Light on this side of it, or the shade on what lies behind. Thin strokes over each other fade as well as a blur, and take no time.
+    /// </summary>
     private static void DrawEdge(SKCanvas canvas, SKPath shape, Vector2 size, Color color, float alpha)
     {
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, Color = color.ToSkia(alpha) };
