@@ -37,8 +37,8 @@ public sealed class HeroViewComponent : WindowComponent
     private SkinHeroInfo? look;
     private int said;
 
-    /// <summary>What has settled on all that stands outside.</summary>
-    private Color? cover;
+    /// <summary>Around those who stand outside.</summary>
+    private SeasonLand? season;
 
     public HeroViewComponent()
     {
@@ -63,7 +63,7 @@ public sealed class HeroViewComponent : WindowComponent
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         (figure.look, figure.rim) = applyGrayscale && !HeroesManager.HasJoined(hero) ? (Look.Grey, eveningSun) : (Look.Normal, (Color?)null);
-        cover = standsOutside ? SeasonInfo.current?.land?.land.cover : null;
+        season = standsOutside ? SeasonInfo.current?.land : null;
         look ??= hero.GetLook();
         if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();
@@ -122,9 +122,9 @@ public sealed class HeroViewComponent : WindowComponent
         base.Draw(painter);
         if (!standsOutside) return;
         foreach (var (picture, place, isAlive) in meadow)
-            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : cover)),
+            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.country.cover)),
                 new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
-                    place.height * figure.size.y), Color.white, Color.white);
+                    place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }
 
     /// <summary>With all of their face.</summary>

@@ -89,17 +89,19 @@ public sealed class Countryside : Node
     private void Dress()
     {
         ground = new(land, level, clearing);
+        var (light, cover) = (land.lightOnThings, land.country.cover);
         foreach (var (cutout, (thing, _)) in things.Zip(village))
-            (cutout.picture, cutout.cover) = thing.picture.name switch
+            (cutout.picture, cutout.cover, cutout.light) = thing.picture.name switch
             {
-                "nature/tree" => (land.tree, null),
-                "nature/pine" => (land.pine, null),
-                "nature/haystack" => (land.thing, null),
-                "nature/cow" or "nature/flowers" when land.land.frozen => ("nature/snow-bush", null),
-                _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", land.land.cover),
-                _ => (thing.picture, land.land.cover),
+                "nature/tree" => (land.tree, null, light),
+                "nature/pine" => (land.pine, null, light),
+                "nature/haystack" => (land.thing, null, Color.white), // it can be a lantern
+                "nature/cow" or "nature/flowers" when land.country.frozen => ("nature/snow-bush", null, light),
+                _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", cover, light),
+                _ => (thing.picture, cover, light),
             };
-        mill.cover = land.land.cover;
+        (mill.cover, mill.light, sails.light) = (cover, light, light);
+        foreach (var cloud in clouds) cloud.light = light;
         Populate();
     }
 

@@ -16,6 +16,8 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     /// <summary>What has settled on it, such as snow.</summary>
     public Color? cover { get; set; }
 
+    public Color light { get; set; } = Color.white;
+
     /// <summary>How much of the far land behind it shines through.</summary>
     public float haze { get; init; }
 
@@ -26,7 +28,7 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     {
         var shown = Find(painter.pictures);
         size = shown.size;
-        painter.Draw(shown, rect, Color.white.WithAlpha(1 - haze), owner);
+        painter.Draw(shown, rect, light.WithAlpha(1 - haze), owner);
     }
 
     private Picture Find(Pictures pictures) => pictures.Get(picture, new(isStill, cover: cover));

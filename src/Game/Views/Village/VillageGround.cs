@@ -12,7 +12,10 @@ namespace VL2.Views;
 /// <param name="isPlain">Without all that takes its time.</param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IDrawing
 {
-    private const float RoadWidth = 54, YardRadius = 105;
+    private const float RoadWidth = 54, YardRadius = 105, LampReach = 150;
+
+    /// <summary>When there is less light than this, lamps are lit.</summary>
+    private const float Evening = 0.8f;
 
     /// <summary>How far that of a tree reaches beside one in a wood.</summary>
     private const float Shade = 0.45f;
@@ -20,11 +23,14 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
     /// <summary>What lies across the view looks thinner than what leads into it.</summary>
     private const float Flatness = 0.62f;
 
-    private static readonly Color sun = Color.Parse("#fff3d6"), dusk = Color.Parse("#2f4156");
+    private static readonly Color sun = Color.Parse("#fff3d6"), dusk = Color.Parse("#2f4156"), lamp = Color.Parse("#ffd27a");
 
     private Color sky => land.sky;
 
-    private GroundStyle style => land.land;
+    private GroundStyle style => land.country;
+
+    /// <summary>In the light of the hour.</summary>
+    private Color ground => style.ground * style.light;
 
     public float margin => 0;
 
@@ -49,11 +55,11 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
         using var shape = Below(ridge, size);
         var top = shape.Bounds.Top;
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, size.y * 0.34f),
-            [Brighten(Color.Lerp(sky, style.ground, nearness), 0.1f).ToSkia(),
-                Brighten(Color.Lerp(sky, style.ground, nearness - 0.1f), 0.3f).ToSkia()], SKShaderTileMode.Clamp);
+            [Brighten(Color.Lerp(sky, ground, nearness), 0.1f).ToSkia(),
+                Brighten(Color.Lerp(sky, ground, nearness - 0.1f), 0.3f).ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
-        PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark, nearness + 0.12f), random);
+        PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark * style.light, nearness + 0.12f), random);
     }
 
     /// <summary>From afar each is one dark patch with round crowns.</summary>
@@ -81,9 +87,29 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
         var area = new SKRect(0, shape.Bounds.Top, land.x, land.y);
         if (isPlain) canvas.DrawColor(style.ground.ToSkia());
         else PaintGround(canvas, area, land, fold);
+        if (style.light != Color.white) canvas.DrawColor(style.light.ToSkia(), SKBlendMode.Modulate);
+        if (style.light.g < Evening) PaintLamps(canvas, land, fold);
         PaintHaze(canvas, area, fold);
-        PaintSoftly(canvas, ridge, Brighten(style.ground, 0.6f), 34, 0.55f);
+        PaintSoftly(canvas, ridge, Brighten(ground, 0.6f), 34, 0.55f);
         canvas.Restore();
+    }
+
+    /// <summary>Light falls out of the houses, and from what stands beside the way.</summary>
+    private void PaintLamps(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold)
+    {
+        using var shader = SKShader.CreateRadialGradient(default, 1, [lamp.ToSkia(0.75f), lamp.ToSkia(0.3f), lamp.ToSkia(0)], [0, 0.4f, 1],
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        foreach (var thing in fold.things)
+        {
+            if (thing is { isHouse: false, isSeasonal: false } || !thing.IsThere(level, clearing)) continue;
+            var (place, reach) = (land * thing.place, LampReach * VillagePlan.FindScale(thing.y) / fold.zoom);
+            canvas.Save();
+            canvas.Translate(place.x, place.y);
+            canvas.Scale(reach, reach * GroundFrame.Tilt);
+            canvas.DrawCircle(0, 0, 1, paint);
+            canvas.Restore();
+        }
     }
 
     private void PaintGround(SKCanvas canvas, SKRect area, Vector2 land, VillagePlan.Fold fold)

@@ -102,6 +102,9 @@ internal static class VillagePlan
 
         public bool isTree => picture.name is "nature/tree" or "nature/pine";
 
+        /// <summary>Whether something else stands there at each time of the year.</summary>
+        public bool isSeasonal => picture.name == "nature/haystack";
+
         public bool isHouse => picture.name!.StartsWith("building/");
     }
 }
