@@ -31,6 +31,10 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <summary>The player's colour in the battle.</summary>
     private readonly Color owner;
     private AIComplexity victory;
+    private Picture? house;
+
+    /// <summary>In the units of the house.</summary>
+    private Vector2 chimney;
 
     public CampaignPointButtonComponent(Pictures pictures, int index, MapHeader map) : base(Width)
     {
@@ -64,7 +68,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
-        if (isComplete && victory != this.victory) smoke.Begin(WarmUp);
+        if (isComplete && victory != this.victory) Heat(pictures.Get(icon.picture));
         if (victory != this.victory) stars.SetVictory(victory); // or those that are just landing would be there at once
         this.victory = victory;
     }
@@ -93,10 +97,16 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     {
         base.DrawOver(painter);
         if (!isComplete) return;
-        var house = pictures.Get(icon.picture);
-        var (place, chimney) = (icon.FindPlace(house), Array.Find([.. house.marks], mark => mark.name == "smoke"));
-        (smoke.position, smoke.scale) = (icon.position + place.position + Vector2.Lerp(chimney.from, chimney.to, 0.5f) * (place.width / house.size.x),
-            Vector2.one * (place.width / house.size.x));
+        var place = icon.FindPlace(house!);
+        smoke.scale = Vector2.one * (place.width / house!.size.x);
+        smoke.position = icon.position + place.position + chimney * smoke.scale;
         smoke.DrawTree(painter);
+    }
+
+    private void Heat(Picture house)
+    {
+        this.house = house;
+        chimney = house.marks.Where(mark => mark.name == "smoke").Select(mark => Vector2.Lerp(mark.from, mark.to, 0.5f)).First();
+        smoke.Begin(WarmUp);
     }
 }
