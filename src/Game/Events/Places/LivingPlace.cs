@@ -31,11 +31,14 @@ internal sealed class LivingPlace : Node
 
     private const float MoveTime = 0.35f;
 
+    /// <summary>The hills of most pictures end there.</summary>
+    private const float Skyline = 130;
+
     private readonly Picture land;
     private readonly Rect view;
 
-    /// <summary>There the land and what stands on it meet, in the units of the picture.</summary>
-    private readonly float horizon;
+    /// <summary>Where land and feast meet in the picture, if that is always the same line, such as the edge of a floor.</summary>
+    private readonly float? horizon;
     private readonly Feast feast;
     private readonly Carried? air;
     private Rect[] known = [];
@@ -46,7 +49,7 @@ internal sealed class LivingPlace : Node
     {
         (this.land, feast) = (land, new(picture, land.marks));
         view = FindArea(Ground)!.Value;
-        horizon = FindArea(Horizon)?.y ?? feast.area.yMax;
+        horizon = FindArea(Horizon)?.y;
         foreach (var mark in land.marks)
             if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
@@ -118,11 +121,15 @@ internal sealed class LivingPlace : Node
         air.Begin(WarmUp);
     }
 
+    /// <summary>On open land the feast is as far away as it is small, and so much nearer to the sky.</summary>
     private void DrawLand(Painter painter)
     {
-        var line = feast.active ? feast.position.y + horizon * feast.scale.y : size.y / 2;
-        var scale = MathF.Max(size.x / view.width, MathF.Max(line / (horizon - view.yMin), (size.y - line) / (view.yMax - horizon)));
-        painter.Draw(land, new(size.x - view.width * scale, line - (horizon - view.yMin) * scale, view.width * scale, view.height * scale),
+        var scale = size.x / view.width;
+        var foot = feast.area.yMax;
+        var line = horizon ?? float.Lerp(Skyline, foot, MathF.Min(1, feast.scale.y / scale));
+        var place = feast.active ? feast.position.y + (horizon ?? foot) * feast.scale.y : size.y / 2;
+        scale = MathF.Max(scale, MathF.Max(place / (line - view.yMin), (size.y - place) / (view.yMax - line)));
+        painter.Draw(land, new(size.x - view.width * scale, place - (line - view.yMin) * scale, view.width * scale, view.height * scale),
             Color.white, Color.white);
     }
 
