@@ -118,7 +118,7 @@ public class ClearViewTests
     [Theory]
     [InlineData("battle/alarms")]
     [InlineData("battle/alarms/friends")]
-    public void NoAlarmHidesNumbers(string scene)
+    public void NothingOverARoofHidesNumbers(string scene)
     {
         var match = new PlayedMatch(scene, ownPoints: 0);
         match.driver.Run(0.8f); // by then the boards of the forges are there
@@ -128,6 +128,7 @@ public class ClearViewTests
             .SelectMany(mark => mark.FindAllDown<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
         Assert.NotEmpty(boards);
         Assert.NotEmpty(alarms);
+        Assert.All(match.gameplay.points, point => Assert.DoesNotContain(boards, board => board.Contains(point.hud.place.center)));
         foreach (var numbers in match.gameplay.points.Select(point => point.hud.place).Concat(boards))
             Assert.All(alarms, alarm => Assert.False(numbers.Contains(alarm.worldTransform.Apply(new(0, -20)))));
     }

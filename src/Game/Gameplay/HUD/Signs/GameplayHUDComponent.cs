@@ -84,6 +84,14 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>Of its board and shield, on the screen.</summary>
     public Rect place => new(position.x + shield.x, position.y + board.y, board.xMax - shield.x, board.height);
 
+    /// <returns>Where the numbers of another building end that something would hide there; none if it hides none.</returns>
+    internal float? FindOthers(Rect covered)
+    {
+        for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
+            if (root.points[i].hud is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
+        return null;
+    }
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

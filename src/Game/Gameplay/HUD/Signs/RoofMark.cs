@@ -40,6 +40,9 @@ public sealed class RoofMark : HUDItem
         InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
     }
 
+    /// <summary>That it needs, also to hop.</summary>
+    private Vector2 room => Size * sign.picture!.size + new Vector2(0, Hop);
+
     public bool isShown { set => growth.target = value ? 1 : 0; }
 
     /// <summary>Stands beside the sign; 0 for nothing. It stays until the sign has gone.</summary>
@@ -67,21 +70,21 @@ public sealed class RoofMark : HUDItem
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
         sign.owner = point.info.owner.info.GetPalette()!.startIconColor;
         sign.position = new(0, -Hop * height);
-        amount.position = sign.position + new Vector2(34, -20);
+        amount.position = sign.position + new Vector2(aside.x < 0 ? -34 : 34, -20); // away from the building
         sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
     }
 
     private Vector2 FindPlace(Vector2 roof)
     {
-        var (size, place, board) = (Size * sign.picture!.size + new Vector2(0, Hop), roof, point.tips.board);
-        var edge = root.hud?.FindUpperEdge(roof.x) ?? 0;
-        if (board is { } news && news.yMin - size.y >= edge) place.y = MathF.Min(roof.y, news.yMin);
-        else edge = MathF.Max(edge, board?.yMax ?? 0);
-        foreach (var other in root.points)
-            if (other != point && other.hud.alpha > 0 && other.hud.place.Overlaps(new(place.x - size.x / 2, place.y - size.y, size.x, size.y)))
-                edge = MathF.Max(edge, MathF.Max(other.hud.place.yMax, board?.yMax ?? 0));
-        var highest = edge + size.y;
-        if (highest <= place.y + Overlap) return place with { y = MathF.Max(place.y, highest) };
-        return new(roof.x + (roof.x < root.size.x / 2 ? Beside : -Beside), highest); // towards the middle of the screen, where there is room
+        var (board, edge) = (point.tips.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
+        var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
+        var highest = above with { y = MathF.Max(above.y, edge + room.y) };
+        var numbers = FindNumbers(highest);
+        if (numbers == null && highest.y <= above.y + Overlap) return highest;
+        var inwards = roof.x < root.size.x / 2 ? Beside : -Beside;
+        var beside = new Vector2(roof.x + inwards, MathF.Max(edge, MathF.Max(board?.yMax ?? 0, numbers ?? 0)) + room.y);
+        return FindNumbers(beside) == null ? beside : beside with { x = roof.x - inwards };
     }
+
+    private float? FindNumbers(Vector2 place) => point.hud.FindOthers(new(place.x - room.x / 2, place.y - room.y, room.x, room.y));
 }

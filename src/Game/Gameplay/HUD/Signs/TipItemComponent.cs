@@ -70,6 +70,10 @@ internal class TipItemComponent : HUDItem
     {
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        position = new(position.x, MathF.Max(position.y, Top + content.size.y + Gap));
+        var height = content.size.y + Gap;
+        position = new(position.x, MathF.Max(position.y, Top + height));
+        // Between the numbers of another building and its own there may be room.
+        if (board is { } place && point.hud.FindOthers(place) + height is { } lower && lower <= point.hud.place.yMin)
+            position = new(position.x, lower);
     }
 }
