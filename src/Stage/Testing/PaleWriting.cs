@@ -9,6 +9,9 @@ internal sealed unsafe class PaleWriting
 {
     private const float LargeSize = 24, LargeBoldSize = 18.5f;
 
+    /// <summary>So far around letters the eye sees what they stand on. A thinner line around them is only a part of that.</summary>
+    private const float Surroundings = 4;
+
     /// <summary>Larger letters arrive one by one, each after its own line.</summary>
     private const float LargestSize = 60;
 
@@ -22,8 +25,9 @@ internal sealed unsafe class PaleWriting
         if (text.style.size > LargestSize) return;
         var place = canvas.TotalMatrix.MapRect(new(-text.size.x / 2, -text.size.y / 2, text.size.x / 2, text.size.y / 2));
         if (FindGround(SKRectI.Round(place), canvas) is not { } ground) return;
-        if (text.style.outline > 0) ground = Lay(text.style.outlineColor.WithAlpha(text.style.outlineColor.a * ink.a), ground);
-        ink = Lay(ink, ground);
+        var (line, width) = (text.style.outlineColor, text.style.outline / Surroundings);
+        ink = Lay(ink, width > 0 ? line : ground); // translucent letters let their own line through
+        ground = Color.Lerp(ground, line, MathF.Min(1, width));
         var (contrast, needed) = (Compare(ink, ground), IsLarge(text.style) ? 3 : 4.5f);
         if (contrast < needed) faults.Add($"\"{text.text}\" has a contrast of only {contrast:0.0} : 1");
     }

@@ -18,7 +18,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
 
     private BubbleSurface surface = new(Theme.chalk, isOwn: false, isFirst: true);
 
-    private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small };
+    private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small, bestFit = false };
     private readonly TextComponent text = new() { isForeign = true };
     private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong };

@@ -93,7 +93,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         _ => Theme.chalk,
     };
 
-    public Color paleInk => interactable ? ink.WithAlpha(0.9f) : ink;
+    public Color paleInk => ink;
 
     public bool isPainted => kind != ButtonKind.Bare;
 

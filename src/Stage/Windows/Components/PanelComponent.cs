@@ -24,7 +24,9 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
     public bool isPainted { get; set; } = true;
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
-    public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk.WithAlpha(0.75f);
+
+    /// <summary>Wood and painted boards are too light for anything paler than chalk.</summary>
+    public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk;
 
     protected override void Draw(Painter painter)
     {

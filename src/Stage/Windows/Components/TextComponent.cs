@@ -13,7 +13,7 @@ public class TextComponent : WindowComponent
     /// <summary>Stands between two numbers, which stay on one line, or for a number that isn't there.</summary>
     public const string Hyphen = "\u202f–\u202f";
 
-    private const float LightInk = 0.6f, ThinOutline = 0.1f;
+    private const float LightInk = 0.6f, ThinOutline = 0.12f;
 
     /// <summary>A line may stand out by so much, when the text is measured and when it is drawn: both break it at the same places.</summary>
     private const float Slack = 1;

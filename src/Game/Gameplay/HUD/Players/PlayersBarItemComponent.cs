@@ -31,7 +31,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle plain = new(15, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
-    private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
+    private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
     private readonly Battle battle;
     private readonly bool isMine;
