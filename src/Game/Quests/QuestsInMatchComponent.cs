@@ -30,7 +30,6 @@ public sealed class QuestsInMatchComponent : ListComponent
     private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest, int progress)
     {
         bar.SetValue(progress / (float)quest.maxProgress);
-        bar.label.role = TextRole.Badge;
         bar.label.SetQuest(quest, progress);
     }
 }

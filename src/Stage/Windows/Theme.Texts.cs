@@ -3,7 +3,7 @@ using Stage.Drawing;
 namespace Stage.Windows;
 
 /// <summary>What a text is for; the theme says how that looks.</summary>
-public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Banner, Badge, Logo, Story }
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Banner, Badge, Gauge, Logo, Story }
 
 // Type. Numbers are big: they are what a player looks for.
 public static partial class Theme
@@ -26,6 +26,9 @@ public static partial class Theme
     /// <summary>How many things wait behind a button, and the names of small ones.</summary>
     public static TextStyle badge { get; set; } = new(20, TextWeight.Black) { outline = 3, outlineColor = outline };
 
+    /// <summary>On bars that fill: how far they are is seen above and below it.</summary>
+    public static TextStyle gauge { get; set; } = new(17, TextWeight.Black) { outline = 2.5f, outlineColor = outline };
+
     /// <summary>The name of the game, alone on the screen.</summary>
     public static TextStyle logo { get; set; } = new(112, TextWeight.Black) { outline = 10, outlineColor = outline };
 
@@ -40,6 +43,7 @@ public static partial class Theme
         TextRole.BigNumber => bigNumber,
         TextRole.Banner => banner,
         TextRole.Badge => badge,
+        TextRole.Gauge => gauge,
         TextRole.Logo => logo,
         TextRole.Story => story,
         _ => body,

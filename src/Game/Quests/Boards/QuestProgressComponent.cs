@@ -32,7 +32,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
         words.Add(header.Height(HeaderHeight));
-        words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
+        words.Add(bar.Height(BarHeight));
         words.Add(call.Height(BarHeight));
     }
 

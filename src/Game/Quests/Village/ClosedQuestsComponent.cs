@@ -22,7 +22,7 @@ internal sealed class ClosedQuestsComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
         Add(header);
         var way = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
-        way.Add(fought.MinWidth(BarWidth).Align(Align.Center)).label.role = TextRole.Badge;
+        way.Add(fought.MinWidth(BarWidth).Align(Align.Center));
         way.Add(fight.MinWidth(Theme.buttonWidth).Align(Align.Center)).SetText("Quests|Fight");
         Add(text.MaxWidth(TextWidth).Align(Align.Center));
         fight.SetIcon("icon/sword");

@@ -22,7 +22,7 @@ public class ProgressComponent : WindowComponent, ISurface
     public ProgressComponent()
     {
         box.minimum = new(80, 32);
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Margin((Theme.smallGap,
+        label = Add(new LabelComponent { role = TextRole.Gauge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Margin((Theme.smallGap,
             0)));
     }
 
@@ -30,7 +30,7 @@ public class ProgressComponent : WindowComponent, ISurface
 
     public override string? description => $"progress {value:0%}";
 
-    /// <summary>Written over the bar.</summary>
+    /// <summary>Written over the bar, in letters that leave more than half of its height free.</summary>
     public TextComponent label { get; }
 
     /// <summary>From 0 to 1.</summary>

@@ -24,7 +24,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         layout = new LineLayout(false, Theme.smallGap);
         Add(sign.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
-        words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
+        words.Add(bar.Height(BarHeight));
         words.Add(caption);
         if (end != null) Add(end.Align(Align.Center));
         bar.label.SetValue(gained, "{0:+#;\u2212#}");
