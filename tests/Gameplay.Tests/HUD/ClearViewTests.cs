@@ -67,7 +67,7 @@ public class ClearViewTests
         var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures),
-            place => Assert.False(board.placeOnStage.Contains(gameplay.camera.WorldToScreen(place.center))));
+            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place.center)))); // the view still draws back
     }
 
     /// <summary>Somewhere such a large board has to lie.</summary>

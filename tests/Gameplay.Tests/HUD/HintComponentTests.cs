@@ -64,6 +64,59 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
+    /// <summary>Boats and bridges in the middle of the land are where all want to go.</summary>
+    [Fact]
+    public void LinesLieBesideTheRoadsWhereSoldiersMarch()
+    {
+        var match = PlayedMatch.On("maps/valley/toll-gate");
+        match.driver.Run(8); // the goal has gone
+        match.gameplay.hud!.hints.AddPersistentText("A card is ready. Drag it onto the land!");
+        match.driver.Run(0.5f);
+        MarchEverywhere(match);
+        match.driver.Run(5);
+        Assert.Equal(1, match.gameplay.hud.hints.alpha);
+        var line = match.gameplay.hud.hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage;
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) Assert.False(line.Contains(match.At(unit.position)));
+    }
+
+    [Fact]
+    public void WhereThereIsNoRoomBesideAFightLinesGoUnlessALessonWaits()
+    {
+        match.driver.Resize(1280, 720, 1.6f);
+        for (var i = 0; i < 5; i++) hints.AddPersistentText($"{i} words that are so many that they need the room of half the land, and the other half, too");
+        match.driver.Run(1);
+        Assert.Equal(1, hints.alpha);
+        MarchEverywhere(match);
+        match.driver.Run(1);
+        Assert.Equal(0, hints.alpha);
+        match.gameplay.gaze.lit = [match.points[0].position]; // that is where the lesson wants somebody to go
+        match.driver.Run(1);
+        Assert.Equal(1, hints.alpha);
+    }
+
+    [Fact]
+    public void LinesMakeWayForAnOrderThatIsDrawnOverThem()
+    {
+        hints.AddPersistentText("word");
+        match.driver.Run(1);
+        match.Drag(match.At(0), hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage.center);
+        match.driver.Run(0.3f);
+        Assert.Equal(0, hints.alpha);
+        match.driver.Release(match.At(0));
+        match.driver.Run(0.5f);
+        Assert.Equal(1, hints.alpha);
+    }
+
+    private static void MarchEverywhere(PlayedMatch match)
+    {
+        foreach (var route in match.battle.routes.routes)
+        {
+            route.fromPoint.garrison.value = 100;
+            match.battle.units.Go(route.fromPoint, route.toPoint, 2);
+        }
+    }
+
     private float FindTop(string text) => hints.FindAllDown<TextComponent>().Single(line => line.text == text).worldTransform.ty;
 
     private bool Shows(string text) => match.driver.Dump().Contains($"\"{text}\"");

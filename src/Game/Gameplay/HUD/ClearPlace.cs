@@ -2,20 +2,24 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Keeps a board where it hides neither buildings with their numbers nor landmarks nor other boards, as near as possible to where it belongs:
-/// usually below the players bar. Nothing is hidden where fog lies, but for what the match is about.
+/// Keeps a board where it hides neither buildings with their numbers and signs nor soldiers on their way nor landmarks nor other boards, as near as
+/// possible to where it belongs: usually below the players bar. Nothing is hidden where fog lies, but for what the match is about.
 /// </summary>
 internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 {
     /// <summary>Of a building on the map: to both sides of its place, and above it.</summary>
     private const float Reach = 90, Roof = 160;
 
-    /// <summary>Of its number on the screen, and of the sign over the roof of one that the match is about.</summary>
-    private const float NumberWidth = 72, NumberHeight = 42, SignHeight = 60;
+    /// <summary>Of its number on the screen.</summary>
+    private const float NumberWidth = 72, NumberHeight = 42;
+
+    /// <summary>So much of a road with soldiers still lets one see them.</summary>
+    private const float LeastHidden = 12;
 
     private const float Step = 12;
 
@@ -26,6 +30,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// of a narrow board.
     /// </summary>
     private const float Hiding = 40, HidingOwn = 200, Growing = 3;
+
+    /// <summary>So much does a road count on which nobody marches yet: a board that lies beside it can stay there later.</summary>
+    private const float QuietRoad = 0.08f;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];
 
@@ -39,6 +46,21 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>Something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
 
+    /// <summary>No place was free of soldiers on their way, or of what shows the player where to send some.</summary>
+    public bool hidesFight => CountHidden(place, [.. FindFight()]) > LeastHidden;
+
+    /// <summary>Somebody who draws an order has come to it, or to a building below it.</summary>
+    public bool hidesAim
+    {
+        get
+        {
+            foreach (var person in hud.people)
+                if (person.gesture is { } gesture && (place.Contains(person.hand)
+                    || (gesture is WayDrawing { target: { } target } && CountHidden(place, [FindBuilding(target)]) > 0))) return true;
+            return false;
+        }
+    }
+
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [FindBuilding(point)]) > 0;
 
     /// <param name="measure">The size of the board in so much width.</param>
@@ -49,19 +71,20 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     {
         this.home = home;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
-        var (others, own, best, width) = (FindOthers(), FindOwn(), float.PositiveInfinity, 0f);
+        var (others, own, roads) = (FindOthers(), FindOwn(), hud.roads.all.Where(IsSeen).Select(FindRoad).ToArray());
+        var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            if (FindBetter(size, others, own, untouchable, ref best)) width = room;
+            if (FindBetter(size, others, own, roads, untouchable, ref best)) width = room;
         }
         hidden = CountHidden(place, others);
         return (place, width);
     }
 
     /// <param name="best">What the place costs that is known already.</param>
-    private bool FindBetter(Vector2 size, Rect[] others, Rect[] own, Rect[] untouchable, ref float best)
+    private bool FindBetter(Vector2 size, Rect[] others, Rect[] own, Rect[] roads, Rect[] untouchable, ref float best)
     {
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
@@ -72,7 +95,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
                 var cost = Growing * size.y + FindWay(candidate);
                 if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
-                cost += Hiding * CountHidden(candidate, others) + HidingOwn * CountHidden(candidate, own);
+                cost += Hiding * MathF.Sqrt(Cover(candidate, others) + QuietRoad * Cover(candidate, roads)) + HidingOwn * CountHidden(candidate, own);
                 if (cost >= best) continue;
                 (place, best) = (candidate, cost);
             }
@@ -89,7 +112,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 
     /// <summary>As a length: the root of all that is hidden.</summary>
-    private static float CountHidden(Rect candidate, Rect[] others)
+    private static float CountHidden(Rect candidate, Rect[] others) => MathF.Sqrt(Cover(candidate, others));
+
+    private static float Cover(Rect candidate, Rect[] others)
     {
         var area = 0f;
         foreach (var other in others)
@@ -98,13 +123,25 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
                 MathF.Min(candidate.yMax, other.yMax) - MathF.Max(candidate.yMin, other.yMin));
             if (width > 0 && height > 0) area += width * height;
         }
-        return MathF.Sqrt(area);
+        return area;
     }
 
     /// <summary>Beside the players, over whom it never lies.</summary>
     private Rect[] FindOthers()
         => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
-            .. hud.goalRoads.middles.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark)];
+            .. hud.roads.toGoals.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark), .. FindMarks(), .. FindFight()];
+
+    /// <summary>What hops over roofs, such as the arrow that says where the player's home is.</summary>
+    private IEnumerable<Rect> FindMarks()
+        => hud.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.isShown).Select(FindMark);
+
+    private Rect FindMark(RoofMark mark)
+    {
+        var (foot, size) = (gaze.Foresee(mark.roof), mark.room);
+        return new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
+    }
+
+    private IEnumerable<Rect> FindFight() => [.. hud.roads.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
 
     private Rect[] FindOwn()
         => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
@@ -114,7 +151,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || hud.gameplay.perception.IsVisible(point.position);
 
-    private bool IsSeen(Rect landmark) => hud.gameplay.perception.IsVisible(landmark.center);
+    private bool IsSeen(Rect landmark) => IsSeen(landmark.center);
+
+    private bool IsSeen(Vector2 place) => hud.gameplay.perception.IsVisible(place);
 
     private Rect FindLandmark(Rect place)
     {
@@ -130,14 +169,14 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private Rect FindRoad(Vector2 middle)
     {
-        var (center, width) = (gaze.Foresee(middle), GoalRoads.Width * gaze.zoom);
+        var (center, width) = (gaze.Foresee(middle), Roads.Width * gaze.zoom);
         return new(center.x - width / 2, center.y - width / 2, width, width);
     }
 
     private Rect FindBuilding(PointInfo point)
     {
         var (foot, beside) = (gaze.Foresee(point.position), MathF.Max(NumberWidth / 2, Reach * gaze.zoom));
-        var above = Roof * gaze.zoom + (hud.gameplay.points[point.index].isGoal ? SignHeight : 0);
+        var above = Roof * gaze.zoom;
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class HUDScreen
     /// <summary>What the match is about.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
-    internal GoalRoads goalRoads => field ??= new(gameplay.battle);
+    internal Roads roads => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
 
     /// <summary>Only where many fight.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it
-/// passes whatever the pace of the match.
+/// passes whatever the pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
 /// </summary>
 public sealed partial class HintComponent : WindowComponent
 {
@@ -15,6 +15,9 @@ public sealed partial class HintComponent : WindowComponent
 
     /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
     private const float MakeWayTime = 0.15f;
+
+    /// <summary>Seconds until they look again whether anything has come to lie below them.</summary>
+    private const float LookTime = 0.2f;
 
     private static int idCounter;
 
@@ -25,6 +28,10 @@ public sealed partial class HintComponent : WindowComponent
 
     /// <summary>Where the lines stand, and how wide they may become there.</summary>
     private (Rect place, float width) room = (default, ClearPlace.MostWidth);
+
+    /// <summary>They have to leave their place, or wait until it is free.</summary>
+    private bool isLost, isInFight;
+    private float lookedFor;
 
     internal HintComponent(HUDScreen hud)
     {
@@ -44,9 +51,12 @@ public sealed partial class HintComponent : WindowComponent
         {
             foreach (var person in hud.people)
                 if (person.skills.aim != null) return true;
-            return false;
+            return isLost || isInFight || (entries.Count > 0 && clear.hidesAim);
         }
     }
+
+    /// <summary>A lesson waits until somebody has done what stands here.</summary>
+    private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or writes something else into one that is there.</summary>
     /// <param name="time">In seconds. It doesn't change for a line that is there.</param>
@@ -91,6 +101,7 @@ public sealed partial class HintComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        LookBelow(elapsed);
         alpha = float.Clamp(alpha + (isInTheWay ? -elapsed : elapsed) / MakeWayTime, 0, 1);
         var y = 0f;
         for (var i = 0; i < entries.Count;)
@@ -105,13 +116,29 @@ public sealed partial class HintComponent : WindowComponent
             y += entry.GetHeight() + PositionDelta;
             i++;
         }
-        if (entries.Count > 0 && clear.isLost) ArrangeParts();
+        if (isLost && alpha == 0) ArrangeParts();
     }
 
+    private void LookBelow(float elapsed)
+    {
+        lookedFor += elapsed;
+        if (lookedFor < LookTime) return;
+        lookedFor = 0;
+        if (entries.Count == 0) (isLost, isInFight, room) = (false, false, (default, ClearPlace.MostWidth));
+        else (isLost, isInFight) = (isLost || clear.isLost, !isAwaited && clear.hidesFight);
+    }
+
+    /// <summary>They stay where they are as long as they can: nobody can read what hops about.</summary>
     protected override void ArrangeParts()
     {
-        if (entries.Count > 0) room = clear.Find(Measure);
+        if (entries.Count > 0 && (isLost || !HasRoom())) (room, isLost) = (clear.Find(Measure), false);
         foreach (var entry in entries) entry.Arrange();
+    }
+
+    private bool HasRoom()
+    {
+        var wanted = Measure(room.width);
+        return wanted.x <= room.place.width && wanted.y <= room.place.height && room.place.xMax <= size.x && room.place.yMax <= size.y;
     }
 
     private Vector2 Measure(float width)

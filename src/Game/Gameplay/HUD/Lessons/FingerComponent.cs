@@ -54,12 +54,15 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private Vector2 place => move == null ? default
         : Vector2.Lerp(move.from(), move.to(), Ease.InOutCubic(float.Clamp((time - LeaveTime) / (ArrivalTime - LeaveTime), 0, 1)));
 
+    /// <summary>All through which the hand goes, also while it rests between two times.</summary>
+    public IReadOnlyList<Rect> places { get; private set; } = [];
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (person.pointWithMenu != menu) Rest(0); // what comes next is elsewhere
         menu = person.pointWithMenu;
-        if (wanted != last) (last, timesShown, time) = (wanted, 0, MathF.Max(time, -FirstPause));
+        if (wanted != last) (last, timesShown, time, places) = (wanted, 0, MathF.Max(time, -FirstPause), []);
         if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
         {
             Rest(isPlayerBusy ? pauseAfterPlayer : FirstPause);
@@ -67,7 +70,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         }
         time += elapsed;
         if (time < 0) return;
-        move ??= FingerMove.Find(hud, person, wanted!);
+        if (move == null && (move = FingerMove.Find(hud, person, wanted!)) != null) places = FindPlaces(move);
         if (move == null) Rest(Pause);
         else if (time >= EndTime) Rest(++timesShown % Insistence == 0 && wanted!.task != FingerTask.Send ? LongPause : Pause);
         else DrawOrder(move);
@@ -91,6 +94,14 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         arrow ??= hud.gameplay.layers.above.Add(new DirectionVisualizerComponent(hud.gameplay, person.player, move.village));
         var hasArrived = time >= ArrivalTime;
         arrow.ShowArrow(hasArrived ? move.target!.position : hud.gameplay.ScreenToWorld(place), hasArrived ? move.target : null);
+    }
+
+    private static Rect[] FindPlaces(FingerMove move)
+    {
+        var (from, to) = (move.from(), move.to());
+        var steps = 1 + (int)(Vector2.Distance(from, to) / HandSize);
+        return [.. Enumerable.Range(0, steps + 1).Select(step => Vector2.Lerp(from, to, (float)step / steps))
+            .Select(tip => new Rect(tip.x, tip.y, HandSize, HandSize))];
     }
 
     private void Rest(float pause)

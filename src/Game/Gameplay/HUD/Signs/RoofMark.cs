@@ -40,10 +40,17 @@ public sealed class RoofMark : HUDItem
         InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
     }
 
-    /// <summary>That it needs, also to hop.</summary>
-    private Vector2 room => Size * sign.picture!.size + new Vector2(0, Hop);
+    public bool isShown
+    {
+        get => growth.target > 0;
+        set => growth.target = value ? 1 : 0;
+    }
 
-    public bool isShown { set => growth.target = value ? 1 : 0; }
+    /// <summary>Where it stands, on the map.</summary>
+    public Vector2 roof => point.position + offset;
+
+    /// <summary>In which it hops, on the screen.</summary>
+    public Vector2 room => Size * sign.picture!.size + new Vector2(0, Hop);
 
     /// <summary>Stands beside the sign; 0 for nothing. It stays until the sign has gone.</summary>
     public int count

@@ -1,0 +1,70 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The roads of a land as squares, which boards leave free: first those on which soldiers march, and those that lead to a throne or to beacons, since
+/// who comes there decides such a match.
+/// </summary>
+internal sealed class Roads
+{
+    /// <summary>Of the squares of which a road consists here, in units of the map.</summary>
+    public const float Width = 80;
+
+    private const float Step = Width / 2;
+
+    /// <summary>So near to another building a road is the one that leads there.</summary>
+    private const float LastBuilding = 150;
+
+    private readonly GameplayComponent gameplay;
+    private readonly Dictionary<Route, Vector2[]> squares = [];
+    private readonly HashSet<Vector2> found = [];
+
+    public Roads(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        var routes = gameplay.battle.routes.routes;
+        all = [.. routes.Where(route => !route.isFlying).SelectMany(FindSquares).Distinct()];
+        toGoals = [.. routes.SelectMany(route => FindEnd(route, true).Concat(FindEnd(route, false))).Distinct()];
+    }
+
+    /// <summary>Somebody can come there at any time.</summary>
+    public Vector2[] all { get; }
+
+    /// <summary>Each from the last building before it.</summary>
+    public Vector2[] toGoals { get; }
+
+    /// <summary>Where soldiers march whom the player sees: all of their way, so that nothing has to make room for each of their steps.</summary>
+    public IReadOnlyCollection<Vector2> FindUsed()
+    {
+        found.Clear();
+        foreach (var group in gameplay.battle.units.groups)
+            if (gameplay.perception.IsVisible(group)) found.UnionWith(FindSquares(group.route));
+        return found;
+    }
+
+    private Vector2[] FindSquares(Route route)
+    {
+        if (!squares.TryGetValue(route, out var known)) squares[route] = known = [.. Follow(route, true).Distinct()];
+        return known;
+    }
+
+    private IEnumerable<Vector2> FindEnd(Route route, bool direction)
+    {
+        var goal = route.GetFrom(direction);
+        return goal.modeType is not (PointInfo.Type.KingOfTheHill or PointInfo.Type.Domination) ? []
+            : Follow(route, direction).TakeWhile(place
+                => !gameplay.battle.gameplay.points.Exists(point => point != goal && Vector2.Distance(point.position, place) < LastBuilding));
+    }
+
+    private static IEnumerable<Vector2> Follow(Route route, bool direction)
+    {
+        for (var way = 0f; way < route.spline.length; way += Step)
+        {
+            var place = route.spline.GetPosition(0, way, direction) / Width;
+            yield return new Vector2(MathF.Round(place.x), MathF.Round(place.y)) * Width;
+        }
+    }
+}
