@@ -89,6 +89,9 @@ public class TextComponent : WindowComponent
     /// <summary>Other people have written it, so nothing in it leads anywhere.</summary>
     public bool isForeign { get; init; }
 
+    /// <summary>It is gone before anybody could follow a link, so its words are like all others: they break where a line is full.</summary>
+    public bool leadsNowhere { get; init; }
+
     /// <summary>It stands somewhere else as a whole: here its beginning is enough.</summary>
     public bool isPreview { get; init; }
 
@@ -219,7 +222,7 @@ public class TextComponent : WindowComponent
     {
         if (!Utilities.Set(ref written, value)) return;
         foreach (var link in links) RemovePart(link);
-        (text, links) = isForeign ? (value, []) : TextLink.TakeFrom(value);
+        (text, links) = isForeign ? (value, []) : leadsNowhere ? (TextLink.Strip(value), []) : TextLink.TakeFrom(value);
         foreach (var link in links) AddPart(link);
         Renew();
         InvalidateLayout();

@@ -51,6 +51,15 @@ public class TextLinkTests
         Assert.Equal(["library://7", "library://12"], followed);
     }
 
+    [Fact]
+    public void WhatSoonGoesLeadsNowhereAndBreaksWhereALineIsFull()
+    {
+        var text = new TextComponent { leadsNowhere = true };
+        text.SetValue(Words);
+        Assert.Equal("Beware of old towers! Or of cows.", text.text);
+        Assert.Empty(text.FindAllDown<TextLink>());
+    }
+
     /// <summary>Else its first line would stand lower than what lies beside it.</summary>
     [Fact]
     public void ATextNeedsAllTheHeightThatItWants()

@@ -38,7 +38,7 @@ internal sealed class GoalBoard : PanelComponent
     {
         (this.hud, clear) = (hud, new(hud, this));
         padding = (14, 6, 18, 10);
-        words = Add(new GoalComponent(battle, isBrief: true).Grow().Align(Align.Center));
+        words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
         if (countsDown) counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
@@ -59,7 +59,7 @@ internal sealed class GoalBoard : PanelComponent
         if (isShown)
         {
             RemovePart(words);
-            words = AddPart(new GoalComponent(battle).Grow()); // anew each time, since rules can come during a match
+            words = AddPart(new GoalComponent(battle, isPassing: true).Grow()); // anew each time, since rules can come during a match
             counter?.active = false;
         }
         SetShown(isShown);

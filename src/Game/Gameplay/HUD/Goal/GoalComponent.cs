@@ -5,21 +5,23 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What is to be done in a match, how its boards are read, and its special rules.</summary>
+/// <summary>What is to be done in a match, how its boards are read, and its special rules: one heading, and all else in one size.</summary>
 public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36;
 
+    /// <param name="isPassing">It soon goes, so the letters are small and nothing in it leads to the library.</param>
     /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
-    public GoalComponent(Battle battle, bool isBrief = false)
+    public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {
         var goal = BattleGoal.Of(battle);
-        layout = new LineLayout(true, 2);
+        var (heading, text) = isPassing ? (TextRole.Strong, TextRole.Small) : (TextRole.Heading, TextRole.Body);
+        layout = new LineLayout(true, 4);
         var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize).Align(Align.Center));
-        var words = head.Add(new Group { layout = new LineLayout(true, 2) }.Align(Align.Center).Grow());
-        words.Add(new TextComponent { role = isBrief ? TextRole.Strong : TextRole.Heading }).SetText(goal.rules.description);
-        if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = TextRole.Small }).SetText(goal.rules.details);
-        foreach (var rule in goal.special) Add(new RuleLineComponent().SetInfo(rule));
+        head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize).Align(Align.Center, Align.Start));
+        var words = head.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center).Grow());
+        words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
+        if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = text, leadsNowhere = isPassing }).SetText(goal.rules.details);
+        foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = IconSize }.SetInfo(rule));
     }
 }

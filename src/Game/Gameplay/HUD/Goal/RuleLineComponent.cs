@@ -11,16 +11,21 @@ public sealed class RuleLineComponent : WindowComponent
     private const float SignSize = 24;
 
     private readonly ImageComponent sign = new();
-    private readonly TextComponent text = new() { role = TextRole.Strong };
+    private readonly TextComponent text;
 
-    public RuleLineComponent()
+    /// <param name="isPassing">It soon goes, so nothing in it leads to the library.</param>
+    public RuleLineComponent(bool isPassing = false)
     {
+        text = new() { role = TextRole.Strong, leadsNowhere = isPassing };
         layout = new LineLayout(false, Theme.smallGap);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Start));
         Add(text.Grow().Align(Align.Stretch, Align.Center));
     }
 
     public TextRole role { set => text.role = value; }
+
+    /// <summary>For words below others that have a wider sign.</summary>
+    public float signWidth { set => sign.Margin(((value - SignSize) / 2, 0)); }
 
     public RuleLineComponent SetInfo(RuleLine rule)
     {
