@@ -10,7 +10,7 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>What lies on an anvil: metal of which something will be, in the colour of its rarity, or what has become of it.</summary>
-/// <param name="made">The piece itself, once it is ready.</param>
+/// <param name="made">The piece itself, as soon as the server tells it: a moment after it is ready.</param>
 internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
     HeroInventoryItemInfo? made = null);
 
@@ -29,7 +29,7 @@ internal sealed class AnvilPiece : Node
 
     /// <summary>For each <see cref="ArtifactSlotType"/> from the first on.</summary>
     private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
-        finished = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
+        signs = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
 
     /// <summary>Stands in no tree: like all else here it moves in slow steps.</summary>
     private readonly Emitter sparks = new(spray);
@@ -38,8 +38,8 @@ internal sealed class AnvilPiece : Node
 
     public AnvilLoad load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
 
-    /// <summary>What the smith puts together looks alike for all cards.</summary>
-    public static PictureId GetPicture(ArtifactSlotType slotType) => finished[(int)slotType - 1];
+    /// <summary>Stands for all that he can make of a sort.</summary>
+    public static PictureId GetSign(ArtifactSlotType slotType) => signs[(int)slotType - 1];
 
     private Vector2 middle => new(0, -Height / 2);
 
@@ -69,11 +69,10 @@ internal sealed class AnvilPiece : Node
     {
         var place = new Rect(-Width / 2, -Height, Width, Height);
         var color = GearPictureComponent.GetColor(load.rarity);
-        if (load.state == ProfileForgeState.Ready)
+        if (load.state == ProfileForgeState.Ready) painter.DrawSunburst(new(-Reach, middle.y - Reach, 2 * Reach, 2 * Reach), middle, 1);
+        if (load.made is { } made)
         {
-            painter.DrawSunburst(new(-Reach, middle.y - Reach, 2 * Reach, 2 * Reach), middle, 1);
-            if (load.made is { } made) GearPictureComponent.DrawPicture(painter, made, place);
-            else Draw(painter, GetPicture(load.slotType), place, Color.white);
+            GearPictureComponent.DrawPicture(painter, made, place);
             return;
         }
         var isHot = load.state == ProfileForgeState.Building;

@@ -46,8 +46,8 @@ public sealed partial class ForgeScreen
         var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
         var outcome = ui.Panel(ui.Row(title.Grow(), rarityName.Align(Align.Center)), explanation, list.Grow()).Grow();
         (outcome.layout, outcome.padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]), ui.Columns(NarrowestRarity, rarities),
-            outcome, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
+        var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
+            ui.Columns(NarrowestRarity, rarities), outcome, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))
             .Land(smithy);
     }

@@ -48,7 +48,7 @@ public sealed partial class ForgeScreen : Container
         FeaturesManager.NoteUse(FeatureId.Forge);
         foreach (var (index, sort) in sorts.Index())
         {
-            sort.SetIcon(AnvilPiece.GetPicture((ArtifactSlotType)(index + 1)));
+            sort.SetIcon(AnvilPiece.GetSign((ArtifactSlotType)(index + 1)));
             sort.SetText($"Smith|{(ArtifactSlotType)(index + 1)}");
             sort.SetCallback(() => Choose((ArtifactSlotType)(index + 1), rarity));
         }
@@ -70,9 +70,7 @@ public sealed partial class ForgeScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (shown == forge.state && shownChest == forge.chestState) return;
-        if (forge.state == ProfileForgeState.Ready) player.Refresh(ProfileRequestMask.Forge); // only now the server tells what it has become
-        Refresh();
+        if (shown != forge.state || shownChest != forge.chestState) Refresh();
     }
 
     private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
@@ -141,8 +139,8 @@ public sealed partial class ForgeScreen : Container
         var isFull = unworn >= (forge.data?.places ?? 0);
         var load = FindLoad();
         smithy.Show(load);
-        wait.SetIcon(AnvilPiece.GetPicture(load.slotType)); // the page may show another sort
-        take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetPicture(load.slotType));
+        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the page may show another sort
+        take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetSign(load.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
@@ -158,7 +156,7 @@ public sealed partial class ForgeScreen : Container
     private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
-        picture = AnvilPiece.GetPicture((ArtifactSlotType)forge.data!.buildingArtifact!.type),
+        picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data!.buildingArtifact!.type),
     });
 
     /// <summary>He wraps up what he has made.</summary>

@@ -28,7 +28,8 @@ internal sealed class SkinsComponent : WindowComponent
     private readonly BattleLookComponent battleLook = new();
     private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.smallGap) };
     private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.gap, 2) };
-    private readonly PanelComponent shelf = new(PanelKind.Wood) { layout = StackLayout.instance, padding = (Theme.gap, Theme.gap + 6, Theme.gap, Theme.gap) };
+    private readonly PanelComponent shelf
+        = new(PanelKind.Wood) { layout = StackLayout.instance, padding = (Theme.gap, Theme.gap + 6, Theme.gap, Theme.gap) };
     private ProfileSkin? shown, picked;
 
     public SkinsComponent()
