@@ -39,8 +39,24 @@ internal abstract class IndoorLand(WindowObject free) : Node
         var scale = float.Clamp(MathF.Min((end.x - corner.x) / heart.width, (end.y - corner.y) / heart.height), 0.1f, Closest);
         room.scale = Vector2.one * scale;
         room.position = new((corner.x + end.x) / 2 - heart.center.x * scale, end.y - heart.yMax * scale);
-        var line = room.position.y + floorLine * scale;
-        painter.Fill(new(0, 0, size.x, line), wall);
-        painter.Fill(new(0, line, size.x, MathF.Max(0, size.y - line)), floor);
+        var seen = painter.pictures.Get(picture).size * scale;
+        GoOn(painter, new(room.position.x, room.position.y, seen.x, seen.y), room.position.y + floorLine * scale);
+    }
+
+    /// <summary>Only around the picture: while a page fades in, one sees through it.</summary>
+    private void GoOn(Painter painter, Rect seen, float line)
+    {
+        Fill(painter, 0, 0, size.x, seen.y, wall);
+        Fill(painter, 0, seen.yMax, size.x, size.y, floor);
+        Fill(painter, 0, seen.y, seen.x, line, wall);
+        Fill(painter, 0, line, seen.x, seen.yMax, floor);
+        Fill(painter, seen.xMax, seen.y, size.x, line, wall);
+        Fill(painter, seen.xMax, line, size.x, seen.yMax, floor);
+    }
+
+    /// <summary>From corner to corner, if there is anything between them.</summary>
+    private static void Fill(Painter painter, float left, float top, float right, float bottom, Color color)
+    {
+        if (right > left && bottom > top) painter.Fill(new(left, top, right - left, bottom - top), color);
     }
 }
