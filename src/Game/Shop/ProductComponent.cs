@@ -13,8 +13,8 @@ public sealed class ProductComponent : WindowComponent
 {
     private const float MarkSize = 40, Shine = 0.7f, Tallest = 200;
 
-    /// <summary>So much of a counter's board lies before the goods. Elsewhere each product has a small shelf of its own.</summary>
-    private const float Board = 30, Shelf = 20, BehindShelf = 8;
+    /// <summary>So much of a counter's board lies before the goods.</summary>
+    private const float Board = 30;
 
     private readonly Group goods = new();
     private readonly WareComponent ware = new();
@@ -28,15 +28,15 @@ public sealed class ProductComponent : WindowComponent
     private readonly ProductWordsComponent words = new();
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly PlankSurface? shelf;
+    private readonly bool isOnCounter;
     private WindowComponent? face;
     private Product? product;
     private bool shines;
 
-    /// <param name="isOnCounter">What it stands on is there already.</param>
+    /// <param name="isOnCounter">Elsewhere it has a small shelf of its own.</param>
     public ProductComponent(bool isOnCounter = false)
     {
-        if (!isOnCounter) shelf = new(Theme.wood);
+        this.isOnCounter = isOnCounter;
         layout = new LineLayout(true, 0, Align.End);
         Add(goods.MaxHeight(Tallest).Grow());
         goods.Add(ware);
@@ -44,7 +44,7 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(picture);
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
-        Add(words.Margin((0, isOnCounter ? Board : Shelf, 0, 0)));
+        Add(words.Margin((0, isOnCounter ? Board : Standing.Shelf, 0, 0)));
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Align.Center));
@@ -64,7 +64,7 @@ public sealed class ProductComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         var floor = goods.position.y + goods.size.y;
-        if (shelf != null) painter.Draw(shelf, new(0, floor - BehindShelf, size.x, Shelf + BehindShelf - 4), Color.white);
+        if (!isOnCounter) painter.DrawShelf(0, floor, size.x);
         if (!shines) return;
         var (middle, reach) = (goods.position + goods.size / 2, size.x * Shine);
         painter.PushClip(new(middle.x - reach, middle.y - reach, 2 * reach, floor - middle.y + reach));

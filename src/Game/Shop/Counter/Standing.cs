@@ -1,15 +1,24 @@
 using KX;
 using Stage.Drawing;
+using Stage.Windows;
 
 namespace VL2.Shop;
 
 /// <summary>Things on a board: whatever is empty around them in their pictures, they stand on their own lower edge, and throw a shadow.</summary>
 internal static class Standing
 {
+    /// <summary>So far a small shelf reaches below the line on which things stand on it, and behind that.</summary>
+    public const float Shelf = 20, BehindShelf = 8;
+
     /// <summary>Of the shadow, beside its width.</summary>
     private const float Flatness = 0.11f, Shift = 0.05f;
 
     private static readonly FootShadow shadow = new();
+    private static readonly PlankSurface shelf = new(Theme.wood);
+
+    /// <summary>A small shelf for what stands nowhere else.</summary>
+    public static void DrawShelf(this Painter painter, float left, float floor, float width)
+        => painter.Draw(shelf, new(left, floor - BehindShelf, width, BehindShelf + Shelf * 0.8f), Color.white);
 
     /// <summary>Draws the shadow of what fills the middle of a room and stands on its floor.</summary>
     /// <returns>Where its whole picture has to be drawn for that.</returns>

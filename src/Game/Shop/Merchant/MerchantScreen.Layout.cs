@@ -12,7 +12,13 @@ namespace VL2.Shop;
 
 public sealed partial class MerchantScreen
 {
-    private const float NarrowestColumn = 340, FigureSize = 460, LowFigure = 170, LowWidth = 230, WidestWords = 480, HighestBoard = 510;
+    private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 230;
+
+    /// <summary>The height of the page's head, and of what the merchant says.</summary>
+    private const float AroundFigure = 260;
+
+    /// <summary>In which all of his goods are seen at once.</summary>
+    private const float LeastStall = 620;
 
     /// <summary>Beyond it the merchant would stand far from his goods.</summary>
     private const float WidestPlace = 1400;
@@ -34,15 +40,14 @@ public sealed partial class MerchantScreen
             template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap, Align.Center),
             padding = (0, 0, 0, BoothComponent.BarRoom),
         };
-        var side = WindowSystem.isLow ? LowFigure : FigureSize;
+        var side = MathF.Min(FigureSize, WindowSystem.screen.height - AroundFigure);
         var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
             merchant.Size(side, side).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
         var goods = new Group { layout = new LineLayout(true, 0) };
         goods.Add(time.Margin(Theme.smallGap));
         goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
         var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
-        var place = WindowSystem.isLow ? ui.Row(speaker.Width(LowWidth), stall.Grow())
-            : ui.Columns(NarrowestColumn, speaker, stall.MaxHeight(HighestBoard));
+        var place = ui.Row(speaker.MinWidth(LeastSpeaker).Grow(), stall.MinWidth(LeastStall).MaxHeight(HighestBoard).Grow());
         ui.Page("Merchant|Title", place.MaxWidth(WidestPlace).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }

@@ -11,7 +11,7 @@ internal sealed class OfferContentComponent : WindowComponent
 {
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(hasCaption: !WindowSystem.isLow),
+        template = () => new OfferedWareComponent(),
         layout = new LineLayout(false, Theme.gap, Align.Center),
     };
     private readonly ListComponent choices = new()
@@ -46,7 +46,7 @@ internal sealed class OfferContentComponent : WindowComponent
         if (rewards.active)
         {
             var content = items[0].product.content!;
-            rewards.Fill<RewardItemComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
+            rewards.Fill<OfferedWareComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
         }
         else ShowChoices();
     }

@@ -46,8 +46,8 @@ internal sealed class StripComponent : ScrollComponent
     {
         if (index > 0) Unfold(count);
         window?.UpdateLayout();
-        Reveal(new(GetStart(index) - Theme.gap, 0, size.x, 0));
         goal = index;
+        GoToGoal();
     }
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
@@ -81,11 +81,19 @@ internal sealed class StripComponent : ScrollComponent
         Fill();
     }
 
-    /// <summary>Each section is a shelf of its own: as wide as all that is seen at once, or wider.</summary>
+    /// <summary>
+    /// Each section is a shelf of its own: as wide as all that is seen at once, or wider. When that changes, the player stays where they were led.
+    /// </summary>
     protected override void ArrangeParts()
     {
         for (var i = 0; i < sections.Count; i++) sections.GetItem<SectionComponent>(i).MinWidth(size.x - 2 * Theme.gap);
         base.ArrangeParts();
+        GoToGoal();
+    }
+
+    private void GoToGoal()
+    {
+        if (goal < sections.Count) Reveal(new(GetStart(goal.Value) - Theme.gap, 0, size.x, 0));
     }
 
     private void Fill()
