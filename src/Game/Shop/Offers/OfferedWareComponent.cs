@@ -12,7 +12,12 @@ internal sealed class OfferedWareComponent : WindowComponent
     private const float Width = 150, Height = 112, LowHeight = 76;
 
     private readonly WareComponent ware = new();
-    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+
+    /// <summary>The shelf throws a shadow on it.</summary>
+    private readonly TextComponent caption = new()
+    {
+        role = TextRole.Small, color = Theme.ink, textAlign = TextAlign.Center, maxLines = 2, bestFit = true,
+    };
 
     public OfferedWareComponent()
     {
