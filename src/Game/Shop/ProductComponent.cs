@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;

@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;

@@ -2,7 +2,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
-using VL2.Rewards;
 
 namespace VL2.Shop;
 

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
