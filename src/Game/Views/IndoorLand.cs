@@ -12,6 +12,9 @@ internal abstract class IndoorLand(WindowObject free) : Node
 {
     private const float Closest = 1.5f;
 
+    /// <summary>So far the colours reach below the picture: right at its edge one would see a line.</summary>
+    private const float Seam = 1;
+
     private readonly Node room = new();
 
     protected abstract PictureId picture { get; }
@@ -40,7 +43,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         room.scale = Vector2.one * scale;
         room.position = new((corner.x + end.x) / 2 - heart.center.x * scale, end.y - heart.yMax * scale);
         var seen = painter.pictures.Get(picture).size * scale;
-        GoOn(painter, new(room.position.x, room.position.y, seen.x, seen.y), room.position.y + floorLine * scale);
+        GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
     /// <summary>Only around the picture: while a page fades in, one sees through it.</summary>
