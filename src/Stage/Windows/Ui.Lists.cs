@@ -10,9 +10,9 @@ public sealed partial class Ui
     /// <summary>Scrolls up and down when there is too little room.</summary>
     public ScrollComponent Scroll(params WindowObject[] parts) => new ScrollComponent(Content(parts)).Grow();
 
-    /// <summary>A sheet in the middle of the room that is left. Where it has too many rows for that, they scroll, and the sheet stays whole.</summary>
+    /// <summary>A sheet in the middle of the room that is left. Too many rows scroll on it, and it stays whole.</summary>
     public Group Sheet(float widest, params WindowObject[] rows)
-        => Stack(Panel(Scroll(rows)).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
+        => Stack(Panel(new ScrollComponent(Content(rows)) { makesFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
 
     /// <summary>Scrolls from left to right.</summary>
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);

@@ -52,7 +52,8 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
         yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
         {
-            face = ProductFace.Of<SmithComponent>(_ => { }), way = "Smith|Visit", isNew = SocialUtils.player.forge.hasSomethingReady,
+            face = ProductFace.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
+            isNew = SocialUtils.player.forge.hasSomethingReady,
         };
     }
 }

@@ -1,11 +1,12 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Profiles;
 using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith behind the counter, and how long he still works.</summary>
+/// <summary>The smith, and how long he still works.</summary>
 internal sealed class SmithComponent : WindowComponent
 {
     private const float Least = 80;
@@ -26,6 +27,12 @@ internal sealed class SmithComponent : WindowComponent
     {
         base.OnEnabled();
         figure.Greet();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        time.active = SocialUtils.player.forge.secondsToNext != null;
     }
 
     protected override void ArrangeParts()
