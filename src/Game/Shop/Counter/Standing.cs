@@ -10,10 +10,9 @@ internal static class Standing
     /// <summary>So far a small shelf reaches below the line on which things stand on it, and behind that.</summary>
     public const float Shelf = 20, BehindShelf = 8;
 
-    /// <summary>Of the shadow, beside its width.</summary>
-    private const float Flatness = 0.11f, Shift = 0.05f;
+    /// <summary>Of the shadow, beside the width of what throws it.</summary>
+    private const float Width = 1.16f, Flatness = 0.17f, Shift = 0.04f;
 
-    private static readonly FootShadow shadow = new();
     private static readonly PlankSurface shelf = new(Theme.wood);
 
     /// <summary>A small shelf for what stands nowhere else.</summary>
@@ -35,6 +34,7 @@ internal static class Standing
     public static void DrawShadow(this Painter painter, Vector2 foot, float width)
     {
         var height = width * Flatness;
-        painter.Draw(shadow, new(foot.x - width * (0.5f - Shift), foot.y - height * 0.6f, width * (1 + Shift), height), Color.white);
+        var place = new Rect(foot.x - width * (Width / 2 - Shift), foot.y - height / 2, width * Width, height);
+        painter.Draw(painter.pictures.Get("market/shadow"), place, Color.white, Color.white);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class Printer(Pages pages)
     private const int Border = 1;
 
     /// <summary>Pixels along the longer side of a picture that is only measured.</summary>
-    private const float Measured = 128;
+    private const float Measured = 96;
 
     private readonly Atlas atlas = new(pages);
     private readonly FrameBudget budget = new(pages, 8);
