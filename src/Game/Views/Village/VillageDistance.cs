@@ -1,0 +1,67 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Views.Ground.Layers;
+
+namespace VL2.Views;
+
+/// <summary>The sky above a village, and hills so far away that one sees only their woods.</summary>
+internal static class VillageDistance
+{
+    private static readonly Color sun = Color.Parse("#fff3d6");
+
+    public static void Paint(SKCanvas canvas, Vector2 size, SeasonLand land)
+    {
+        var random = new Random(7);
+        PaintSky(canvas, size, land.sky);
+        for (var i = 0; i < VillagePlan.distance.Length; i++) PaintHills(canvas, size, land, VillagePlan.distance[i], 0.34f + 0.2f * i, random);
+    }
+
+    public static Color Brighten(Color color, float by) => Color.Lerp(color, sun, by);
+
+    /// <summary>All that lies below a line from the left to the right.</summary>
+    public static SKPath FindBelow(Vector2[] ridge, Vector2 size)
+    {
+        using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
+        using var shape = new SKPathBuilder();
+        shape.AddPath(line);
+        shape.LineTo(size.x * 1.05f, size.y * 1.1f);
+        shape.LineTo(size.x * -0.05f, size.y * 1.1f);
+        shape.Close();
+        return shape.Detach();
+    }
+
+    private static void PaintSky(SKCanvas canvas, Vector2 size, Color sky)
+    {
+        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, 0), size.magnitude * 0.75f,
+            [Brighten(sky, 0.75f).ToSkia(), Brighten(sky, 0.25f).ToSkia(), sky.ToSkia()], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, size.x, size.y * 0.4f, paint);
+    }
+
+    private static void PaintHills(SKCanvas canvas, Vector2 size, SeasonLand land, Vector2[] ridge, float nearness, Random random)
+    {
+        var (sky, style) = (land.sky, land.country);
+        var ground = style.ground * style.light;
+        using var shape = FindBelow(ridge, size);
+        var top = shape.Bounds.Top;
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, size.y * 0.34f),
+            [Brighten(Color.Lerp(sky, ground, nearness), 0.1f).ToSkia(),
+                Brighten(Color.Lerp(sky, ground, nearness - 0.1f), 0.3f).ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(shape, paint);
+        PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark * style.light, nearness + 0.12f), random);
+    }
+
+    /// <summary>From afar each is one dark patch with round crowns.</summary>
+    private static void PaintWoods(SKCanvas canvas, Vector2 size, Vector2[] ridge, Color color, Random random)
+    {
+        using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
+        using var measure = new SKPathMeasure(line);
+        using var fill = Hand.Fill(color);
+        var unit = size.y / Countryside.UsualHeight;
+        for (var at = 0f; at < measure.Length; at += 7 * unit)
+            if (Noise.At(at / unit / 75, ridge[0].y * 90) > 0.57f && measure.GetPosition(at, out var place))
+                canvas.DrawOval(place.X, place.Y + unit * random.Next(2, 9), unit * (6 + random.Next(4)), unit * (6 + random.Next(3)), fill);
+    }
+}
