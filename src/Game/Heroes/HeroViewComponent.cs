@@ -18,6 +18,9 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Seconds for which they greet before they lead on.</summary>
     private const float TimeToGreet = 0.45f;
 
+    /// <summary>The part of their size for which things outside need room on both sides of them.</summary>
+    private const float Beside = 0.33f;
+
     /// <summary>
     /// What is beside them outside: where it begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
     /// </summary>
@@ -120,7 +123,7 @@ public sealed class HeroViewComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (!standsOutside) return;
+        if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // one would see only scraps of it
         foreach (var (picture, place, isAlive) in meadow)
             painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.country.cover)),
                 new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
