@@ -13,11 +13,11 @@ public static class FreeRoom
     /// <summary>What the whole way from one edge to the other takes from its size when places are compared.</summary>
     private const float Way = 0.3f;
 
-    /// <summary>All that hides what lies behind it, in the places of the stage.</summary>
+    /// <summary>All that hides what lies behind it, in the places of the stage. What scrolls counts where it is at first.</summary>
     public static List<Rect> FindBoards(WindowObject page)
     {
         var boards = new List<Rect>();
-        Add(page, boards);
+        Add(page, boards, Vector2.zero);
         return boards;
     }
 
@@ -59,14 +59,18 @@ public static class FreeRoom
         if (left < strip.xMax) yield return strip with { x = left, width = strip.xMax - left };
     }
 
-    private static void Add(WindowObject part, List<Rect> boards)
+    /// <param name="scrolled">How far it has gone to the left and up.</param>
+    private static void Add(WindowObject part, List<Rect> boards, Vector2 scrolled)
     {
         if (!part.active) return;
         var parts = part.Children.OfType<WindowObject>();
         if (part is PanelComponent { isPainted: true } or ButtonComponent || part is not Group && !parts.Any())
         {
-            if (part.placeOnStage is { width: > 0, height: > 0 } place) boards.Add(place.Inset(-Theme.smallGap));
+            if (part.placeOnStage is { width: > 0, height: > 0 } place)
+                boards.Add(new Rect(place.x + scrolled.x, place.y + scrolled.y, place.width, place.height).Inset(-Theme.smallGap));
+            return;
         }
-        else foreach (var child in parts) Add(child, boards);
+        if (part is ScrollComponent scroll) scrolled += scroll.offset;
+        foreach (var child in parts) Add(child, boards, scrolled);
     }
 }
