@@ -71,20 +71,22 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     {
         this.home = home;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
-        var (others, own, roads) = (FindOthers(), FindOwn(), hud.roads.all.Where(IsSeen).Select(FindRoad).ToArray());
+        var others = FindOthers();
+        var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoad));
+        var own = new HiddenArea(hud.size, (FindOwn(), 1));
         var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            if (FindBetter(size, others, own, roads, untouchable, ref best)) width = room;
+            if (FindBetter(size, all, own, untouchable, ref best)) width = room;
         }
         hidden = CountHidden(place, others);
         return (place, width);
     }
 
     /// <param name="best">What the place costs that is known already.</param>
-    private bool FindBetter(Vector2 size, Rect[] others, Rect[] own, Rect[] roads, Rect[] untouchable, ref float best)
+    private bool FindBetter(Vector2 size, HiddenArea all, HiddenArea own, Rect[] untouchable, ref float best)
     {
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
@@ -95,7 +97,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
                 var cost = Growing * size.y + FindWay(candidate);
                 if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
-                cost += Hiding * MathF.Sqrt(Cover(candidate, others) + QuietRoad * Cover(candidate, roads)) + HidingOwn * CountHidden(candidate, own);
+                cost += Hiding * MathF.Sqrt(MathF.Max(0, all.Of(candidate))) + HidingOwn * MathF.Sqrt(MathF.Max(0, own.Of(candidate)));
                 if (cost >= best) continue;
                 (place, best) = (candidate, cost);
             }
@@ -112,9 +114,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 
     /// <summary>As a length: the root of all that is hidden.</summary>
-    private static float CountHidden(Rect candidate, Rect[] others) => MathF.Sqrt(Cover(candidate, others));
-
-    private static float Cover(Rect candidate, Rect[] others)
+    private static float CountHidden(Rect candidate, Rect[] others)
     {
         var area = 0f;
         foreach (var other in others)
@@ -123,7 +123,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
                 MathF.Min(candidate.yMax, other.yMax) - MathF.Max(candidate.yMin, other.yMin));
             if (width > 0 && height > 0) area += width * height;
         }
-        return area;
+        return MathF.Sqrt(area);
     }
 
     /// <summary>Beside the players, over whom it never lies.</summary>

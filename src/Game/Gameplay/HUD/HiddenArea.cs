@@ -1,0 +1,55 @@
+using KX;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Tells of any place on the screen how much lies there. That takes as long for hundreds of things as for one: each corner of a fine grid knows the
+/// sum of all above it and to its left.
+/// </summary>
+internal sealed class HiddenArea
+{
+    private const float Cell = 12;
+
+    private readonly int columns, rows;
+    private readonly double[] sums;
+
+    /// <param name="things">With what a unit of their area counts.</param>
+    public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
+    {
+        (columns, rows) = (1 + (int)MathF.Ceiling(screen.x / Cell), 1 + (int)MathF.Ceiling(screen.y / Cell));
+        sums = new double[columns * rows];
+        foreach (var (places, weight) in things)
+            foreach (var place in places) Add(place, weight);
+        for (var i = columns; i < sums.Length; i++)
+            if (i % columns > 0) sums[i] += sums[i - 1] + sums[i - columns] - sums[i - columns - 1];
+    }
+
+    public float Of(Rect place)
+        => (float)(Sum(place.xMax, place.yMax) - Sum(place.x, place.yMax) - Sum(place.xMax, place.y) + Sum(place.x, place.y));
+
+    /// <summary>Each cell is kept at its lower right corner.</summary>
+    private void Add(Rect place, float weight)
+    {
+        var (left, right) = (int.Max(0, (int)(place.x / Cell)), int.Min(columns - 2, (int)(place.xMax / Cell)));
+        var (top, bottom) = (int.Max(0, (int)(place.y / Cell)), int.Min(rows - 2, (int)(place.yMax / Cell)));
+        for (var row = top; row <= bottom; row++)
+        {
+            var height = MathF.Min(place.yMax, (row + 1) * Cell) - MathF.Max(place.y, row * Cell);
+            for (var column = left; column <= right; column++)
+            {
+                var width = MathF.Min(place.xMax, (column + 1) * Cell) - MathF.Max(place.x, column * Cell);
+                if (width > 0 && height > 0) sums[(row + 1) * columns + column + 1] += weight * width * height;
+            }
+        }
+    }
+
+    /// <summary>Of all above and to the left; between the corners it grows evenly.</summary>
+    private double Sum(float x, float y)
+    {
+        (x, y) = (float.Clamp(x / Cell, 0, columns - 1.001f), float.Clamp(y / Cell, 0, rows - 1.001f));
+        var (column, row) = ((int)x, (int)y);
+        var (right, below, corner) = (x - column, y - row, row * columns + column);
+        var above = sums[corner] + (sums[corner + 1] - sums[corner]) * right;
+        return above + (sums[corner + columns] + (sums[corner + columns + 1] - sums[corner + columns]) * right - above) * below;
+    }
+}
