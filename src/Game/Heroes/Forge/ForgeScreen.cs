@@ -118,7 +118,7 @@ public sealed partial class ForgeScreen : Container
         var could = isOfParts ? [] : lacking;
         title.SetText("Smith|Outcome");
         rarityName.SetText($"Rarity|{rarity}");
-        rarityName.color = Color.Lerp(GearPictureComponent.GetColor(rarity), Theme.chalk, 0.25f);
+        rarityName.color = Color.Lerp(GearPictureComponent.GetColor(rarity), Theme.chalk, 0.45f);
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
         DeckCard[] improved = isOfParts ? improvable : [];
         cards.Fill<CardItemComponent>(improved.Length, (item, index) => item.SetInfo(improved[index]));

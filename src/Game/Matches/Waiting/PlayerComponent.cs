@@ -28,7 +28,10 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>The size of all signs around the portrait where the interface is large.</summary>
     private const float SmallSigns = 0.62f;
 
-    public const float MostWidth = LargestPortrait + 2 * Edge;
+    private const float MostWidth = LargestPortrait + 2 * Edge;
+
+    /// <summary>Narrower banners carry less.</summary>
+    private const float UsualWidth = 220;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -78,16 +81,17 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Where the interface is large, the hero and the names need the room.</summary>
-    public override Vector2 Measure(Vector2 available)
+    /// <summary>Where there is little room, as in large texts, the hero and the names need it.</summary>
+    public void Fit(float width)
     {
-        var (edge, signs) = WindowSystem.isLow ? (NarrowEdge, SmallSigns) : (Edge, 1);
+        var isSmall = WindowSystem.isLow || width < UsualWidth;
+        var (edge, signs) = isSmall ? (NarrowEdge, SmallSigns) : (Edge, 1);
         padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom);
         emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
         star.Size(StarSize * signs, StarSize * signs);
-        character.active = badge.active = !WindowSystem.isLow;
-        face.active = hasFace && !WindowSystem.isLow;
-        return base.Measure(available);
+        character.active = badge.active = !isSmall;
+        face.active = hasFace && !isSmall;
+        this.Width(MathF.Min(width, MostWidth));
     }
 
     /// <param name="isFromRight">The side from which it comes into view.</param>

@@ -36,7 +36,7 @@ internal sealed class PlayersListComponent : ListComponent
     public override Vector2 Measure(Vector2 available)
     {
         var room = available.x - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;
-        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Width(MathF.Min(PlayerComponent.MostWidth, room / Count));
+        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Fit(room / Count);
         return base.Measure(available);
     }
 

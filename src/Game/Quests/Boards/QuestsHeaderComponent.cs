@@ -17,7 +17,7 @@ internal sealed class QuestsHeaderComponent : WindowComponent
     {
         layout = new LineLayout(false, Theme.gap);
         this.MinHeight(LeastHeight);
-        Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow().Align(Align.Center)).SetText(title);
+        Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         words.Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right })
             .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
