@@ -15,10 +15,11 @@ internal sealed class BegunMatch : Node
     private readonly Action<GameplayComponent> arrange;
     private bool isArranged;
 
-    public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange)
+    /// <param name="isFirst">Whoever plays is told what they have never met.</param>
+    public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange, bool isFirst = false)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);
-        FirstSights.KnowAll(gameplay);
+        if (!isFirst) FirstSights.KnowAll(gameplay);
         gameplay.battle.Start();
     }
 

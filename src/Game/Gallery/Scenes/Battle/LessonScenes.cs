@@ -44,5 +44,5 @@ internal static class LessonScenes
             screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
     private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange)
-        => new(pictures, MatchScenes.Prepare(map), arrange);
+        => new(pictures, MatchScenes.Prepare(map), arrange, isFirst: true);
 }
