@@ -125,7 +125,7 @@ public sealed class HeroViewComponent : WindowComponent
         base.Draw(painter);
         if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // one would see only scraps of it
         foreach (var (picture, place, isAlive) in meadow)
-            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.country.cover)),
+            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.ground.cover)),
                 new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
                     place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }

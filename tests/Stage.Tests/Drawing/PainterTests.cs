@@ -242,7 +242,9 @@ public sealed class PainterTests : IDisposable
         Assert.Contains(Enumerable.Range(28, 10), y => image.GetPixel(18, y) != image.GetPixel(39, 39));
     }
 
-    /// <summary>Letters that move by themselves may not tear a word apart where they have another shape or distance beside others than alone.</summary>
+    /// <summary>
+    /// Letters that move by themselves may not tear a word apart where they have another shape or distance beside others than alone.
+    /// </summary>
     [Fact]
     public void LettersInTheirPlacesLookLikeTheWhole()
     {

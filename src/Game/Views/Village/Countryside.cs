@@ -89,14 +89,14 @@ public sealed class Countryside : Node
     private void Dress()
     {
         ground = new(land, level, clearing);
-        var (light, cover) = (land.lightOnThings, land.country.cover);
+        var (light, cover) = (land.lightOnThings, land.ground.cover);
         foreach (var (cutout, (thing, _)) in things.Zip(village))
             (cutout.picture, cutout.cover, cutout.light) = thing.picture.name switch
             {
                 "nature/tree" => (land.tree, null, light),
                 "nature/pine" => (land.pine, null, light),
                 "nature/haystack" => (land.thing, null, Color.white), // it can be a lantern
-                "nature/cow" or "nature/flowers" when land.country.frozen => ("nature/snow-bush", null, light),
+                "nature/cow" or "nature/flowers" when land.ground.frozen => ("nature/snow-bush", null, light),
                 _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", cover, light),
                 _ => (thing.picture, cover, light),
             };

@@ -23,11 +23,23 @@ public sealed class SeasonLand
         tones = [Color.Parse("#a8c76f"), Color.Parse("#86a854"), Color.Parse("#b3cf7a"), Color.Parse("#8fb05a"), Color.Parse("#9fbe63")],
     };
 
+    /// <summary>The colour of the meadow in records that name no country. Owners of servers may have such ones.</summary>
+    public Color? land;
+
     public PictureId tree = "nature/tree";
     public PictureId pine = "nature/pine";
 
     /// <summary>Lies about on the meadow.</summary>
     public PictureId thing = "nature/haystack";
 
-    public Color lightOnThings => Color.Lerp(country.light, Color.white, Glimmer);
+    /// <summary>What the land is painted with.</summary>
+    public GroundStyle ground => field ??= land is { } meadow ? Dye(summer.country, meadow) : country;
+
+    public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);
+
+    private static GroundStyle Dye(GroundStyle style, Color meadow) => new()
+    {
+        ground = meadow, mark = Color.Lerp(meadow, Color.black, 0.25f), path = style.path, pathEdge = style.pathEdge, rock = style.rock,
+        tones = [Color.Lerp(meadow, Color.white, 0.15f), Color.Lerp(meadow, Color.black, 0.1f)],
+    };
 }

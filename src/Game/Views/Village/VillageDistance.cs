@@ -41,7 +41,7 @@ internal static class VillageDistance
 
     private static void PaintHills(SKCanvas canvas, Vector2 size, SeasonLand land, Vector2[] ridge, float nearness, Random random)
     {
-        var (sky, style) = (land.sky, land.country);
+        var (sky, style) = (land.sky, land.ground);
         var ground = style.ground * style.light;
         using var shape = FindBelow(ridge, size);
         var top = shape.Bounds.Top;

@@ -24,7 +24,7 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
 
     private Color sky => land.sky;
 
-    private GroundStyle style => land.country;
+    private GroundStyle style => land.ground;
 
     public float margin => 0;
 

@@ -18,7 +18,8 @@ public sealed class GoalComponent : WindowComponent
         var (heading, text) = isPassing ? (TextRole.Strong, TextRole.Small) : (TextRole.Heading, TextRole.Body);
         layout = new LineLayout(true, 4);
         var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize).Align(Align.Center, Align.Start));
+        head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) }.Size(IconSize, IconSize)
+            .Align(Align.Center, Align.Start));
         var words = head.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
         if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = text, leadsNowhere = isPassing }).SetText(goal.rules.details);
