@@ -84,7 +84,7 @@ public class HintComponentTests
     public void WhereThereIsNoRoomBesideAFightLinesGoUnlessALessonWaits()
     {
         match.driver.Resize(1280, 720, 1.6f);
-        for (var i = 0; i < 5; i++) hints.AddPersistentText($"{i} words that are so many that they need the room of half the land, and the other half, too");
+        for (var i = 0; i < 5; i++) hints.AddPersistentText("words that are so many that they need half of the land, and the other half, too");
         match.driver.Run(1);
         Assert.Equal(1, hints.alpha);
         MarchEverywhere(match);

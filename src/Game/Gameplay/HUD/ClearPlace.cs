@@ -34,7 +34,10 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>So much does a road count on which nobody marches yet: a board that lies beside it can stay there later.</summary>
     private const float QuietRoad = 0.08f;
 
-    private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];
+    /// <summary>What the number of a building and the marks over it count beside the rest: where all is full, a roof is missed least.</summary>
+    private const float Sign = 5;
+
+    private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210];
 
     private Rect place;
     private Vector2? home;
@@ -72,7 +75,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         this.home = home;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
         var others = FindOthers();
-        var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoad));
+        var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoad),
+            (hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindNumber).Concat(FindMarks()), Sign));
         var own = new HiddenArea(hud.size, (FindOwn(), 1));
         var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
@@ -178,5 +182,11 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var (foot, beside) = (gaze.Foresee(point.position), MathF.Max(NumberWidth / 2, Reach * gaze.zoom));
         var above = Roof * gaze.zoom;
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
+    }
+
+    private Rect FindNumber(PointInfo point)
+    {
+        var foot = gaze.Foresee(point.position);
+        return new(foot.x - NumberWidth / 2, foot.y, NumberWidth, NumberHeight);
     }
 }
