@@ -61,6 +61,23 @@ public class PageBoardsTests
         Assert.Null(boards.FindRoom(wanted with { width = room.width - board.xMax, height = room.height / 2 }, room));
     }
 
+    /// <summary>A chest on the meadow has no board, and a house behind it would still look like a mistake.</summary>
+    [Fact]
+    public void APictureToPressHidesTheLandAsABoardDoes()
+    {
+        var window = WindowSystem.Show<Meadow>()!;
+        driver.Settle();
+        Assert.Equal(1, window.page.boards.FindHidden(window.chest.placeOnStage.Inset(5)));
+    }
+
+    private sealed class Meadow : LayoutWindow
+    {
+        public readonly ButtonComponent chest = new() { kind = ButtonKind.Bare };
+        public PageComponent page = null!;
+
+        protected override void BuildLayout(Ui ui) => page = ui.Page("", ui.Row(chest.Size(100, 100).Align(Align.Start))).Land(new Node());
+    }
+
     private sealed class Shelf : LayoutWindow
     {
         public readonly PanelComponent board = new();
