@@ -46,7 +46,7 @@ public class CountrysideTests
         var driver = new Driver();
         var window = WindowSystem.Show<Terrace>()!;
         var hidden = new List<float>();
-        for (var top = 150; top < 400; top += 40) // below the clouds
+        for (var top = 150; top < 400; top += 40)
         {
             window.board.Margin((100, top, 0, 0));
             window.board.InvalidateLayout();
@@ -56,7 +56,8 @@ public class CountrysideTests
                 driver.Draw(GameContent.pictures).Dispose(); // what it hides now fades
             }
             foreach (var thing in window.land.Children)
-                if (thing.active && FindHidden(thing, window.board.placeOnStage) is > 0 and (< 0.28f or > 0.39f) and var part)
+                if (thing is { active: true, depth: < 0 }
+                    && FindHidden(thing, window.board.placeOnStage, window.rect) is > 0 and (< 0.28f or > 0.39f) and var part)
                 {
                     hidden.Add(part);
                     Assert.Equal(part < 1 / 3f ? 1 : 0, thing.alpha);
@@ -66,12 +67,14 @@ public class CountrysideTests
         Assert.Contains(hidden, part => part is > 1 / 3f and < 0.9f);
     }
 
-    private static float FindHidden(Node thing, Rect board)
+    /// <summary>By the board, or beyond the edge of the window.</summary>
+    private static float FindHidden(Node thing, Rect board, Rect window)
     {
         var place = thing.worldTransform.ApplyToRect(thing.rect);
-        var shared = place.Intersect(board);
-        return shared.width * shared.height / (place.width * place.height);
+        return 1 - (FindArea(place.Intersect(window)) - FindArea(place.Intersect(board))) / FindArea(place);
     }
+
+    private static float FindArea(Rect place) => place.width * place.height;
 
     private sealed class Terrace : LayoutWindow
     {

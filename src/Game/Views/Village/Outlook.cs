@@ -30,7 +30,7 @@ internal sealed class Outlook(Node[] things)
             ref var sight = ref sights[i];
             if (sight.version != boards.version || sight.position != thing.position || sight.scale != thing.scale)
             {
-                var isFree = IsFree(thing, Transform2D.identity, boards, pictures);
+                var isFree = IsFree(thing, Transform2D.identity, land.rect, boards, pictures);
                 var since = sight.version == 0 ? double.NegativeInfinity : isFree == sight.isFree ? sight.since : Frame.RealTime;
                 sight = new(boards.version, thing.position, thing.scale, isFree, since);
             }
@@ -40,16 +40,18 @@ internal sealed class Outlook(Node[] things)
     }
 
     /// <summary>As it stands, however the wind turns it.</summary>
-    private static bool IsFree(Node thing, in Transform2D toPage, PageBoards boards, Pictures pictures)
+    private static bool IsFree(Node thing, in Transform2D toPage, Rect page, PageBoards boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
         if (thing is Cutout cutout)
         {
             cutout.Fit(pictures);
-            if (boards.FindHidden(place.ApplyToRect(cutout.rect)) > MostHidden) return false;
+            var whole = place.ApplyToRect(cutout.rect);
+            var shown = whole.Intersect(page); // the window's edge hides as much as a board
+            if ((1 - boards.FindHidden(shown)) * shown.width * shown.height < (1 - MostHidden) * whole.width * whole.height) return false;
         }
         foreach (var part in thing.Children)
-            if (!IsFree(part, place, boards, pictures)) return false;
+            if (!IsFree(part, place, page, boards, pictures)) return false;
         return true;
     }
 
