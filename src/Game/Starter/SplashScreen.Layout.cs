@@ -8,7 +8,8 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    private const float BarWidth = 400;
+    /// <summary>What is told stands on the upper board of the gate, and on the lower one how far it is, or the way home.</summary>
+    private const float BarWidth = 400, UpperBoard = 68;
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
@@ -21,7 +22,8 @@ public sealed partial class SplashScreen
         caption = ui.Text(default, TextRole.Button);
         caption.textAlign = TextAlign.Center;
         ui.Root(ui.Stack(new TitleComponent(),
-            ui.Column(home = ui.Button("Server|PlayHere"), caption, progress = ui.Progress())
-                .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.gap)));
+            caption.Width(BarWidth).Align(Align.Center, Align.End).Margin((0, 0, 0, UpperBoard)),
+            ui.Stack(progress = ui.Progress(), home = ui.Button("Server|PlayHere").Align(Align.Center))
+                .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
     }
 }

@@ -12,8 +12,8 @@ namespace VL2.Starter;
 /// </summary>
 public sealed partial class SplashScreen : LayoutWindow
 {
-    /// <summary>It is wider than the screen.</summary>
-    private const float ShownLand = 1.3f;
+    /// <summary>It is wider than the screen, so that the mill stands beside the sign.</summary>
+    private const float ShownLand = 1.23f;
 
     private readonly double start = Frame.RealTime;
     private TextComponent caption = null!;
@@ -45,8 +45,9 @@ public sealed partial class SplashScreen : LayoutWindow
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        (village.size, village.position) = (new(size.x * ShownLand, size.y), new(-0.07f * size.x, 0)); // the mill stands beside the sign
-        caption.active = progress.active = Frame.RealTime - start > patience;
+        village.size = new(size.x * ShownLand, size.y);
         home.active = Frame.RealTime - start > patienceAway;
+        caption.active = Frame.RealTime - start > patience;
+        progress.active = caption.active && !home.active; // there is room for one of them, and then the bar has stood still for long
     }
 }

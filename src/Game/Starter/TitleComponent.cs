@@ -14,15 +14,15 @@ internal sealed class TitleComponent : WindowComponent
     private const float GateWidth = 560, GateHeight = 140;
 
     /// <summary>How large the sign and the hero may be.</summary>
-    private const float MostSignHeight = 360, SignProportion = 640 / 360f, MostHeroSize = 400;
+    private const float MostSignWidth = 580, MostHeroSize = 400;
 
-    /// <summary>The name stands on this part of the sign's height. The rest are its posts.</summary>
-    private const float Boards = 0.72f;
+    /// <summary>Parts of the sign's width: how high its boards are, where the name stands on them, and how far down its posts reach.</summary>
+    private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
 
     /// <summary>So much of the hero is hidden by the gate.</summary>
-    private const float Overlap = 24;
+    private const float Overlap = 48;
 
-    private readonly ImageComponent sign = new() { picture = "nature/welcome-sign" }, gate = new() { picture = "nature/near-gate" };
+    private readonly ImageComponent sign = new() { picture = "nature/near-sign" }, gate = new() { picture = "nature/near-gate" };
     private readonly TextComponent words = new() { role = TextRole.Logo, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly HeroFigure hero = new() { picture = "hero/marshal", interest = new(0, -0.7f) };
 
@@ -38,13 +38,12 @@ internal sealed class TitleComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var ground = size.y - GateHeight + Overlap;
-        var signHeight = MathF.Min(MostSignHeight, ground * 0.56f);
-        var heroSize = MathF.Min(MostHeroSize, ground - signHeight * Boards);
-        var top = ground - heroSize - signHeight * Boards;
-        Put(sign, top, new(signHeight * SignProportion, signHeight));
-        var room = new Vector2(signHeight * 1.4f, signHeight * 0.6f);
-        var written = words.Measure(room);
-        Put(words, top + signHeight * 0.415f - written.y / 2, written);
+        var width = MathF.Min(MostSignWidth, ground);
+        var heroSize = MathF.Min(MostHeroSize, ground - width * Boards);
+        var top = ground - heroSize - width * Boards;
+        Put(sign, top, new(width, width * Posts));
+        var written = words.Measure(new(width * 0.79f, width * 0.34f));
+        Put(words, top + width * Name - written.y / 2, written);
         Put(hero, ground - heroSize, new(heroSize, heroSize));
         Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
     }
