@@ -24,15 +24,15 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly DeedsComponent deeds = new();
     private readonly NextClaim next = new();
 
-    /// <summary>What all rows ask for, on whichever board they are.</summary>
-    private readonly AlikeTexts words = new();
+    /// <summary>What all rows ask for, on whichever board they are, and the names of the boards.</summary>
+    private readonly AlikeTexts words = new(), titles = new();
 
     public DailyQuestsComponent()
     {
         var page = new Group { layout = new LineLayout(true, 0) };
         page.Add(villager);
         foreach (var guest in guests) page.Add(guest.Margin((0, 0, 0, Theme.gap)));
-        foreach (var board in boards) open.Add(board);
+        foreach (var board in boards) open.Add(board).header.title.alike = titles;
         foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, Theme.smallGap, 0, 0))]) page.Add(part);
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged);

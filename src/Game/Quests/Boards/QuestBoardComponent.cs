@@ -35,7 +35,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     /// <summary>Those whose reward can be taken.</summary>
     public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
 
-    protected QuestsHeaderComponent header { get; }
+    public QuestsHeaderComponent header { get; }
 
     /// <summary>The rows, and what there is to say below them or in their place.</summary>
     protected Group body { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };

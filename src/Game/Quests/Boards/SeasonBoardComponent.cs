@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -13,7 +14,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     private readonly TextComponent done = new() { role = TextRole.Body };
     private readonly CountdownComponent next = new() { role = TextRole.Body };
     private readonly PassQuestsComponent locked = new();
-    private readonly TextComponent victories = new() { role = TextRole.Small };
+    private readonly TextComponent victories = new() { role = TextRole.Small }, toCome = new() { role = TextRole.Small, textAlign = TextAlign.Right };
 
     public SeasonBoardComponent()
         : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/sword")
@@ -21,7 +22,9 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         body.Add(done).SetText("Quests|SeasonDone");
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
         header.Insert(1, locked.Align(Align.Center));
-        Insert(2, victories); // what its road counts
+        var words = Insert(2, new Group { layout = new LineLayout(false, Theme.gap) });
+        words.Add(victories.Grow()); // what its road counts
+        words.Add(toCome);
     }
 
     public override void UpdateInfo()
@@ -31,8 +34,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
         locked.UpdateInfo();
         var waiting = QuestsManager.GetService().seasonQueueSize;
-        header.note.active = waiting > 0;
-        header.note.SetText("Quests|ToCome", waiting);
+        toCome.active = waiting > 0;
+        toCome.SetText("Quests|ToCome", waiting);
     }
 
     protected override void ShowRoad(RoadComponent road)
