@@ -15,7 +15,7 @@ internal sealed class FighterComponent : ButtonComponent
     private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
 
     /// <summary>From the middle of the step, where the name stands: the sign hides neither that nor more of the hero than it has to.</summary>
-    private const float SignHeight = 19, HeightOverTwoLines = 33;
+    private const float SignHeight = 19, HeightOverTwoLines = 36;
 
     private readonly bool isBeaten;
 

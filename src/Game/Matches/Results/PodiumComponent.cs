@@ -28,7 +28,8 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
-    private float leastStep => Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 62;
+    private float leastStep => StepComponent.IsNarrow(match) ? 98
+        : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 62;
 
     /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)

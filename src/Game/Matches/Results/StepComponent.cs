@@ -18,8 +18,8 @@ internal sealed class StepComponent : WindowComponent
     /// <summary>Of the signs for computer players among people, and for special rules. Their card explains both.</summary>
     private const float SignSize = 30, BadgeSize = 24;
 
-    /// <summary>Where more stand side by side, the steps are so narrow that each name needs a line of its own.</summary>
-    private const int MostOnWideSteps = 4;
+    /// <summary>Where more stand side by side, or as many beside what they have won, each name needs a line of its own.</summary>
+    private const int MostOnWideSteps = 4, MostBesideGains = 2;
 
     private readonly PlayedMatch match;
     private readonly PlayedMatch.Player player;
@@ -28,22 +28,26 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10));
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
-        var name = IsNarrow(match) ? AddLine(0) : first;
+        var isNarrow = IsNarrow(match);
+        var name = isNarrow ? AddLine(0) : first;
         var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, alike = names };
+        if (isNarrow) userName.maxLines = 2;
         name.Add(userName.Align(Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
-        if (IsRated(player)) AddRating(AddLine(4));
+        if (IsRated(player)) AddRating(isNarrow ? first : AddLine(4));
     }
 
     public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
 
-    private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
+    /// <summary>Whether steps have hardly more room than a name needs.</summary>
+    public static bool IsNarrow(PlayedMatch match)
+        => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
 
-    private static bool IsNarrow(PlayedMatch match) => match.players.Length > MostOnWideSteps;
+    private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
 
     private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Align.Center) });
 
