@@ -12,7 +12,10 @@ internal sealed record BannerSurface(Color color) : IDrawing
     public const float Top = 26, Bottom = 30;
 
     private const int Tips = 7, Folds = 9;
-    private const float Hem = 9, Knob = 11;
+    /// <summary>From the tips to all that is on the cloth.</summary>
+    public const float Seam = 12;
+
+    private const float Hem = 7, Thread = 4, Knob = 11;
 
     private static readonly Color gold = Color.Parse("#f2c14e"), wood = Color.Parse("#9a6a42");
 
@@ -20,7 +23,7 @@ internal sealed record BannerSurface(Color color) : IDrawing
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        using var cloth = Cut(size, 0);
+        using var cloth = Cut(size);
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6))
         using (var shadow = new SKPaint { Color = Theme.outline.WithAlpha(0.45f).ToSkia(), MaskFilter = blur })
@@ -35,26 +38,25 @@ internal sealed record BannerSurface(Color color) : IDrawing
         canvas.DrawPath(cloth, paint);
         canvas.Save();
         canvas.ClipPath(cloth, SKClipOperation.Intersect, true);
+        Line(canvas, paint, cloth, gold, 2 * (Hem + Thread)); // what lies outside of the cloth is cut off
+        Line(canvas, paint, cloth, ground, 2 * Hem);
         DrawFolds(canvas, size);
         canvas.Restore();
-        using var hem = Cut(size, Hem);
-        Line(canvas, paint, hem, gold, 4);
         Line(canvas, paint, cloth, Theme.outline, Theme.line);
         DrawPole(canvas, size, paint);
     }
 
-    /// <summary>The shape of the cloth, or of a line within it.</summary>
-    private static SKPath Cut(Vector2 size, float inset)
+    private static SKPath Cut(Vector2 size)
     {
         using var path = new SKPathBuilder();
-        var (left, right, end) = (8 + inset, size.x - 8 - inset, size.y - Bottom - inset * 0.4f);
-        path.MoveTo(left, Top / 2 + inset);
-        path.LineTo(right, Top / 2 + inset);
+        var (left, right, end) = (8, size.x - 8, size.y - Bottom);
+        path.MoveTo(left, Top / 2);
+        path.LineTo(right, Top / 2);
         path.LineTo(right, end);
         var width = (right - left) / Tips;
         for (var i = 0; i < Tips; i++)
         {
-            path.QuadTo(right - width * (i + 0.1f), end + Bottom * 0.6f, right - width * (i + 0.5f), end + Bottom - inset);
+            path.QuadTo(right - width * (i + 0.1f), end + Bottom * 0.6f, right - width * (i + 0.5f), end + Bottom);
             path.QuadTo(right - width * (i + 0.9f), end + Bottom * 0.6f, right - width * (i + 1), end);
         }
         path.Close();

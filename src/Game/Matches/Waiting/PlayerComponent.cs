@@ -2,6 +2,7 @@ using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -20,13 +21,13 @@ namespace VL2.Matches;
 internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
-        BarHeight = 22, FaceSize = 40, CardSize = 32;
+        BarHeight = 22, NameHeight = 42, CardSize = 32;
 
     /// <summary>From both sides of the banner to what is on it, and the same where the interface is large.</summary>
     private const float Edge = 30, NarrowEdge = 18;
 
     /// <summary>The size of all signs around the portrait where the interface is large.</summary>
-    private const float SmallSigns = 0.62f;
+    private const float SmallSigns = 0.75f;
 
     private const float MostWidth = LargestPortrait + 2 * Edge;
 
@@ -39,7 +40,7 @@ internal sealed class PlayerComponent : WindowComponent
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
 
     /// <summary>How much darker the cloth is than the colour of the side, so that all of them carry the same light words.</summary>
-    private const float Dye = 0.3f;
+    private const float Dye = 0.08f;
 
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
@@ -62,16 +63,15 @@ internal sealed class PlayerComponent : WindowComponent
     public PlayerComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
+        var place = Add(new Group { layout = new DiscLayout(EmblemWidth / 2) }).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
         place.Add(emblem.Align(Align.Start, Align.End));
         place.Add(badge.Align(Align.Start, Align.Start));
         place.Add(star.Align(Align.End, Align.End));
         star.Add(level.Align(Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Align.Center, Align.End));
-        var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center));
-        name.Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
-        name.Add(userName.Align(Align.Center));
+        place.Add(face.Size(BadgeSize, BadgeSize).Align(Align.End, Align.Start));
+        Add(userName.Height(NameHeight));
         Add(hero.Margin((0, -Theme.smallGap, 0, 0)));
         Add(character.Margin((0, -Theme.smallGap, 0, 0)));
         Add(cards);
@@ -81,14 +81,15 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Where there is little room, as in large texts, the hero and the names need it.</summary>
+    /// <summary>Where there is little room, as in large texts, portraits and names need it.</summary>
     public void Fit(float width)
     {
         var isSmall = WindowSystem.isLow || width < UsualWidth;
         var (edge, signs) = isSmall ? (NarrowEdge, SmallSigns) : (Edge, 1);
-        padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom);
+        padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom + BannerSurface.Seam);
         emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
         star.Size(StarSize * signs, StarSize * signs);
+        hero.active = !WindowSystem.isLow;
         character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
         this.Width(MathF.Min(width, MostWidth));
@@ -107,9 +108,10 @@ internal sealed class PlayerComponent : WindowComponent
         hasFace = FighterLook.Of(user) is not null;
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);
         badge.SetInfo(FighterLook.Of(user) is { isComputer: false } ? user.leagueId : -1);
-        hero.SetText(info.GetTitle());
         level.SetValue(user.hero.level);
-        character.SetText(info.shortDescription);
+        var isNamed = contender.name != Localization.Get(info.GetTitle()); // others are called after their hero
+        hero.SetText(isNamed ? info.GetTitle() : info.shortDescription);
+        character.SetText(isNamed ? info.shortDescription : default);
         cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent, user.hero.boosters));
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };

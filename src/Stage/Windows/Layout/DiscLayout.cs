@@ -1,0 +1,16 @@
+using KX;
+
+namespace Stage.Windows.Layout;
+
+/// <summary>Something round in the middle, and signs at its edge, however wide the place is.</summary>
+/// <param name="beyond">So far signs may stand beside it, where it is small and there is room.</param>
+public sealed class DiscLayout(float beyond) : ILayout
+{
+    public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => StackLayout.instance.Measure(parts, available);
+
+    public void Arrange(List<PlacedNode> parts, Rect place)
+    {
+        var width = MathF.Min(place.width, place.height + 2 * beyond);
+        StackLayout.instance.Arrange(parts, place with { x = place.center.x - width / 2, width = width });
+    }
+}
