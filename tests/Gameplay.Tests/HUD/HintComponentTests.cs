@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows.Components;
 using VL2.Gameplay.HUD;
 
@@ -106,6 +107,18 @@ public class HintComponentTests
         match.driver.Release(match.At(0));
         match.driver.Run(0.5f);
         Assert.Equal(1, hints.alpha);
+    }
+
+    [Fact]
+    public void LinesHideNothingOfTheArrowThatShowsWhereThePlayerIs()
+    {
+        var match = new PlayedMatch("battle/hints");
+        match.driver.Run(1);
+        var lines = match.gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).ToArray();
+        Assert.Equal(3, lines.Length);
+        var arrow = match.gameplay.layers.signs.Children.OfType<RoofMark>().Single(mark => mark.isShown);
+        var top = match.At(arrow.roof) - new Vector2(0, arrow.room.y);
+        Assert.DoesNotContain(lines, line => line.placeOnStage.Contains(top));
     }
 
     private static void MarchEverywhere(PlayedMatch match)
