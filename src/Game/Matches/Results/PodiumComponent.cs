@@ -29,7 +29,7 @@ internal sealed class PodiumComponent : WindowComponent
     private bool isDecided => match.players[0].win;
 
     private float leastStep => StepComponent.IsNarrow(match) ? 98
-        : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 62;
+        : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
     /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)
