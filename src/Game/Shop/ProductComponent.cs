@@ -22,6 +22,10 @@ public sealed class ProductComponent : WindowComponent
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private readonly StandingImageComponent picture = new();
+
+    /// <summary>Below what is marked on it.</summary>
+    private readonly Group place = new();
+
     private readonly ImageComponent mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
     private readonly ProductWordsComponent words = new();
@@ -41,6 +45,7 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(ware);
         goods.Add(content.Align(Align.Stretch, Align.End));
         goods.Add(picture);
+        goods.Add(place);
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
         Add(words.Margin((0, isOnCounter ? Board : Standing.Shelf, 0, 0)));
@@ -117,8 +122,8 @@ public sealed class ProductComponent : WindowComponent
     {
         var shown = wanted?.Show(face);
         if (shown == face) return;
-        if (face != null) goods.RemovePart(face);
+        if (face != null) place.RemovePart(face);
         face = shown;
-        if (shown != null) goods.AddPart(shown);
+        if (shown != null) place.AddPart(shown);
     }
 }

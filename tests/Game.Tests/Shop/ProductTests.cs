@@ -43,6 +43,14 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Equal(["Trunk", "80"], Show(Product.Of(new() { content = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)], price = Gems(80) })));
     }
 
+    [Fact]
+    public void TheMarkOfWhatIsNewLiesOnItsPicture()
+    {
+        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductFace.Of<ImageComponent>(picture => picture.picture = "icon/star") });
+        var drawn = part.FindAllDown<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
+        Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
+    }
+
     /// <summary>However much there is to say of each.</summary>
     [Fact]
     public void GoodsBesideEachOtherStandOnOneLine()
