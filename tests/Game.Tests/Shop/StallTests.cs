@@ -125,6 +125,21 @@ public sealed class StallTests : NewcomerTest
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
+    /// <summary>What they pressed last is selected then, and seen already.</summary>
+    [Fact]
+    public void WhoComesBackToASectionFindsItWhereTheyLeftIt()
+    {
+        Open();
+        driver.Click("Gems");
+        driver.Run(2);
+        var strip = driver.Find("4,000").FindUp<ScrollComponent>()!;
+        var first = strip.FindAllDown<CostButtonComponent>().First(button => strip.placeOnStage.Contains(button.placeOnStage.position));
+        var start = first.placeOnStage.x;
+        WindowInput.Select(first);
+        driver.Run(1);
+        Assert.Equal(start, first.placeOnStage.x, 0.1f);
+    }
+
     /// <summary>Nobody pays for copies that nothing needs.</summary>
     [Fact]
     public void ACardThatNeedsNothingIsNotSold()

@@ -19,8 +19,11 @@ public partial class ScrollComponent
     public override void OnPartSelected(WindowObject part)
     {
         if (window is { state: WindowState.Showing }) return;
-        Reveal(PlaceOf(part).Inset(-Theme.buttonHeight));
+        Reveal(FindSurroundings(part));
     }
+
+    /// <summary>The part with a little of what lies around it.</summary>
+    protected virtual Rect FindSurroundings(WindowObject part) => PlaceOf(part).Inset(-Theme.buttonHeight);
 
     /// <summary>A touch stops what glides.</summary>
     public override bool OnPointerDown(PointerEvent press)

@@ -221,7 +221,7 @@ public partial class ScrollComponent : WindowComponent
     protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);
 
     /// <summary>In the space of the content.</summary>
-    private Rect PlaceOf(WindowObject part)
+    protected Rect PlaceOf(WindowObject part)
     {
         var place = part.placeOnStage;
         var (first, last) = (ToLocal(place.position) + offset, ToLocal(place.position + place.size) + offset);
