@@ -102,6 +102,28 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
+    /// <summary>Else it would hop as soon as the board has gone.</summary>
+    [Fact]
+    public void AHintFindsItsPlaceAsIfABoardThatGoesWereGone()
+    {
+        var match = new PlayedMatch();
+        var hud = match.gameplay.hud!;
+        var (goal, button) = (hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard"),
+            hud.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
+        match.driver.Click(button);
+        match.driver.Run(1);
+        Assert.True(goal.isVisible);
+        match.driver.Click(button);
+        hud.hints.AddText("word", 60);
+        match.driver.Run(0.05f);
+        Assert.True(goal is { isVisible: false, active: true });
+        var place = FindHint();
+        match.driver.Run(1);
+        Assert.InRange(Vector2.Distance(place, FindHint()), 0, 5);
+
+        Vector2 FindHint() => hud.hints.FindAllDown<TextComponent>().Single(line => line.text == "word").placeOnStage.center;
+    }
+
     [Fact]
     public void NoSignHidesAnAlarm()
     {

@@ -167,7 +167,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {
-        if (from == board || !from.active || from is PlayersBarComponent) return [];
+        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
         return from is PanelComponent or MinimapComponent or TipStatComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }
 
