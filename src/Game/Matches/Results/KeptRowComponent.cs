@@ -29,7 +29,7 @@ internal sealed class KeptRowComponent : WindowComponent
         Add(keep.MinHeight(ComfortComponent.Height).Align(Align.Center));
         this.MinHeight(ComfortComponent.Height); // the sheet stays as it is when the button goes
         var isFree = AdsManager.IsFreeView(FreeUse.Row);
-        keep.SetText(isFree ? "Common|Free" : "Gain|KeepRow");
+        keep.SetText("Gain|KeepRow");
         keep.SetInfo(isFree ? [] : [new() { currency = new(Currency.Gems, league.saveWinStreakCost) }]);
         keep.SetCallback(() =>
         {
