@@ -36,8 +36,9 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         badge.SetInfo(player.leagueIndex);
         SetColor(league?.color);
         title.SetText(league?.title ?? default);
-        var (place, rating) = (player.leaguePlace, Localization.Write(player.eloRating));
-        if (place > 0) points.SetText("Season|PlaceAndRating", Localization.Write(place), rating);
-        else points.SetText("Season|Rating", rating);
+        // the best rating of the season decides about the place
+        if (player.leaguePlace is > 0 and var place)
+            points.SetText("Season|PlaceAndRating", Localization.Write(place), Localization.Write(player.season.bestRating));
+        else points.SetText("Season|Rating", Localization.Write(player.eloRating));
     }
 }
