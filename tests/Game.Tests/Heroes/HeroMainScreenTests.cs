@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Profiles;
@@ -155,6 +156,18 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
         driver.Pad(PadButton.RightShoulder); // around to the first
         Assert.Contains("selector \"Judge\"", driver.Dump());
+    }
+
+    [Fact]
+    public void WithLargeTextsTheWayIntoTheWardrobeLiesBesideTheHero()
+    {
+        server.Change(player.serverUserId, person => person.wardrobe.heroes[Marshal] = new() { owned = [1] });
+        Open(Marshal);
+        driver.Resize(1280, 720, 1.45f);
+        driver.Settle();
+        var screen = WindowSystem.Find<HeroMainScreen>()!;
+        var door = screen.FindAllDown<ButtonComponent>().Single(button => button.isActiveInTree && button.meaning == "Wardrobe|Heroes");
+        Assert.False(door.placeOnStage.Overlaps(screen.FindDown<HeroViewComponent>()!.placeOnStage));
     }
 
     /// <param name="change">What has happened to the hero before.</param>

@@ -101,6 +101,7 @@ internal sealed class HeroStageComponent : WindowComponent
     {
         deck.active = size.x >= RoomForDeck;
         cards.active = !deck.active;
+        figure.Margin((0, 0, deck.active ? 0 : wardrobe.Measure(size).x, 0)); // in little room the ways into the wardrobe would hide the face
         base.ArrangeParts();
     }
 
