@@ -132,6 +132,7 @@ public class OrderTests
     {
         match.Drag(match.At(0), match.At(5));
         match.driver.Release(match.At(5));
+        match.Click(5); // chooses nothing, so the last one is no more meant than before
         match.Click(1, button: 1);
         Assert.True(match.isMenuOpen);
         match.Click(2, button: 1);

@@ -29,8 +29,8 @@ public sealed class PointSelection(PlayerInput person)
     /// <param name="toggles">The selection is changed instead of begun anew.</param>
     internal void Select(PointInfo? point, bool toggles)
     {
-        borrowed = null;
         if (point?.Obeys(player) == false) return;
+        borrowed = null;
         var isSelected = point != null && points.Contains(point);
         if (!toggles && !isSelected) points.Clear();
         if (point == null) return;
