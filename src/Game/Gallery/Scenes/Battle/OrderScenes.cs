@@ -80,7 +80,6 @@ internal static class OrderScenes
         return scene;
     }
 
-    /// <summary>From the first buildings, which the player gets.</summary>
     private static void Attack(GameplayComponent gameplay)
     {
         var (battle, me, kinds) = (gameplay.battle, gameplay.actor!, new[] { PointInfo.Type.Smithy, PointInfo.Type.House, PointInfo.Type.Tower });
@@ -95,6 +94,7 @@ internal static class OrderScenes
         }
     }
 
+    /// <summary>From the first buildings, which the player gets.</summary>
     private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;
