@@ -37,8 +37,10 @@ internal sealed class StorageComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
         Add(head);
-        var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap) { hasEvenRows = true } }.Grow());
-        foreach (var list in new[] { order, filter, rarity }) choice.Add(list.MinWidth(0));
+        DropDownComponent[] lists = [order, filter, rarity];
+        var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
+        var words = new List<AlikeTexts>();
+        foreach (var list in lists) AlikeTexts.Join(choice.Add(list.MinWidth(0)), words);
         head.Add(market.Align(Align.Stretch, Align.Start)).SetIcon("icon/stall");
         market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
         Add(nothing);
