@@ -13,7 +13,7 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float Height = 68, RewardSize = 44;
+    private const float Height = 62, RewardSize = 44;
 
     private readonly QuestProgressComponent progress = new();
     private readonly ListComponent rewards = new() { layout = new LineLayout(false, 4) };

@@ -10,7 +10,7 @@ namespace VL2.Quests;
 internal sealed class QuestsHeaderComponent : WindowComponent
 {
     /// <summary>What hangs below begins at the same height on all boards.</summary>
-    private const float LeastHeight = 38;
+    private const float LeastHeight = 34;
 
     /// <param name="around">A text with a place for the time.</param>
     public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
