@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 
@@ -115,7 +116,7 @@ public sealed class Countryside : Node
         if (size != arrangedSize) Arrange();
         if (unfolded < things.Length)
         {
-            unfolded += Unfolding;
+            unfolded += Frame.IsLive ? Unfolding : things.Length; // for a single picture there is no later
             Populate();
         }
         var wind = breeze.Blow(elapsed);
