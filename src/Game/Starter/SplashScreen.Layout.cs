@@ -23,7 +23,7 @@ public sealed partial class SplashScreen
         caption.textAlign = TextAlign.Center;
         ui.Root(ui.Stack(new TitleComponent(),
             caption.Width(BarWidth).Align(Align.Center, Align.End).Margin((0, 0, 0, UpperBoard)),
-            ui.Stack(progress = ui.Progress(), home = ui.Button("Server|PlayHere").Align(Align.Center))
+            ui.Stack(progress = ui.Progress().Align(Align.Stretch, Align.Center), home = ui.Button("Server|PlayHere").Align(Align.Center))
                 .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
     }
 }
