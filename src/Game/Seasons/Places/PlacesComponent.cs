@@ -11,13 +11,17 @@ namespace VL2.Seasons.Places;
 internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person, "Places|Rival"));
+    private readonly EmptyPageComponent nobody = new("waiting/curtain", pictureSize: 150);
     private readonly LoadingComponent loading;
 
     public PlacesComponent(SeasonBoard board) : base(PanelKind.Wood)
     {
         this.board = board;
         (layout, padding) = (StackLayout.instance, 12);
-        loading = Add(new LoadingComponent(people));
+        var content = new Group { layout = StackLayout.instance };
+        content.Add(people);
+        content.Add(nobody);
+        loading = Add(new LoadingComponent(content));
         this.Follow(Load, CallbackEventType.LeagueChanged);
     }
 
@@ -36,7 +40,11 @@ internal sealed class PlacesComponent : PanelComponent
     internal void Refresh()
     {
         if (board.known != null) loading.SetFilled();
-        people.SetRows(board.rows);
+        var rows = board.rows;
+        var isEmpty = rows is [BoardHeading]; // it says why
+        (nobody.active, people.active) = (isEmpty, !isEmpty);
+        if (isEmpty) nobody.SetText(((BoardHeading)rows[0]).title);
+        people.SetRows(rows);
         Changed?.Invoke(board);
     }
 
