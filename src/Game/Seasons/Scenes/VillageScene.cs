@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>All of a grown village in a season, without any board before it. Its houses come one after the other.</summary>
+/// <summary>All of a grown village in a season, without any board before it.</summary>
 internal sealed class VillageScene : Node
 {
     private readonly Countryside village = new();
@@ -23,7 +23,7 @@ internal sealed class VillageScene : Node
 
     protected override void Update(float elapsed) => village.size = parent!.size;
 
-    [GalleryScenes(moment = 1)]
+    [GalleryScenes]
     public static IEnumerable<(string, Func<Pictures, Node>)> FindAll()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/seasons"))
            let season = Path.GetFileNameWithoutExtension(file)
