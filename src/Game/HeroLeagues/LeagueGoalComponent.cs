@@ -11,9 +11,10 @@ namespace VL2.HeroLeagues;
 /// <summary>What to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
-    private const float SignSize = 40, LadderSize = 32;
+    private const float SignSize = 40, LadderSize = 32, BarHeight = 18;
 
     private readonly TextComponent title = new() { role = TextRole.Heading }, next = new() { role = TextRole.Strong }, win = new();
+    private readonly TextComponent toLeague = new() { role = TextRole.Small };
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
 
@@ -31,7 +32,8 @@ internal sealed class LeagueGoalComponent : WindowComponent
         var gain = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
         gain.Add(win.Grow().Align(Align.Stretch, Align.Center));
-        Add(row);
+        Add(toLeague);
+        Add(row.Height(BarHeight).Margin((0, -Theme.smallGap / 2, 0, 0)));
     }
 
     public void SetInfo(ProfileHero hero, HeroLeagueTO league)
@@ -43,9 +45,9 @@ internal sealed class LeagueGoalComponent : WindowComponent
         ShowNext(hero, league);
         win.SetText("HeroLeague|NextWin", league.nextWinTokens);
         var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);
-        row.active = needed > 0;
+        row.active = toLeague.active = needed > 0;
         if (needed == 0) return;
-        row.label.SetText("HeroLeague|Row", won, needed);
+        toLeague.SetText("HeroLeague|Row", won, needed);
         row.SetValue(won / (float)needed);
     }
 
