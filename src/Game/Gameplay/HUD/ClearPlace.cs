@@ -34,7 +34,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>So much does a road count on which nobody marches yet: a board that lies beside it can stay there later.</summary>
     private const float QuietRoad = 0.08f;
 
-    /// <summary>What the number of a building and the marks over it count beside the rest: where all is full, a roof is missed least.</summary>
+    /// <summary>
+    /// What other boards, the number of a building and the marks over it count beside the rest: where all is full, a roof is missed least.
+    /// </summary>
     private const float Sign = 5;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210];
@@ -76,7 +78,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
         var others = FindOthers();
         var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoad),
-            (hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindNumber).Concat(FindMarks()), Sign));
+            ([.. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindNumber), .. FindMarks(), .. boards], Sign));
         var own = new HiddenArea(hud.size, (FindOwn(), 1));
         var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
@@ -130,9 +132,11 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         return MathF.Sqrt(area);
     }
 
+    private IEnumerable<Rect> boards => FindBoards(hud).Select(other => other.placeOnStage);
+
     /// <summary>Beside the players, over whom it never lies.</summary>
     private Rect[] FindOthers()
-        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
+        => [.. boards, .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
             .. hud.roads.toGoals.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark), .. FindMarks(), .. FindFight()];
 
     /// <summary>What hops over roofs, such as the arrow that says where the player's home is.</summary>

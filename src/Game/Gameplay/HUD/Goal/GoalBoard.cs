@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
@@ -88,8 +89,10 @@ internal sealed class GoalBoard : PanelComponent
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
         if (left < timeForRules) counter?.active = false;
-        if (left < 0 || (!isAskedFor && hud.people.Any(person => person.gesture != null || person.hasGivenOrders))) Hide();
+        if (left < 0 || (!isAskedFor && hud.people.Any(IsBusy))) Hide();
     }
+
+    private static bool IsBusy(PlayerInput person) => person.gesture != null || person.skills.aim != null || person.hasGivenOrders;
 
     private void Count(float seconds)
     {
