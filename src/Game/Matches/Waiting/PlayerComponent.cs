@@ -24,15 +24,18 @@ internal sealed class PlayerComponent : WindowComponent
         BarHeight = 22, NameHeight = 42, CardSize = 32;
 
     /// <summary>From both sides of the banner to what is on it, and the same where the interface is large.</summary>
-    private const float Edge = 30, NarrowEdge = 18;
+    private const float Edge = 30, NarrowEdge = 16;
 
     /// <summary>The size of all signs around the portrait where the interface is large.</summary>
-    private const float SmallSigns = 0.75f;
+    private const float SmallSigns = 0.62f, SmallestSigns = 0.4f;
 
     private const float MostWidth = LargestPortrait + 2 * Edge;
 
-    /// <summary>Narrower banners carry less.</summary>
-    private const float UsualWidth = 220;
+    /// <summary>Narrower banners carry less, and the narrowest no more than a face and a name.</summary>
+    private const float UsualWidth = 220, LeastWidth = 100;
+
+    /// <summary>Of a banner without its portrait, and of the narrowest.</summary>
+    private const float RestHeight = 210, LeastRestHeight = 130;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -42,6 +45,7 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>How much darker the cloth is than the colour of the side, so that all of them carry the same light words.</summary>
     private const float Dye = 0.08f;
 
+    private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
@@ -63,7 +67,7 @@ internal sealed class PlayerComponent : WindowComponent
     public PlayerComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        var place = Add(new Group { layout = new DiscLayout(EmblemWidth / 2) }).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
+        Add(place).Grow();
         place.Add(portrait);
         place.Add(emblem.Align(Align.Start, Align.End));
         place.Add(badge.Align(Align.Start, Align.Start));
@@ -84,15 +88,19 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>Where there is little room, as in large texts, portraits and names need it.</summary>
     public void Fit(float width)
     {
-        var isSmall = WindowSystem.isLow || width < UsualWidth;
-        var (edge, signs) = isSmall ? (NarrowEdge, SmallSigns) : (Edge, 1);
+        var (isSmall, isSmallest) = (WindowSystem.isLow || width < UsualWidth, width < LeastWidth);
+        var (edge, signs) = isSmall ? (NarrowEdge, isSmallest ? SmallestSigns : SmallSigns) : (Edge, 1);
         padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom + BannerSurface.Seam);
         emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
         star.Size(StarSize * signs, StarSize * signs);
+        var largest = MathF.Min(LargestPortrait, width - 2 * edge);
+        place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
+        (level.role, userName.maxLines) = isSmall ? (TextRole.Badge, isSmallest ? 1 : 2) : (TextRole.Button, 1);
         hero.active = !WindowSystem.isLow;
         character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
-        this.Width(MathF.Min(width, MostWidth));
+        star.active = cards.active = !isSmallest;
+        this.Width(MathF.Min(width, MostWidth)).MaxHeight(largest + (isSmallest ? LeastRestHeight : RestHeight));
     }
 
     /// <param name="isFromRight">The side from which it comes into view.</param>

@@ -10,7 +10,7 @@ public sealed class DiscLayout(float beyond) : ILayout
 
     public void Arrange(List<PlacedNode> parts, Rect place)
     {
-        var width = MathF.Min(place.width, place.height + 2 * beyond);
-        StackLayout.instance.Arrange(parts, place with { x = place.center.x - width / 2, width = width });
+        var (width, height) = (MathF.Min(place.width, place.height + 2 * beyond), MathF.Min(place.width, place.height));
+        StackLayout.instance.Arrange(parts, new(place.center.x - width / 2, place.center.y - height / 2, width, height));
     }
 }
