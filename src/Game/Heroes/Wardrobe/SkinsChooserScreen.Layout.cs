@@ -10,6 +10,6 @@ public sealed partial class SkinsChooserScreen
     {
         var skins = new SkinsComponent();
         var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasFace: false);
-        if (type == SkinsType.Heroes) page.Land(skins.room);
+        page.Land(type == SkinsType.Heroes ? skins.room : skins.village);
     }
 }

@@ -5,9 +5,11 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Views;
 
 namespace VL2.Heroes;
 
@@ -20,7 +22,7 @@ internal sealed class SkinsComponent : WindowComponent
     private const float ItemWidth = 108, ShelfWidth = 372, ShelfShare = 0.36f, Overlap = 12;
     private const int MostWays = 2;
 
-    private readonly SkinStageComponent stage = new();
+    private readonly SkinStageComponent stage = new(isOutdoors: true);
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent story = new() { textAlign = TextAlign.Center, maxLines = 3, bestFit = true };
     private readonly TextComponent people = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -47,6 +49,9 @@ internal sealed class SkinsComponent : WindowComponent
 
     /// <summary>Around a hero who tries something on.</summary>
     public DressingRoom room { get; }
+
+    /// <summary>Around houses and soldiers. Its own houses try on what is looked at, too.</summary>
+    public Countryside village { get; } = new() { clearing = (0.2f, 0.47f) };
 
     public void SetInfo(ProfileHero hero, SkinsType type)
     {
@@ -76,7 +81,8 @@ internal sealed class SkinsComponent : WindowComponent
         if (shown == null) return;
         if (shown.isOwned) picked = shown; // also what was bought here
         stage.SetInfo(shown);
-        room.look = shown.info.GetIconResource(IconSize.Large);
+        if (shown.type == SkinsType.Heroes) room.look = shown.info.GetIconResource(IconSize.Large);
+        else ShowVillage(shown);
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
@@ -96,6 +102,16 @@ internal sealed class SkinsComponent : WindowComponent
                 shown = all[index];
                 Refresh();
             });
+        });
+    }
+
+    private void ShowVillage(ProfileSkin skin)
+    {
+        var hero = skin.hero;
+        village.SetOwner(SocialUtils.player.level, hero.info!, new Matching.HeroChoice
+        {
+            clientId = hero.heroId, skinHeroIndex = hero.skinHeroIndex,
+            skinBuildingIndex = skin.type == SkinsType.Buildings ? skin.index : hero.skinBuildingIndex,
         });
     }
 

@@ -26,9 +26,10 @@ internal sealed class MeadowComponent : WindowComponent
     /// <summary>Makes what stands there, as soon as it is known where pictures come from.</summary>
     private Action<Pictures>? build;
 
-    public MeadowComponent()
+    /// <param name="isOutdoors">There is land behind it already, so it brings none.</param>
+    public MeadowComponent(bool isOutdoors)
     {
-        var ground = camera.world.Add(new Ground { depth = 1 });
+        var ground = camera.world.Add(new Ground { depth = 1, isBare = isOutdoors });
         land = camera.world.Add(new Node { sortsByDepth = true });
         effects = new(ground, air: camera.world.Add(new Node { depth = -1 }));
         land.Add(troop);
@@ -94,6 +95,11 @@ internal sealed class MeadowComponent : WindowComponent
     {
         private readonly MeadowSurface surface = new();
 
-        protected override void Draw(Painter painter) => painter.Draw(surface, new(-Width / 2, -Height / 2, Width, Height), Color.white);
+        public bool isBare { get; init; }
+
+        protected override void Draw(Painter painter)
+        {
+            if (!isBare) painter.Draw(surface, new(-Width / 2, -Height / 2, Width, Height), Color.white);
+        }
     }
 }

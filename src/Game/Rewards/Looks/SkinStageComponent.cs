@@ -11,11 +11,13 @@ internal sealed class SkinStageComponent : WindowComponent
     private const float Largest = 460;
 
     private readonly HeroFigure figure = new();
-    private readonly MeadowComponent meadow = new();
+    private readonly MeadowComponent meadow;
     private ProfileSkin? skin;
 
-    public SkinStageComponent()
+    /// <param name="isOutdoors">Soldiers and houses stand in the land behind it.</param>
+    public SkinStageComponent(bool isOutdoors = false)
     {
+        meadow = new(isOutdoors);
         Add(figure);
         Add(meadow);
     }
