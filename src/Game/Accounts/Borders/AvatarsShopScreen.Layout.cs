@@ -26,10 +26,14 @@ public sealed partial class AvatarsShopScreen
         var mirror = ui.Panel(portrait.Grow().MinHeight(Theme.cardPicture), caption, way,
             ui.Stack(wearButton, buyButton.Align(Align.Center)).MinHeight(Theme.buttonHeight));
         var shelves = ui.Column(own = Shelf(ui, "Borders|Own"), sold = Shelf(ui, "Borders|Sold"), won = Shelf(ui, "Borders|Won"));
-        ui.Page("Borders|Title", ui.Columns(NarrowestColumn, mirror, new ScrollComponent(shelves) { mostWanted = LeastShelves }.Grow()))
+        var wall = ui.Panel(new ScrollComponent(shelves) { mostWanted = LeastShelves }.Grow()).Padding(Theme.gap).Grow();
+        ui.Page("Borders|Title", ui.Columns(NarrowestColumn, mirror, wall))
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }
 
     private static Group Shelf(Ui ui, LocalizationKey title)
-        => ui.Column(ui.Text(title, TextRole.Title), ui.Tiles(BorderItemComponent.Size, () => new BorderItemComponent()));
+        => ui.Column(ui.Text(title, TextRole.Heading), new ListComponent
+        {
+            template = () => new BorderItemComponent(), layout = new GridLayout(BorderItemComponent.Size, Theme.smallGap),
+        });
 }

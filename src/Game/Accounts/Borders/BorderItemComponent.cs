@@ -12,7 +12,7 @@ namespace VL2.Accounts;
 /// <summary>One of the borders, with its price if there is one. Nobody looks out of it, so that it is seen itself.</summary>
 internal sealed class BorderItemComponent : ButtonComponent
 {
-    public const float Size = 134;
+    public const float Size = 132;
 
     private const float LightWidth = 5, SignSize = 40;
 
