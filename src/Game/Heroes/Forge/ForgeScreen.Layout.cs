@@ -25,7 +25,7 @@ public sealed partial class ForgeScreen
         = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
         = new() { template = () => new CardItemComponent().Height(CardHeight), layout = new GridLayout(CardWidth, Theme.gap) };
-    private readonly CostButtonComponent make = new() { isWay = true }, grow = new(), buyPlace = new();
+    private readonly CostButtonComponent make = new() { isWay = true }, grow = new(), buyPlace = new() { isWay = true };
     private readonly CountdownComponent timeLeft = new() { role = TextRole.Badge };
     private ButtonComponent wait = null!, take = null!;
     private Smithy smithy = null!;
@@ -35,6 +35,7 @@ public sealed partial class ForgeScreen
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
         wait = ui.Button("Smith|Busy");
+        wait.isWay = true; // so that all stays as large as it was when the work begins
         wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
