@@ -10,7 +10,13 @@ namespace VL2.Shop;
 /// <summary>Shows a product on a board, and below, on what carries that, what there is to say, and the price. A press on it sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
-    private const float MarkSize = 40, Shine = 0.7f, Tallest = 200;
+    private const float MarkSize = 40, Shine = 0.7f;
+
+    /// <summary>In low windows buttons are so narrow that more goods are seen at once.</summary>
+    private const float NarrowButton = 120;
+
+    /// <summary>So high are goods at most.</summary>
+    internal const float Tallest = 200;
 
     /// <summary>So much of a counter's board lies before the goods.</summary>
     private const float Board = 30;
@@ -28,7 +34,7 @@ public sealed class ProductComponent : WindowComponent
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
-    private readonly ProductWordsComponent words = new();
+    private readonly ProductWordsComponent words;
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly bool isOnCounter;
@@ -40,6 +46,7 @@ public sealed class ProductComponent : WindowComponent
     public ProductComponent(bool isOnCounter = false)
     {
         this.isOnCounter = isOnCounter;
+        words = new(ware);
         layout = new LineLayout(true, 0, Align.End);
         Add(goods.MaxHeight(Tallest).Grow());
         goods.Add(ware);
@@ -49,7 +56,8 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
         Add(words.Margin((0, isOnCounter ? Board : Standing.Shelf, 0, 0)));
-        var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
+        var buttonWidth = WindowSystem.isLow ? NarrowButton : Theme.buttonWidth;
+        var counter = Add(new Group().MinWidth(buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Align.Center));
     }
@@ -100,7 +108,7 @@ public sealed class ProductComponent : WindowComponent
     }
 
     private void Write(Product product)
-        => words.SetInfo(product, product.title?.Invoke() ?? (ware.active ? ware.title : null) ?? "", ware.active ? product.content[0] : null);
+        => words.SetInfo(product, product.title?.Invoke() ?? (ware.active ? ware.title : ""), ware.active ? product.content[0] : null);
 
     private void ShowGoods(Product product)
     {

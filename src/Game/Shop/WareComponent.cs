@@ -35,8 +35,10 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
     }
 
-    /// <summary>None for a card, which bears its own.</summary>
-    public string? title => card.active ? null : GameResourcesManager.Get(cargo!).GetTitle();
+    /// <summary>A card does, as long as there is room for it.</summary>
+    public bool bearsName => active && card is { active: true, isTitled: true };
+
+    public string title => GameResourcesManager.Get(cargo!).GetTitle();
 
     public void SetInfo(CargoTO cargo, bool isThere)
     {

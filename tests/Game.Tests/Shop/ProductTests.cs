@@ -1,7 +1,9 @@
 using Game.Tests.Online;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -49,6 +51,18 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductFace.Of<ImageComponent>(picture => picture.picture = "icon/star") });
         var drawn = part.FindAllDown<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
+    }
+
+    /// <summary>With large texts cards on a counter are small.</summary>
+    [Theory]
+    [InlineData(230)]
+    [InlineData(400)]
+    public void TheNameOfACardIsReadOnItOrBelow(float height)
+    {
+        var card = SkillsManager.GetAllSkills(SkillSlotType.Any)[0];
+        part.Height(height);
+        var shown = Show(new([CraftManager.MakeCargo(GiftType.Card, card.clientId, 1)], Gems(40), _ => { }));
+        Assert.Single(shown, Localization.Get(DeckCard.Of(card)!.info.GetTitle()));
     }
 
     /// <summary>However much there is to say of each.</summary>

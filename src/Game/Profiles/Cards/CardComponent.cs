@@ -46,6 +46,9 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Only its back is seen, and that doesn't tell which card it is.</summary>
     public bool isFaceDown { get; set; }
 
+    /// <summary>Its name is written on it.</summary>
+    public bool isTitled => title.active;
+
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;
 

@@ -16,8 +16,8 @@ internal class BoothComponent : WindowComponent
 
     private const float Rim = 4;
 
-    /// <summary>Between the awning and the counter. Lower booths have only room for goods.</summary>
-    private const float RoomyHeight = 230;
+    /// <summary>Between the awning and the goods. Lower booths have only room for these.</summary>
+    private const float LeastHung = 70;
 
     private readonly WindowObject goods;
     private readonly float side;
@@ -58,9 +58,9 @@ internal class BoothComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
-        var start = side + Post + headingWidth;
-        var room = new Rect(start, AwningHeight - Theme.gap, size.x - Post - start, size.y - counterHeight - AwningHeight);
-        if (room.height >= RoomyHeight) HungThings.Draw(painter, room);
+        var (start, top, floor) = (side + Post + headingWidth, AwningHeight - Theme.gap, size.y - counterHeight + CounterComponent.Behind);
+        var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.Tallest - Theme.smallGap - top);
+        if (room.height >= LeastHung) HungThings.Draw(painter, room);
     }
 
     /// <summary>Behind the posts the goods come and go.</summary>

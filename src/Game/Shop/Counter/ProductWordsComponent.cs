@@ -14,9 +14,12 @@ internal sealed class ProductWordsComponent : WindowComponent
 
     private readonly TextComponent title = MakeLine(), note = MakeLine(), left = MakeLine();
     private readonly CollectedComponent collected = new();
+    private readonly WareComponent ware;
 
-    public ProductWordsComponent()
+    /// <param name="ware">It is arranged before this.</param>
+    public ProductWordsComponent(WareComponent ware)
     {
+        this.ware = ware;
         layout = new LineLayout(true, 0, Align.Center);
         foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left]) Add(line);
     }
@@ -44,9 +47,15 @@ internal sealed class ProductWordsComponent : WindowComponent
         return isAlone ? wanted : wanted with { y = height };
     }
 
+    protected override void ArrangeParts()
+    {
+        ShowTitle();
+        base.ArrangeParts();
+    }
+
     /// <summary>Where there is room for a single line, the last one tells the most.</summary>
     private void ShowTitle()
-        => title.active = title.text != "" && !(WindowSystem.isLow && (collected.active || note.active || left.active));
+        => title.active = title.text != "" && !ware.bearsName && !(WindowSystem.isLow && (collected.active || note.active || left.active));
 
     private static TextComponent MakeLine() => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
