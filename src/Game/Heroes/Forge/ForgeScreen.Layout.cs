@@ -40,7 +40,7 @@ public sealed partial class ForgeScreen
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
         smithy = new(free);
-        var skill = new Group { layout = new LineLayout(true, 2) }.Grow();
+        var skill = new Group { layout = new LineLayout(true, 5) }.Grow();
         foreach (var part in (WindowComponent[])[levelText, tricks.Align(Align.Start), gain]) skill.Add(part);
         var lessons = ui.Panel(PanelKind.Wood, ui.Row(skill.Align(Align.Stretch, Align.Center), grow.Align(Align.Center)));
         var room = ui.Column(free, leftChest.Align(Align.Center), lessons);

@@ -12,7 +12,7 @@ namespace VL2.Seasons;
 
 public sealed partial class NewLeaguePopupScreen
 {
-    private const float SheetWidth = 640;
+    private const float SheetWidth = 640, LeastColumn = 300;
 
     private ButtonComponent laterButton = null!, nextButton = null!;
 
@@ -22,9 +22,10 @@ public sealed partial class NewLeaguePopupScreen
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
+        var medal = new LeagueMedalComponent(info, Localization.Get("NewLeague|Title"));
+        var gains = ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]);
         ui.Root(ui.Column(
-            new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
-            ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]),
+            (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
     }
