@@ -33,10 +33,10 @@ internal sealed class StepLastComponent : RevealStep
     private Group FillGrid(DropEntry[] entries)
     {
         var (columns, width) = (int.Min(count, MostInRow), count <= FewThings ? LargeCell : SmallCell);
-        var grid = new Group { layout = new GridLayout(width, Theme.gap, columns) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
+        var grid = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
         for (var i = 0; i < count; i++)
         {
-            var cell = grid.Add(new RewardItemComponent(width, hasCaption: count <= FewThings));
+            var cell = grid.Add(new RewardItemComponent(width, hasCaption: count <= FewThings).Width(width));
             Show(cell, entries[i]);
             cell.alpha = 0;
             var note = 1 + i * Notes / count;
