@@ -125,6 +125,17 @@ public sealed class StallTests : NewcomerTest
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
+    /// <summary>Else the tips of roofs behind it would look out over its awning, or the notice would lie on a tab.</summary>
+    [Fact]
+    public void TheStallHidesTheLandAndStillHasRoomForANotice()
+    {
+        Open();
+        driver.Run(1);
+        var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindUp<ScrollComponent>()!.placeOnStage);
+        Assert.Equal(1, screen.FindDown<PageComponent>()!.boards.FindHidden(goods));
+        Assert.True(screen.FindPlaceForNotice(new(340, 95))!.Value.y > tab.placeOnStage.yMax);
+    }
+
     /// <summary>What they pressed last is selected then, and seen already.</summary>
     [Fact]
     public void WhoComesBackToASectionFindsItWhereTheyLeftIt()

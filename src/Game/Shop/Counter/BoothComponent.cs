@@ -1,13 +1,14 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 
 namespace VL2.Shop;
 
 /// <summary>Goods on a counter, before a wall of boards and under an awning.</summary>
-internal class BoothComponent : WindowComponent
+internal class BoothComponent : WindowComponent, IFigure
 {
     /// <summary>Room below the goods for the bar that shows how far they are scrolled.</summary>
     public const float BarRoom = 14;
@@ -40,6 +41,9 @@ internal class BoothComponent : WindowComponent
         get => awning.colors;
         set => awning = awning with { colors = value };
     }
+
+    /// <summary>All of it, from the awning down.</summary>
+    public Rect body => rect;
 
     /// <summary>So much of the wall is left free for what is written on it.</summary>
     public float headingWidth { get; init; } = 420;

@@ -2,9 +2,9 @@ using KX;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Somebody who stands on a page before the land behind it.</summary>
+/// <summary>Somebody or something that stands on a page before the land behind it.</summary>
 public interface IFigure
 {
-    /// <summary>The part of their place through which nobody sees.</summary>
+    /// <summary>The part of the place through which nobody sees.</summary>
     Rect body { get; }
 }
