@@ -161,6 +161,19 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
+    /// <summary>Else what they have just pressed would explain itself, over all that the answer brings.</summary>
+    [Fact]
+    public void WhoWaitsForAnAnswerHasNotLookedAway()
+    {
+        Show(new Square("sign", seen) { meaning = "Friends" });
+        driver.ClickAt(new(50, 50));
+        Loader.Show();
+        driver.Settle();
+        Loader.Hide();
+        driver.Run(1);
+        Assert.DoesNotContain("Friends", driver.Dump());
+    }
+
     [Fact]
     public void TheBackKeyClosesWhatAPressBesideItWould()
     {

@@ -59,6 +59,7 @@ internal sealed class PointerRouter
     {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
+        if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // to wait isn't to look away
         var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;
