@@ -12,7 +12,7 @@ namespace VL2.Shop;
 
 public sealed partial class MerchantScreen
 {
-    private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 230;
+    private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
 
     /// <summary>The height of the page's head, and of what the merchant says.</summary>
     private const float AroundFigure = 260;
@@ -37,7 +37,7 @@ public sealed partial class MerchantScreen
         words.textAlign = TextAlign.Center;
         cart = new()
         {
-            template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap, Align.Center),
+            template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
             padding = (0, 0, 0, BoothComponent.BarRoom),
         };
         var side = MathF.Min(FigureSize, WindowSystem.screen.height - AroundFigure);
