@@ -109,16 +109,18 @@ public sealed class SmithTests : NewcomerTest
     public void ThePlayerSeesWhatHasComeOutBeforeTheyTakeIt()
     {
         Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        server.economy.gear.forge.seconds = 2;
         Change(person => (person.balance[Currency.Gold], person.shards[(int)HeroInventoryItemRarity.COMMON], person.gear) = (200, 3, []));
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.COMMON));
         driver.Settle();
         driver.Click("Make it");
         driver.Run(1);
         Assert.Equal((ProfileForgeState.Building, null), (player.forge.state, player.forge.data!.readyArtifact));
-        server.ahead += TimeSpan.FromMinutes(5);
-        player.Refresh(ProfileRequestMask.Forge);
+        driver.Run(4);
+        player.Update(); // the game asks by itself
         driver.Run(1);
         var seen = player.forge.data.readyArtifact!.clientId;
+        Assert.NotNull(HeroInventoryManager.Find(seen));
         driver.Click("Take it");
         driver.Run(1);
         Assert.Equal(seen, player.userStorage.items.Single().clientId);

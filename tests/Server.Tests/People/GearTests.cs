@@ -23,7 +23,9 @@ public sealed class GearTests
         Assert.Null(life.profile.forge!.readyArtifact);
 
         life.now += 300_000;
-        var seen = life.profile.forge!.readyArtifact!.clientId; // and it stays that
+        var profile = life.profile;
+        var seen = profile.forge!.readyArtifact!.clientId; // and it stays that
+        Assert.Equal([seen], profile.forged!.Select(artifact => artifact.clientId)); // or the game couldn't show it
         var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
         Assert.Equal(seen, made);
         life.Do(turn => Assert.True(turn.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
@@ -32,6 +34,17 @@ public sealed class GearTests
         Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
         Assert.Equal((2, 2), (life.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, life.profile.forge!.shards![0]));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
+    }
+
+    [Fact]
+    public void WhatLiesOnTheAnvilIsntWonElsewhere()
+    {
+        var order = new ForgeWork.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
+        life.Change(person => person.forge = new() { order = order, placesBought = 50 });
+        var seen = life.profile.forge!.readyArtifact!.clientId;
+        life.Do(turn => turn.Grant([new Artifacts { count = 50 }])); // all that are left
+        life.Change(person => Assert.False(person.gear.ContainsKey(seen)));
+        Assert.Equal(seen, life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
     }
 
     /// <summary>Whoever had five levels when there were no more still makes all that they could.</summary>

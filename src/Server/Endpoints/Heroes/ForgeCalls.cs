@@ -30,17 +30,17 @@ public static class ForgeCalls
         var order = GetOrder(turn);
         turn.Pay(turn.GetWaitPrice(order.endsAt));
         order.endsAt = long.Min(order.endsAt, turn.now);
+        turn.FinishArtifact();
         return Show(turn);
     }
 
     /// <returns>With what has come out.</returns>
     public static ForgeExtendedResponseTO Take(Turn turn)
     {
-        var (order, person) = (GetOrder(turn), turn.person);
-        if (order.endsAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
+        var (made, person) = (GetOrder(turn).made, turn.person);
+        if (made == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
         var unworn = person.gear.Where(item => turn.server.records.gear.Find(item.Key, person.forged) is ArtifactInfo).Sum(item => item.Value);
         if (unworn >= GetPlaces(turn)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no room for another artifact that nobody wears");
-        var made = Finish(turn, order);
         turn.Store(made);
         person.forge.order = null;
         var answer = Show(turn);
@@ -93,17 +93,9 @@ public static class ForgeCalls
                 type = (int)order.slotType,
                 buildEndSeconds = CountSeconds(turn, order.endsAt),
             } : null,
-            readyArtifact = work.order is { } done && done.endsAt <= turn.now ? new() { clientId = Finish(turn, done), sprayPrice = 1 } : null,
+            readyArtifact = work.order is { made: > 0 } done ? new() { clientId = done.made, sprayPrice = 1 } : null,
             leftChest = work.chestReadyAt > 0 ? new() { readySeconds = CountSeconds(turn, work.chestReadyAt) } : null,
         };
-    }
-
-    /// <summary>What is seen on the anvil is what somebody takes from there, unless they have meanwhile won the same and lack another.</summary>
-    private static int Finish(Turn turn, ForgeWork.Order order)
-    {
-        if (order.made == 0 || turn.person.gearKinds.Contains(order.made) && turn.CanMake(order.slotType, order.rarity))
-            (order.made, turn.person.hasChanged) = (turn.Make(order.slotType, order.rarity), true);
-        return order.made;
     }
 
     private static int CountSeconds(Turn turn, long until) => (int)long.Max(0, (until - turn.now + 999) / 1000);

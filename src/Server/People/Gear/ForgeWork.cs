@@ -27,7 +27,7 @@ public sealed class ForgeWork
         /// <summary>By the person's clock.</summary>
         public long endsAt;
 
-        /// <summary>What has come out, as soon as somebody looks at it; 0 before.</summary>
+        /// <summary>What has come out and lies on the anvil; 0 before.</summary>
         public int made;
     }
 }

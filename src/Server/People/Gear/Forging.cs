@@ -19,8 +19,20 @@ internal static class Forging
         => rarity <= BestOfParts ? null : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
 
-    /// <summary>The artifact is the person's from now on. If they have meanwhile won the last one that they lacked, it is another copy.</summary>
-    public static int Make(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    /// <summary>
+    /// Chooses what has come out, once its time is over. It counts as the person's already, so that they don't win the same
+    /// before they take it.
+    /// </summary>
+    public static void FinishArtifact(this Turn turn)
+    {
+        var person = turn.person;
+        if (person.forge.order is not { made: 0 } order || order.endsAt > turn.now) return;
+        person.hasChanged = true;
+        person.gearKinds.Add(order.made = Make(turn, order.slotType, order.rarity));
+    }
+
+    /// <summary>If they have meanwhile won the last one that they lacked, it is another copy.</summary>
+    private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
         if (rarity <= BestOfParts) return PutTogether(turn, slotType, rarity);
         ArtifactInfo[] lacking = [.. FindLacking(turn, slotType, rarity)];

@@ -13,6 +13,7 @@ internal static class DayTurns
         new QuestGiver(turn).JoinLists();
         turn.EndContests();
         PassDays(turn);
+        turn.FinishArtifact();
         turn.RefundTree();
         turn.BringTreeLooks();
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
