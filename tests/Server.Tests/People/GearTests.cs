@@ -47,6 +47,15 @@ public sealed class GearTests
         Assert.Equal(seen, life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
     }
 
+    /// <summary>A new version of the game can have changed what there is. Nobody is kept from playing by that.</summary>
+    [Fact]
+    public void WhatCantBeMadeAnyMoreIsPaidBack()
+    {
+        life.Change(person => (person.balance[Currency.Gold], person.forge.order) = (0, new() { rarity = HeroInventoryItemRarity.EPIC }));
+        var forge = life.profile.forge!;
+        Assert.Equal((null, 3, 1600), (forge.buildingArtifact, forge.shards![(int)HeroInventoryItemRarity.EPIC], life[Currency.Gold]));
+    }
+
     /// <summary>Whoever had five levels when there were no more still makes all that they could.</summary>
     [Fact]
     public void AForgeOfAHigherLevelIsQuickerAndCheaper()

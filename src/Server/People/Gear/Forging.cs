@@ -25,10 +25,18 @@ internal static class Forging
     /// </summary>
     public static void FinishArtifact(this Turn turn)
     {
-        var person = turn.person;
+        var (person, rules) = (turn.person, turn.economy.gear.forge);
         if (person.forge.order is not { made: 0 } order || order.endsAt > turn.now) return;
         person.hasChanged = true;
-        person.gearKinds.Add(order.made = Make(turn, order.slotType, order.rarity));
+        if (turn.CanMake(order.slotType, order.rarity) || FindAll(turn, order.slotType, order.rarity).Any())
+        {
+            person.gearKinds.Add(order.made = Make(turn, order.slotType, order.rarity));
+            return;
+        }
+        // A new version of the game, or the server's owner, has left nothing that could come out.
+        person.forge.order = null;
+        var gold = new Gold { count = rules.GetGold(person.forge.level, order.rarity) };
+        turn.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
     /// <summary>If they have meanwhile won the last one that they lacked, it is another copy.</summary>
