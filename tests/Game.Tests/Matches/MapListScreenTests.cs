@@ -178,7 +178,7 @@ public class MapListScreenTests
         {
             var places = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
             return places.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
-                .Distinct().Count() > 8; // the window that fades in has some as well
+                .Distinct().Count() > 15; // the meadow behind the window that fades in has some as well
         }
     }
 }
