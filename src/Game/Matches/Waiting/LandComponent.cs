@@ -20,11 +20,16 @@ internal sealed class LandComponent : WindowComponent
     /// <summary>The part of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
     private const float Focus = 0.09f;
 
+    /// <summary>A land on which many meet has darkness around it. So much larger it fills the screen.</summary>
+    private const float Closeness = 1.8f;
+
+    private readonly float closeness;
     private readonly Node picture;
     private Target? soft;
 
     public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
     {
+        closeness = map.isForMany ? Closeness : 1;
         var (below, above) = HUDScreen.FindCovered(map);
         picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
@@ -36,8 +41,8 @@ internal sealed class LandComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        picture.size = size;
-        (picture as MapPicture)?.Fit(size);
+        (picture.position, picture.size) = (size * (1 - closeness) / 2, size * closeness);
+        (picture as MapPicture)?.Fit(picture.size);
     }
 
     protected override void DrawChildren(Painter painter)
