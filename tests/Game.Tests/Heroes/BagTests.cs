@@ -14,7 +14,7 @@ namespace Game.Tests.Heroes;
 /// <summary>Pieces of two cells are laid into a bag, by each way that people have.</summary>
 public sealed class BagTests : NewcomerTest
 {
-    private const int Hero = 1, Lunch = 10010, RareLunch = 10012;
+    private const int Hero = 1, Lunch = 10010, RareLunch = 10012, Sword = 10030;
 
     private readonly HeroInventoryScreen screen;
 
@@ -182,6 +182,28 @@ public sealed class BagTests : NewcomerTest
         Assert.Contains("Rare · Lunch", driver.Dump());
         Assert.Contains("Boots, Swords, Helmets", driver.Dump());
         Assert.Contains("For heroes from level 5 on", driver.Dump());
+    }
+
+    /// <summary>The newest lies first, and doesn't hop there only when the server has heard of it.</summary>
+    [Fact]
+    public void WhatComesOutOfTheBagLiesWhereItStays()
+    {
+        server.Change(player.serverUserId, person => (person.gear, person.gearTimes) = (new() { [Lunch] = 1, [Sword] = 1 }, new() { [Sword] = 1 }));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        driver.Click(tile);
+        driver.Settle();
+        driver.Click("Put it in");
+        driver.Run(4);
+        var worn = Assert.Single(bag.worn);
+        driver.ClickAt(Between((worn.row, worn.column)));
+        driver.Settle();
+        driver.Click("Take it out");
+        driver.Run(0.1f);
+        var place = tile.placeOnStage;
+        Assert.True(place.x < driver.Find("gear/swords/common").placeOnStage.x);
+        driver.Run(4);
+        Assert.Equal(place, tile.placeOnStage);
     }
 
     [Fact]

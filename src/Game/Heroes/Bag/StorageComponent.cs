@@ -118,13 +118,20 @@ internal sealed class StorageComponent : PanelComponent
            where bag.CountStored(item.clientId) > 0
            select item;
 
+    /// <summary>What has just come out of the bag is the newest, though the server doesn't know of it yet. Else it would hop as soon as that answers.</summary>
+    private long GetTime(HeroInventoryItemInfo item)
+    {
+        var (stored, kind) = (SocialUtils.player.userStorage, item.clientId);
+        return hero!.heroInventory.CountStored(kind) > stored.GetItemAmountByClientId(kind) ? long.MaxValue : stored.GetTime(kind);
+    }
+
     /// <summary>What the hero can wear comes first, whichever way the player has turned the order.</summary>
     private HeroInventoryItemInfo[] Sort(HeroInventoryItemInfo[] items)
     {
         var (way, isTurned) = Math.DivRem(int.Max(0, order.value), 2);
         var sorted = way switch
         {
-            0 => items.OrderByDescending(item => SocialUtils.player.userStorage.GetTime(item.clientId)).ThenBy(item => item.clientId),
+            0 => items.OrderByDescending(GetTime).ThenBy(item => item.clientId),
             1 => items.OrderByDescending(item => item.rarity).ThenBy(item => item.clientId),
             _ => items.OrderBy(item => item.clientId),
         };
