@@ -20,16 +20,11 @@ internal sealed class LandComponent : WindowComponent
     /// <summary>The part of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
     private const float Focus = 0.09f;
 
-    /// <summary>A land on which many meet has darkness around it. So much larger it fills the screen.</summary>
-    private const float Closeness = 1.8f;
-
-    private readonly float closeness;
     private readonly Node picture;
     private Target? soft;
 
     public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
     {
-        closeness = map.isForMany ? Closeness : 1;
         var (below, above) = HUDScreen.FindCovered(map);
         picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
@@ -41,8 +36,13 @@ internal sealed class LandComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        (picture.position, picture.size) = (size * (1 - closeness) / 2, size * closeness);
-        (picture as MapPicture)?.Fit(picture.size);
+        picture.size = size;
+        if (picture is not MapPicture land) return;
+        land.closeness = 1;
+        land.Fit(size);
+        var (seen, all) = (land.view, land.ground.land);
+        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // nothing beyond it is seen
+        land.Fit(size);
     }
 
     protected override void DrawChildren(Painter painter)
