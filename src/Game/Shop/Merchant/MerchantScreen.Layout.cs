@@ -27,7 +27,7 @@ public sealed partial class MerchantScreen
 
     private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
-    private readonly Countryside village = new();
+    private readonly Countryside village = new() { clearing = (0.2f, 0.38f) }; // for the merchant and his words
     private TextComponent words = null!;
     private ListComponent cart = null!;
 
