@@ -118,7 +118,9 @@ internal sealed class StorageComponent : PanelComponent
            where bag.CountStored(item.clientId) > 0
            select item;
 
-    /// <summary>What has just come out of the bag is the newest, though the server doesn't know of it yet. Else it would hop as soon as that answers.</summary>
+    /// <summary>
+    /// What has just come out of the bag is the newest, though the server doesn't know of it yet. Else it would hop as soon as that answers.
+    /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {
         var (stored, kind) = (SocialUtils.player.userStorage, item.clientId);

@@ -68,7 +68,9 @@ internal sealed class StripComponent : ScrollComponent
         base.OnPartSelected(part);
     }
 
-    /// <summary>What lies in other sections isn't among it, or a section that is seen whole would make way for an edge of the one beside it.</summary>
+    /// <summary>
+    /// What lies in other sections isn't among it, or a section that is seen whole would make way for an edge of the one beside it.
+    /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
 
