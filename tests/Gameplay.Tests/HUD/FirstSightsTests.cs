@@ -149,5 +149,10 @@ public sealed class FirstSightsTests : IDisposable
         match.driver.Move(sign.place.center + new Vector2(0, 60));
         match.driver.Settle();
         Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump());
+
+        match.Drag(match.At(0), sign.place.center);
+        match.driver.Release(sign.place.center);
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump()); // it would hide the fight
     }
 }

@@ -7,13 +7,20 @@ namespace VL2.Gameplay.HUD;
 /// <summary>
 /// Explains the "?" on the sign of a building as soon as the mouse rests on it. Signs belong to the land, so they hear nothing of the mouse.
 /// </summary>
-internal sealed class SecretTipComponent(GameplayComponent gameplay) : WindowComponent
+internal sealed class SecretTipComponent : WindowComponent
 {
     private const float Delay = 0.6f;
 
+    private readonly GameplayComponent gameplay;
     private GameplayHUDComponent? sign;
     private TipWindow? tip;
     private float pointedAtFor;
+
+    public SecretTipComponent(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        WhileShown(() => WindowInput.PointerUp += OnOrder, () => WindowInput.PointerUp -= OnOrder);
+    }
 
     /// <summary>The tip stands beside this, so it lies over the sign.</summary>
     public override void Arrange(Rect place) => base.Arrange(sign?.place ?? default);
@@ -24,13 +31,22 @@ internal sealed class SecretTipComponent(GameplayComponent gameplay) : WindowCom
         var found = FindSign();
         if (found != sign)
         {
-            tip?.Hide();
-            (tip, sign, pointedAtFor) = (null, found, 0);
+            sign = found;
+            HideFor(0);
             InvalidateLayout();
         }
         pointedAtFor += elapsed;
         if (sign != null && pointedAtFor > Delay)
             tip ??= Tips.Show<WordsWindow>(this, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
+    }
+
+    /// <summary>Whoever has sent soldiers there wants to see what they do, until the mouse comes to another sign.</summary>
+    private void OnOrder(PointerEvent release) => HideFor(float.PositiveInfinity);
+
+    private void HideFor(float seconds)
+    {
+        tip?.Hide();
+        (tip, pointedAtFor) = (null, -seconds);
     }
 
     private GameplayHUDComponent? FindSign()
