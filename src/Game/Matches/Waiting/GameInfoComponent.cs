@@ -71,7 +71,7 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     private static ListComponent CreateList()
-        => new() { template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0) };
+        => new() { template = () => new RuleLineComponent { role = TextRole.Badge }, layout = new LineLayout(true, 0) };
 
     private static void Fill(ListComponent list, RuleLine[] rules)
         => list.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
