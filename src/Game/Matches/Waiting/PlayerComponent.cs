@@ -31,11 +31,11 @@ internal sealed class PlayerComponent : WindowComponent
 
     private const float MostWidth = LargestPortrait + 2 * Edge;
 
-    /// <summary>Narrower banners carry less, and the narrowest no more than a face and a name.</summary>
+    /// <summary>Narrower banners carry less, and the narrowest no more than a face.</summary>
     private const float UsualWidth = 220, LeastWidth = 100;
 
-    /// <summary>Of a banner without its portrait, and of the narrowest.</summary>
-    private const float RestHeight = 210, LeastRestHeight = 130;
+    /// <summary>Of a banner without its portrait: of the usual, the narrower and the narrowest ones.</summary>
+    private const float RestHeight = 210, SmallRestHeight = 175, LeastRestHeight = 100;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -86,21 +86,21 @@ internal sealed class PlayerComponent : WindowComponent
     public long userId { get; private set; }
 
     /// <summary>Where there is little room, as in large texts, portraits and names need it.</summary>
-    public void Fit(float width)
+    public void Fit(float width, float height)
     {
-        var (isSmall, isSmallest) = (WindowSystem.isLow || width < UsualWidth, width < LeastWidth);
+        var isSmall = WindowSystem.isLow || width < UsualWidth || height < RestHeight + SmallestPortrait;
+        var isSmallest = width < LeastWidth;
         var (edge, signs) = isSmall ? (NarrowEdge, isSmallest ? SmallestSigns : SmallSigns) : (Edge, 1);
         padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom + BannerSurface.Seam);
         emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
         star.Size(StarSize * signs, StarSize * signs);
         var largest = MathF.Min(LargestPortrait, width - 2 * edge);
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
-        (level.role, userName.maxLines) = isSmall ? (TextRole.Badge, isSmallest ? 1 : 2) : (TextRole.Button, 1);
-        hero.active = !WindowSystem.isLow;
-        character.active = badge.active = !isSmall;
+        (level.role, userName.maxLines) = isSmall ? (TextRole.Badge, 2) : (TextRole.Button, 1);
+        hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
-        star.active = cards.active = !isSmallest;
-        this.Width(MathF.Min(width, MostWidth)).MaxHeight(largest + (isSmallest ? LeastRestHeight : RestHeight));
+        userName.active = star.active = cards.active = !isSmallest;
+        this.Width(MathF.Min(width, MostWidth)).MaxHeight(largest + (isSmallest ? LeastRestHeight : isSmall ? SmallRestHeight : RestHeight));
     }
 
     /// <param name="isFromRight">The side from which it comes into view.</param>

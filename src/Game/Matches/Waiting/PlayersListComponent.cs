@@ -33,11 +33,11 @@ internal sealed class PlayersListComponent : ListComponent
     }
 
     /// <summary>All banners are equally wide, also beside the swords.</summary>
-    public override Vector2 Measure(Vector2 available)
+    public override void Arrange(Rect place)
     {
-        var room = available.x - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;
-        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Fit(room / Count);
-        return base.Measure(available);
+        var room = place.width - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;
+        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Fit(room / Count, MathF.Min(place.height, box.maximum.y));
+        base.Arrange(place);
     }
 
     public void SetProgress(ProgressData data)
