@@ -21,12 +21,12 @@ public sealed unsafe class GameLoop : IDisposable
 
     /// <summary>
     /// So many milliseconds may pass at most from one frame to the next while nobody does anything, and nothing moves but heroes in a menu: they
-    /// do so 15 times a second.
+    /// do so 12 times a second.
     /// </summary>
-    private const int LongestRest = 67;
+    private const int LongestRest = 83;
 
     /// <summary>The same when nobody is there, and the heroes rest too. Any key or move of the mouse ends it.</summary>
-    private const int LongestSleep = 200;
+    private const int LongestSleep = 250;
 
     /// <summary>Each with another text. Nobody reads more of them, and they would fill the disk.</summary>
     private const int MostFaults = 200;

@@ -9,6 +9,9 @@ public struct Spring(float value)
 
     public readonly bool isResting => value == target && velocity == 0;
 
+    /// <summary>Where 1 is the way that one sees, nobody sees it move.</summary>
+    public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
+
     /// <summary>
     /// Goes on by the time given. The stiffness says how fast it moves, the damping how soon it rests:
     /// 1 stops without overshooting, less swings.

@@ -56,7 +56,7 @@ public sealed class LivelyHeroTests : IDisposable
         Open(1280, 720, 1);
         Watch(1);
         Watch(10);
-        Assert.InRange(parts, 60, 150); // 15 times a second at most
+        Assert.InRange(parts, 50, 130); // 12 times a second at most
         Watch(LastDevice.Patience);
         Watch(30);
         Assert.Equal((0, 0), (wholeFrames, parts));

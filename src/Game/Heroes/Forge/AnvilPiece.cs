@@ -17,7 +17,7 @@ internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInvento
 /// <summary>Glows while the smith works on it, and throws sparks below his hammer. It stands on its position.</summary>
 internal sealed class AnvilPiece : Node
 {
-    private const float StepTime = 1 / 15f, Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
+    private const float Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
     private const int Sparks = 18;
 
     private static readonly Color white = Color.Parse("#fff6d8");
@@ -52,7 +52,7 @@ internal sealed class AnvilPiece : Node
     protected override void Update(float elapsed)
     {
         sinceStep += elapsed;
-        if (sinceStep < StepTime) return;
+        if (sinceStep < HeroFigure.StepTime) return;
         if (!sparks.isOver) sparks.Simulate(sinceStep, restart: false);
         heat = MathF.Max(Ember, heat - sinceStep / Cooling);
         sinceStep = 0;

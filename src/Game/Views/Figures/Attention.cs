@@ -15,6 +15,8 @@ internal sealed class Attention
     public Vector2 eyes => new(eyesX.value, eyesY.value);
     public Vector2 head => new(headX.value, headY.value);
 
+    public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
+
     /// <param name="sight">Something that draws their look.</param>
     /// <param name="isBusy">They look ahead, and at nothing else by themselves.</param>
     public void Step(float seconds, Vector2? sight, bool isBusy)

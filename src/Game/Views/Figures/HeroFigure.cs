@@ -12,7 +12,7 @@ namespace VL2.Views;
 internal sealed class HeroFigure : WindowComponent, IFigure
 {
     /// <summary>As in a picture book that is flicked through.</summary>
-    private const float StepTime = 1 / 15f;
+    public const float StepTime = 1 / 12f;
 
     /// <summary>So long the pointer stays worth a look once it rests.</summary>
     private const float Curiosity = 2.5f;
@@ -69,7 +69,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     {
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime;
-        if (time < StepTime) return;
+        if (time < (life.isCalm && Pointers.mouse == pointer ? 2 * StepTime : StepTime)) return;
         life.Step(time, interest ?? FindSight(time), LastDevice.isIdle);
         (time, hasMoved) = (0, true);
     }

@@ -38,6 +38,10 @@ internal sealed class HeroLife
     /// <summary>The part of the present gesture that is over, from 0 to 1; 0 between two of them.</summary>
     public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
 
+    /// <summary>They only breathe, which is so slow that it needs fewer pictures.</summary>
+    public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && attention.seemsStill
+        && brows.seemsStill && grief.seemsStill && swing.seemsStill;
+
     /// <summary>Somebody has come whom they know.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 

@@ -9,8 +9,8 @@ internal sealed class Breeze
 {
     private const float Calm = 18, Gust = 5;
 
-    /// <summary>The landscape is a picture book: it moves in steps, which also spares every second frame.</summary>
-    private const float Step = 1 / 24f;
+    /// <summary>The landscape is a picture book: it moves in steps, which also spares most frames.</summary>
+    private const float Step = 1 / 16f;
 
     private float time = Calm - 1; // one sees early that it lives
     private float shownTime;
