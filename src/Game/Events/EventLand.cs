@@ -13,6 +13,7 @@ public sealed class EventLand : Node
 {
     private readonly Breeze breeze = new();
     private LivingPlace? place;
+    private bool isSought;
     private WindowObject? page;
 
     public PictureId picture
@@ -21,7 +22,7 @@ public sealed class EventLand : Node
         set
         {
             if (field == value) return;
-            (field, place) = (value, null);
+            (field, place, isSought) = (value, null, false);
         }
     }
 
@@ -46,7 +47,7 @@ public sealed class EventLand : Node
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
             return;
         }
-        if (page != null) place ??= LivingPlace.Find(painter.pictures, picture);
+        if (page != null && !isSought) (place, isSought) = (LivingPlace.Find(painter.pictures, picture), true);
         if (page != null && place is { } living)
         {
             living.Fit(size, page);

@@ -57,8 +57,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         if (closed.active) closed.UpdateInfo();
         else foreach (var board in boards) board.UpdateInfo();
         foreach (var guest in guests) guest.UpdateInfo();
-        foreach (var row in this.FindAllDown<QuestTaskItemComponent>())
-            if (row.words.alike != words) row.words.alike = words;
+        foreach (var row in this.FindAllDown<QuestTaskItemComponent>()) row.words.alike = words;
         deeds.UpdateInfo();
         ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready),
             .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];

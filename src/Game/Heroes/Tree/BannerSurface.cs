@@ -11,10 +11,10 @@ internal sealed record BannerSurface(Color color) : IDrawing
     /// <summary>Room above for the pole, and below for the tips of the cloth.</summary>
     public const float Top = 26, Bottom = 30;
 
-    private const int Tips = 7, Folds = 9;
     /// <summary>From the tips to all that is on the cloth.</summary>
     public const float Seam = 12;
 
+    private const int Tips = 7, Folds = 9;
     private const float Hem = 7, Thread = 4, Knob = 11;
 
     private static readonly Color gold = Color.Parse("#f2c14e"), wood = Color.Parse("#9a6a42");

@@ -45,6 +45,7 @@ internal sealed class LandComponent : WindowComponent
         land.Fit(size);
     }
 
+    /// <summary>It is painted while it comes into view, and stands still from then on.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (soft?.size != size)
@@ -52,9 +53,12 @@ internal sealed class LandComponent : WindowComponent
             soft?.Dispose();
             soft = new(size, Focus);
         }
-        painter.BeginTarget(soft);
-        base.DrawChildren(painter);
-        painter.EndTarget();
+        if (soft.isEmpty || alpha < 1)
+        {
+            painter.BeginTarget(soft);
+            base.DrawChildren(painter);
+            painter.EndTarget();
+        }
         painter.Draw(soft, rect, Color.white);
     }
 

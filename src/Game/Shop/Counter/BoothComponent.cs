@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -26,6 +27,12 @@ internal class BoothComponent : WindowComponent, IFigure
     private readonly WoodSurface post = new(Theme.wood, Post / 3);
     private readonly CounterComponent counter = new();
     private AwningSurface awning = new();
+
+    /// <summary>
+    /// Of what hangs there: the frame that opens the market has enough to do with the goods, so one more comes in each later one. For a single
+    /// picture there is no later.
+    /// </summary>
+    private int hung = Frame.IsLive ? 0 : int.MaxValue;
 
     /// <param name="side">Room beside the goods that a post of its own parts from them.</param>
     public BoothComponent(WindowObject goods, float side = 0)
@@ -59,12 +66,18 @@ internal class BoothComponent : WindowComponent, IFigure
     /// <summary>Somebody who stands behind the counter.</summary>
     protected void AddBehind(WindowObject keeper) => Insert(0, keeper);
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (hung < int.MaxValue) hung++;
+    }
+
     protected override void Draw(Painter painter)
     {
         painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
         var (start, top, floor) = (side + Post + headingWidth, AwningHeight - Theme.gap, size.y - counterHeight + CounterComponent.Behind);
         var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.Tallest - Theme.smallGap - top);
-        if (room.height >= LeastHung) HungThings.Draw(painter, room);
+        if (room.height >= LeastHung) HungThings.Draw(painter, room, hung);
     }
 
     /// <summary>Behind the posts the goods come and go.</summary>

@@ -19,11 +19,12 @@ internal static class HungThings
     private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
 
     /// <param name="room">Up to its lower edge, so that nothing touches the goods.</param>
-    public static void Draw(Painter painter, Rect room)
+    /// <param name="most">So many of them at most.</param>
+    public static void Draw(Painter painter, Rect room, int most)
     {
         var (width, height) = (Width, Height);
         if (room.height < height) (width, height) = (width * room.height / height, room.height);
-        for (var (i, x) = (0, room.x); x + width <= room.xMax; (i, x) = (i + 1, x + width + Gap))
+        for (var (i, x) = (0, room.x); i < most && x + width <= room.xMax; (i, x) = (i + 1, x + width + Gap))
         {
             var (thing, place) = (all[i % all.Length], new Rect(x, room.y - Sway * (i * 2 % 3) / 2, width, height));
             if (thing == lantern) painter.DrawGlow(place.center + new Vector2(0, height * 0.2f), GlowRadius, Theme.accent.WithAlpha(0.5f));

@@ -29,7 +29,7 @@ internal sealed class OfferedWareComponent : WindowComponent
     public void SetInfo(CargoTO cargo)
     {
         ware.SetInfo(cargo, isThere: true);
-        caption.SetValue(ware.title ?? "");
+        caption.SetValue(ware.title);
     }
 
     protected override void Draw(Painter painter) => painter.DrawShelf(0, ware.size.y, size.x);

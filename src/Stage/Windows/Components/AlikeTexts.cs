@@ -22,6 +22,8 @@ public sealed class AlikeTexts
 
     internal void Add(TextComponent text) => texts.Add(text);
 
+    internal void Remove(TextComponent text) => texts.Remove(text);
+
     public float FindSize()
         => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
 

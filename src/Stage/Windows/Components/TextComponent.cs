@@ -78,6 +78,8 @@ public class TextComponent : WindowComponent
         get;
         set
         {
+            if (field == value) return;
+            field?.Remove(this);
             field = value;
             value?.Add(this);
         }
