@@ -17,7 +17,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
 
     /// <summary>Of two lines of words over a low bar, which together are no higher than the reward beside them.</summary>
-    private const float WordsHeight = 34, LowBarHeight = 11;
+    private const float WordsHeight = 36, LowBarHeight = 10;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
