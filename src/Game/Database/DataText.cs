@@ -44,12 +44,16 @@ public static partial class DataText
             // a factor can be told as how much more or less that is, and a share in percent, as some data has it already
             "more" => (value - 1, Percent),
             "less" => (1 - 1 / value, Percent),
+            "faster" => (1 / value - 1, Percent),
             "saved" => (1 - value, Percent),
             "share" => (value, Percent),
             "percent" => (value / 100, Percent),
+            "seconds" => (value / 1000, "0.#"), // of those that rules count in thousandths
+            "minutes" => (value / 60, "0.#"),
             // what players see in battles
             "energy" => (Mana.GetUISkillCost(value), "0.#"),
             "stars" => (CountStars(value), "0.#"),
+            "fullstars" => (MathF.Floor(CountStars(value)), "0"),
             "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
             _ => (value, "0.#"),
         };
@@ -71,7 +75,7 @@ public static partial class DataText
         var part = parts.First(part => part.GetType().Name == @class);
         var value = path.Split('.').Aggregate(part, (holder, step)
             => holder is Array list ? list.GetValue(int.Parse(step, CultureInfo.InvariantCulture))!
-            : holder.GetType().GetField(step)!.GetValue(holder)!);
+            : holder.GetType().GetField(step)?.GetValue(holder) ?? holder.GetType().GetProperty(step)!.GetValue(holder)!);
         return value switch
         {
             GameDataInt number => number,

@@ -19,7 +19,7 @@ internal sealed class BattleRuleComponent : TextComponent
         var shown = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => rules.Contains(info.clientId) && !info.keyGameplayTooltip.IsNone());
         active = shown != null;
         if (shown == null) return;
-        if (around.IsNone()) SetText(shown.keyGameplayTooltip);
-        else SetText(around, Localization.Get(shown.keyGameplayTooltip));
+        if (around.IsNone()) SetText(shown.Describe());
+        else SetText(around, shown.Describe());
     }
 }

@@ -18,7 +18,7 @@ public class SkillDescriptionTests
     public SkillDescriptionTests() => GameContent.Load();
 
     [Fact]
-    public void EveryCardFindsItsNumbersInEveryLanguage()
+    public void EveryCardAndEachRuleOfABattleFindsItsNumbersInEveryLanguage()
     {
         SlotSkillInfo[] skills =
         [
@@ -32,6 +32,8 @@ public class SkillDescriptionTests
             Assert.All(skills, skill => Assert.Matches("^[^{}]+$", skill.skillDescription!.Describe()));
             Assert.All(DatabaseManager.GetFiltered<HeroTalentSkillHeader>(),
                 talent => Assert.Matches(@"^[^{}|]+\.$", talent.variants[0].skill!.DescribeNews()));
+            Assert.All(DatabaseManager.GetFiltered<CustomRulesInfo>(rules => !rules.keyGameplayTooltip.IsNone()),
+                rules => Assert.Matches(@"^[^{}|]+\.$", rules.Describe()));
         }
     }
 

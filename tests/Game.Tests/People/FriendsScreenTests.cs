@@ -6,6 +6,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Matches;
 using VL2.Menu;
@@ -101,7 +102,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
         driver.Run(1);
         Assert.Equal(0, battle.tick);
-        Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(Localization.Get(rule.keyGameplayTooltip), driver.Dump()));
+        Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(rule.Describe(), driver.Dump()));
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using Game.Tests;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay.HUD;
 
 namespace Gameplay.Tests.HUD;
@@ -52,7 +53,7 @@ public class CountdownTests
         driver.Run(7.5f);
         var hud = WindowSystem.Find<HUDScreen>()!;
         var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
-        var text = Localization.Get(rule.keyGameplayTooltip);
+        var text = rule.Describe();
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
         driver.Run(3); // the wheel has gone, and the rule counts
         Assert.True(Shows(text));

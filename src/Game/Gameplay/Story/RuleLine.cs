@@ -13,7 +13,7 @@ public readonly record struct RuleLine(PictureId picture, LocalizationKey text)
         => from rule in rules
            where rule?.keyGameplayTooltip.IsNone() == false
            let picture = rule.GetIconResource(IconSize.Normal)
-           select picture.isEmpty ? new RuleLine(rule.keyGameplayTooltip) : new(picture, rule.keyGameplayTooltip);
+           select picture.isEmpty ? new RuleLine(rule.Describe()) : new(picture, rule.Describe());
 
     /// <param name="numbers">Of the rules that only one match has.</param>
     public static RuleLine[] Of(int[]? numbers)

@@ -31,7 +31,7 @@ public sealed class EventBattle
     /// <summary>Of the rules that turn it upside down.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
-    private LocalizationKey difference => rules?.keyGameplayTooltip ?? "Booster|Battle";
+    private LocalizationKey difference => rules?.Describe() ?? "Booster|Battle";
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 

@@ -42,6 +42,6 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     {
         if (player.customRulesId == 0) return default;
         var rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == player.customRulesId);
-        return rules?.keyFinishScreenTooltip.IsNone() == false ? rules.keyFinishScreenTooltip : rules?.keyGameplayTooltip ?? default;
+        return rules?.keyFinishScreenTooltip.IsNone() == false ? rules.keyFinishScreenTooltip : rules?.Describe();
     }
 }

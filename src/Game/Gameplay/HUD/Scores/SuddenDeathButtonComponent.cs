@@ -32,6 +32,6 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 
     private void Explain()
     {
-        if (rules != null && !hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(rules.keyGameplayTooltip, HintTime);
+        if (rules != null && !hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(rules.Describe(), HintTime);
     }
 }

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Gameplay.Modules;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -63,7 +64,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         if (counter.active) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
-    private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.keyGameplayTooltip);
+    private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
 
     /// <summary>All edges of the screen grow red.</summary>
     protected override void Draw(Painter painter)
