@@ -25,7 +25,10 @@ internal sealed class PlayedMatch
     public static readonly Vector2 freeLand = new(-600, 60);
 
     /// <summary>For these a match waits until somebody has read what they are.</summary>
-    private static readonly string[] vitalSights = ["Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key"];
+    private static readonly string[] vitalSights =
+    [
+        "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
+    ];
 
     /// <param name="scene">Of the gallery.</param>
     public PlayedMatch(string scene = "battle/countdown", int ownPoints = 3)

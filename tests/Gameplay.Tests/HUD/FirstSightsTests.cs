@@ -9,12 +9,13 @@ namespace Gameplay.Tests.HUD;
 
 public sealed class FirstSightsTests : IDisposable
 {
-    private const string Known = "Battle.Knows.Blizzard";
+    private const string Known = "Battle.Knows.Blizzard", KnownFord = "Battle.Knows.Ford";
 
     public void Dispose()
     {
         ChosenWeather.Choose("");
         PlayerPrefs.SetBool(Known, true);
+        PlayerPrefs.SetBool(KnownFord, true);
     }
 
     [Fact]
@@ -31,6 +32,22 @@ public sealed class FirstSightsTests : IDisposable
             match.driver.Run(4);
             return match.driver.Dump().Contains(Localization.Get("Sight|Blizzard"));
         }
+    }
+
+    /// <summary>In winter the river is frozen.</summary>
+    [Theory]
+    [InlineData("clear", true)]
+    [InlineData("snow", false)]
+    public void AFordSaysHowSlowOneIsThereAsSoonAsAnArmyComesToIt(string weather, bool isDeep)
+    {
+        PlayerPrefs.SetBool(KnownFord, false);
+        ChosenWeather.Choose(weather);
+        var match = new PlayedMatch();
+        match.driver.Run(5);
+        Assert.DoesNotContain("A ford!", match.driver.Dump());
+        match.me.MoveUnits([match.points[2]], match.points[10], 1);
+        match.driver.Run(4);
+        Assert.Equal(isDeep, match.driver.Dump().Contains("A ford! In the water everybody is 38% slower."));
     }
 
     [Fact]

@@ -43,6 +43,23 @@ internal static class LessonScenes
         WindowSystem.Show<HintsScreen>(screen =>
             screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
+    /// <summary>An army comes to ground on which everybody is slower, or faster.</summary>
+    [GalleryScenes(moment = 5)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OnGround()
+    {
+        yield return ("battle/lesson/ford", pictures => OpenWay(pictures, "two-fords", 2, 10));
+        yield return ("battle/lesson/rain", pictures => OpenWay(pictures, "tower-isles", 0, 12));
+        yield return ("battle/lesson/ice", pictures => OpenWay(pictures, "north/frost-fair", 5, 11));
+
+        static BegunMatch OpenWay(Pictures pictures, string map, int from, int to) => Open(pictures, map, gameplay =>
+        {
+            var points = gameplay.battle.gameplay.points;
+            points[from].SetOwner(gameplay.actor!);
+            points[from].garrison.value = 30;
+            gameplay.actor!.MoveUnits([points[from]], points[to], 1);
+        });
+    }
+
     private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange)
         => new(pictures, MatchScenes.Prepare(map), arrange, isFirst: true);
 }

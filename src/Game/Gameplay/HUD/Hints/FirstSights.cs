@@ -53,8 +53,8 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy))
             return;
         unknown.Remove(seen);
-        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, TextOf(seen), seen.places));
-        else if (seen.isDone == null) hud.hints.AddText(TextOf(seen), ReadingTime);
+        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places));
+        else if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
         wait = seen.isVital && isAlone ? Pause : ReadingTime + Pause;
         if (seen.isDone != null) task = seen;
         else PlayerPrefs.SetBool(KeyOf(seen), true);
@@ -71,7 +71,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         taskRests = IsOnTheWay(task) && taskRests > 0 ? LongPause : taskRests - elapsed;
         if (taskRests > 0) return;
         hud.gameplay.gaze.lit = task.places;
-        taskId = hud.hints.AddPersistentText(TextOf(task), taskId, putAway: () =>
+        taskId = hud.hints.AddPersistentText(task.text, taskId, putAway: () =>
         {
             HideTask();
             taskRests = LongPause;
@@ -94,8 +94,6 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         HideTask();
         (task, taskRests) = (null, 0);
     }
-
-    private static string TextOf(Sight sight) => $"Sight|{sight.name}";
 
     private static string KeyOf(Sight sight) => $"Battle.Knows.{sight.name}";
 }

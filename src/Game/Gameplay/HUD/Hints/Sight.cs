@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using VL2.Database;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Profiles;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
@@ -17,6 +18,11 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
     public bool isSeen => find() != null;
 
     public Vector2[] places => [.. find() ?? []];
+
+    /// <summary>Records from which its text takes numbers.</summary>
+    public object[] about { get; init; } = [];
+
+    public string text => DataText.Write($"Sight|{name}", about);
 
     /// <summary>The most urgent first.</summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
@@ -47,6 +53,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Grass", () => battle.grassModule.hasGrass);
+        foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
     }
 }
