@@ -1,5 +1,5 @@
-using Stage.Texts;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.ServerApi;
 
 namespace VL2.Library;
@@ -7,7 +7,7 @@ namespace VL2.Library;
 /// <summary>An article of the library. Texts lead to it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
 public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 {
-    /// <summary>Records from which its text takes numbers.</summary>
+    /// <summary>Records from which its text takes numbers. Of a map these are the areas on which soldiers are slower or faster.</summary>
     public DataAsset[] about = [];
 
     /// <summary>What is seen beside the text; without it the picture of the article.</summary>
@@ -16,8 +16,11 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     /// <summary>A short lesson, or a map of the campaign, on which players can try at once what the article tells.</summary>
     public MapHeader? tryOn;
 
-    public string Write() => about.Length == 0 ? Localization.Get(description) : DataText.Write(description, about);
+    public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
 
     /// <summary>There something can wait for whoever has read it to its end.</summary>
     public string placement => $"{Placements.Article}{clientId}";
+
+    private static IEnumerable<object> FindParts(DataAsset record)
+        => record is MapHeader map ? map.mapData!()!.zones.list.Where(zone => (zone.zoneType & ZoneType.Slowdown) != 0) : [record];
 }
