@@ -51,13 +51,16 @@ internal sealed class ClockComponent : WindowComponent
             Add(new Label { style = small, color = Theme.chalk, text = Write(phase.speed), position = Around(phase.cooldown, Outside) });
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
-        if (phases.Length > 0) this.Margin((Outside, 0, 0, 0)); // they lie in its last third
+        if (phases.Length == 0) return;
+        meaning = "Sign|Clock";
+        this.Margin((Outside, 0, 0, 0)); // they lie in its last third
     }
 
     /// <summary>Of the one who would win now.</summary>
     public Color? background { get; set; }
 
     public override string description => $"clock \"{seconds}\"";
+    public override bool takesPointer => true;
 
     private float left => MathF.Max(0, battle.gameMod.values.cooldown);
 
@@ -91,7 +94,8 @@ internal sealed class ClockComponent : WindowComponent
         speed.text = timeScale == 1 ? "" : Write(timeScale);
     }
 
-    private static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
+    /// <summary>As the marks tell it.</summary>
+    public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
 
     /// <summary>From its burning end to the top, where it ends.</summary>
     private void DrawFuse(Painter painter)

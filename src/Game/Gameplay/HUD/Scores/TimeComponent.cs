@@ -34,13 +34,13 @@ internal sealed class TimeComponent : ScorePanelComponent
         clock.background = leader?[0].info.GetPalette()!.flagColor;
         rule.active = lead > 1 && battle.gameMod.values.cooldown is > 0 and <= LastMinute;
         var current = battle.gameMod.values.timeIndex;
-        if (current > phase) SayFaster();
+        if (current > phase) SayFaster(battle.parameters.common.timeModParameters.items![current].speed);
         phase = current;
     }
 
-    private void SayFaster()
+    private void SayFaster(float speed)
     {
-        hud.hints.AddText("HUD|Hints|Timed|Faster", HintTime);
+        hud.hints.AddText("HUD|Hints|Timed|Faster", HintTime, values: [ClockComponent.Write(speed)]);
         Sound.Play("match/faster");
     }
 
