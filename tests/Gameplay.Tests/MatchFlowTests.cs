@@ -102,7 +102,7 @@ public class MatchFlowTests
     {
         OpenMap(2);
         driver.Settle();
-        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone alone").MoveRight();
+        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         MatchOptions.inTeams = false;

@@ -19,7 +19,7 @@ public sealed class SharedComputerTests : StartTest
         var ann = profile.serverUserId;
         LeaveForOthers();
         Enter("Anna");
-        driver.WaitUntil(() => driver.Dump().Contains("Nobody here enters as Anna"));
+        driver.WaitUntil(() => driver.Dump().Contains("This server doesn't know the name Anna"));
         driver.Settle();
         driver.Click("Look once more");
         driver.Settle();

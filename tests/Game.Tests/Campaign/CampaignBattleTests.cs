@@ -115,7 +115,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Neighbours come to help, once on this map");
+        driver.Click("The neighbours come to help, once on this map");
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait
@@ -132,7 +132,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("neighbours have helped", driver.Dump());
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
         OpenBriefing();
-        Assert.DoesNotContain("Neighbours come to help", driver.Dump());
+        Assert.DoesNotContain("The neighbours come to help", driver.Dump());
 
         void OpenBriefing()
         {

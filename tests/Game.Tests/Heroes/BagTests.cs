@@ -156,7 +156,7 @@ public sealed class BagTests : NewcomerTest
         {
             player.Refresh(ProfileRequestMask.Full);
             driver.Settle();
-            driver.Click("Pack it well");
+            driver.Click("Pack for me");
         }
     }
 

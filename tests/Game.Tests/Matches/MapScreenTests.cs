@@ -40,7 +40,7 @@ public sealed class MapScreenTests : IDisposable
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
         Assert.DoesNotContain("\"Ally\"", driver.Dump());
-        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone alone").MoveRight();
+        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
         driver.Run();
         Assert.Contains("\"Ally\"", driver.Dump());
         WindowSystem.Current!.HideAtOnce();

@@ -36,7 +36,7 @@ public class InternalErrorScreenTests
         ChosenServer.address = new("http://castle:4671");
         Show(new() { code = ErrorCode.TRANSPORT_ERROR }, onStart: true);
         ChosenServer.address = null;
-        Assert.Contains("Nobody answers at castle:4671", driver.Dump());
+        Assert.Contains("There is no answer at castle:4671", driver.Dump());
         Assert.DoesNotContain("Play offline", driver.Dump());
     }
 

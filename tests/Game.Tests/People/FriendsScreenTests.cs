@@ -47,7 +47,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Run(1);
         driver.Click("Be friends");
         driver.Run(1);
-        Assert.Contains("Was asked", driver.Dump());
+        Assert.Contains("Invited", driver.Dump());
         Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
         driver.Click("Never mind");
         driver.Run(1);
@@ -62,7 +62,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
         driver.Run(1);
         driver.Find("Too fast. Wait a moment, then search on.");
-        Assert.DoesNotContain("Nobody here is called that", driver.Dump());
+        Assert.DoesNotContain("We can't find that name here", driver.Dump());
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         server.silence = Task.Delay(Timeout.Infinite);
         WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
         driver.Run(2);
-        driver.Find("The server is being asked…");
+        driver.Find("Asking the server…");
     }
 
     [Fact]

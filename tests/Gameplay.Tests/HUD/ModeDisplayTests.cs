@@ -110,9 +110,9 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/timed");
         match.driver.Run(4); // it has said so once already
         match.battle.gameMod.values.cooldown = 30.1f;
-        Assert.DoesNotContain("Everything goes faster now!", match.driver.Dump());
+        Assert.DoesNotContain("Everything goes faster now: x1.5!", match.driver.Dump());
         match.driver.Run(0.5f);
-        Assert.Contains("Everything goes faster now!", match.driver.Dump());
+        Assert.Contains("Everything goes faster now: x1.5!", match.driver.Dump());
         Assert.Contains("clock \"30\"", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);
@@ -126,9 +126,9 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/tournament");
         match.battle.gameMod.values.cooldown = 61;
         match.driver.Run(0.2f);
-        Assert.DoesNotContain("To win, have twice as many buildings", match.driver.Dump());
+        Assert.DoesNotContain("To win, hold twice as many buildings", match.driver.Dump());
         match.driver.Run(1);
-        Assert.Contains("To win, have twice as many buildings", match.driver.Dump());
+        Assert.Contains("To win, hold twice as many buildings", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);
         Assert.All(match.battle.players.players, player => Assert.Equal((true, false), (player.values.ended, player.values.winner)));

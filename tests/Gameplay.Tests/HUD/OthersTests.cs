@@ -46,7 +46,7 @@ public class OthersTests
         var tick = match.battle.tick;
         match.driver.Run(1);
         Assert.Equal(tick, match.battle.tick);
-        Assert.True(Shows(match, "We have lost the server, and look for the way back."));
+        Assert.True(Shows(match, "We have lost the server, and are looking for the way back."));
         match.Click(0);
         Assert.Empty(match.selected);
         match.driver.Key(Key.Escape);
@@ -58,7 +58,7 @@ public class OthersTests
         match.driver.Run(1);
         match.Click(0);
         Assert.Equal([0], match.selected);
-        Assert.False(Shows(match, "We have lost the server, and look for the way back."));
+        Assert.False(Shows(match, "We have lost the server, and are looking for the way back."));
         var told = log.texts.Where(text => text.StartsWith("[Analytics] game_on")).ToArray();
         Assert.Equal(["[Analytics] game_ondisconnect status=Started offline=False", "[Analytics] game_onreconnect status=Started offline=False"], told);
     }

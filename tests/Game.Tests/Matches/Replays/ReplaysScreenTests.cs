@@ -89,7 +89,7 @@ public sealed class ReplaysScreenTests : IDisposable
         Choose(hero.race!, hero);
         Assert.NotNull(WindowSystem.Current!.FindDown<ReplaysItemComponent>(item => item.isActiveInTree));
         Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(people => people != hero.race)!, null);
-        Assert.Contains("Nobody remembers a battle with them here.", driver.Dump());
+        Assert.Contains("There are no battles with them here.", driver.Dump());
 
         void Choose(RaceInfo people, HeroInfo? one)
         {

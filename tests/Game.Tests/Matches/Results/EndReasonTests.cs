@@ -11,10 +11,10 @@ public class EndReasonTests
     public EndReasonTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no building left. Tonight in the hay: Ben.")]
+    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no building left. They sleep in the hay tonight: Ben.")]
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
-    [InlineData(true, DefeatStatus.Disconnect, 3, "The line is lost, and all the land with it: Ben.")]
+    [InlineData(true, DefeatStatus.Disconnect, 3, "The connection is lost, and all the land with it: Ben.")]
     [InlineData(false, DefeatStatus.Lose, 0, "You have no building left.")]
     [InlineData(false, DefeatStatus.Lose, 3, "Time is up. Buildings: 3 to 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
@@ -44,8 +44,8 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(DefeatStatus.Lose, "Your enemies have no building left. Tonight in the hay: Ben, Ann.")]
-    [InlineData(DefeatStatus.Disconnect, "Nobody is left to fight. Beaten: Ben, Ann.")]
+    [InlineData(DefeatStatus.Lose, "Your enemies have no building left. They sleep in the hay tonight: Ben, Ann.")]
+    [InlineData(DefeatStatus.Disconnect, "There are no enemies left. Beaten: Ben, Ann.")]
     public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason)
     {
         PlayedMatch.Player[] players =
@@ -57,7 +57,7 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(6, 4, "Time is up, and nobody has twice as many buildings as the next one.")]
+    [InlineData(6, 4, "Time is up, and no side has twice as many buildings as the next one.")]
     [InlineData(5, 5, "Nobody holds")]
     public void ALeadThatIsTooSmallIsADraw(int mine, int theirs, string reason)
     {

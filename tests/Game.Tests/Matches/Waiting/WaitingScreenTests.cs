@@ -89,7 +89,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Theory]
     [InlineData("""{"error":{"code":"NEED_CLIENT_UPGRADE","key":"OtherRules"}}""", "different rules")]
     [InlineData("""{"error":{"code":"BANNED"}}""", "The gate is closed to you")]
-    [InlineData("""{"error":{"code":"TIMEOUT"}}""", "Nobody opens the gate")]
+    [InlineData("""{"error":{"code":"TIMEOUT"}}""", "No answer at the gate")]
     public void WhatTheServerRefusesIsToldOnce(string answer, string told)
     {
         server.interrupt = path => path == "v/game/choose" ? answer : null;
