@@ -26,6 +26,19 @@ public class AttackPanelTests
         Assert.Contains($"\"{defenders}\"", seen);
     }
 
+    [Theory]
+    [InlineData(3, 1, true)]
+    [InlineData(3, 60, false)] // it won't fall
+    [InlineData(1, 1, false)]
+    public void WhoMayTakeALargeBuildingReadsThatItWillBeSmaller(int level, int defenders, bool isTold)
+    {
+        match.points[Home].garrison.value = 20;
+        match.points[Forge].baseModule.SetLevel(level);
+        match.points[Forge].garrison.value = defenders;
+        var seen = Plan(Forge);
+        Assert.Equal((isTold, isTold), (seen.Contains("Once you take it"), seen.Contains("3\u00a0→\u00a02")));
+    }
+
     [Fact]
     public void StrengthsAreExplainedByWhatTheyComeFrom()
     {

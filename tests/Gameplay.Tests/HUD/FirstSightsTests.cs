@@ -51,6 +51,19 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoTakesTheirFirstLargeBuildingHearsWhyItIsSmallerNow()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Floors", false);
+        var match = new PlayedMatch();
+        match.points[5].baseModule.SetLevel(3);
+        match.driver.Run(5);
+        Assert.DoesNotContain(Localization.Get("Sight|Floors"), match.driver.Dump());
+        match.points[5].capture.Catch(match.me);
+        match.driver.Run(2);
+        Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
+    }
+
+    [Fact]
     public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
     {
         var match = new PlayedMatch();

@@ -71,6 +71,9 @@ public abstract partial class CustomRule
     public virtual float GetProductionFactor(float value, PointInfo point) => value;
     public virtual void OnUnitsLostInPoint(PointInfo point, float count) { }
     public virtual void OnCatch(Player newOwner, PointInfo point) { }
+
+    /// <summary>For those who are told beforehand what <see cref="OnCatch"/> will make of a building.</summary>
+    public virtual int GetCaughtLevel(int level) => level;
     public virtual void OnPointLost(Player oldOwner, PointInfo point) { }
     public virtual float GetKOHPointsDelta(float delta) => delta;
 

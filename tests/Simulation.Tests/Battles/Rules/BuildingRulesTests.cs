@@ -144,13 +144,15 @@ public class BuildingRulesTests
         return battle.Point(Tower).garrison.value;
     }
 
-    /// <summary>A building of the highest level, which loses one when it falls.</summary>
+    /// <summary>A building of the highest level, which loses one when it falls, as who attacks it is told beforehand.</summary>
     private static PointInfo TakeFree(Battle battle)
     {
         battle.Point(Free).baseModule.SetLevel(4);
         battle.Run(1000);
         battle.Point(Free).garrison.value = 20;
+        var foreseen = battle.Point(Free).capture.ForeseeLevel(battle.Me());
         battle.Take(Free, 0);
+        Assert.Equal(foreseen, battle.Point(Free).level);
         return battle.Point(Free);
     }
 

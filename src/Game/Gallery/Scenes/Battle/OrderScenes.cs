@@ -19,21 +19,21 @@ internal static class OrderScenes
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
 
-    /// <summary>Against a tower of an enemy whose garrison is a secret. Both sides have forges and morale.</summary>
-    [GalleryScene("battle/attack")]
-    public static Node OpenAttack(Pictures pictures)
+    /// <summary>How attacks would end.</summary>
+    [GalleryScenes(moment = 1.5f)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForecasts()
+    {
+        yield return ("battle/attack", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackTower));
+        yield return ("battle/attack/large", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackLargeVillage));
+    }
+
+    /// <summary>The first large village that a newcomer has taken.</summary>
+    [GalleryScene("battle/taken")]
+    public static Node OpenTaken(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
-            var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
-            foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
-            {
-                points[point].SetOwner(players[owner]);
-                if (point != 10)
-                    points[point].baseModule.SetBuildingInfo(players[owner].buildings.Find(PointInfo.Type.Smithy, 1));
-            }
-            players[0].morale.SetMoraleLevel(3, Generic);
-            players[1].morale.SetMoraleLevel(1, Generic);
-            DrawOrder(gameplay, target: 10);
+            gameplay.battle.gameplay.points[3].SetOwner(gameplay.actor!);
+            gameplay.hud!.hints.AddText("Sight|Floors", time: 60);
         });
 
     /// <summary>
@@ -78,6 +78,28 @@ internal static class OrderScenes
             if (home?.HasEffect(effect => effect.values.isUsed) == true) home.garrison.Go(home.battle.gameplay.points[0], 24);
         }));
         return scene;
+    }
+
+    /// <summary>One of an enemy. Both sides have forges and morale.</summary>
+    private static void AttackTower(GameplayComponent gameplay)
+    {
+        var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
+        foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
+        {
+            points[point].SetOwner(players[owner]);
+            if (point != 10)
+                points[point].baseModule.SetBuildingInfo(players[owner].buildings.Find(PointInfo.Type.Smithy, 1));
+        }
+        players[0].morale.SetMoraleLevel(3, Generic);
+        players[1].morale.SetMoraleLevel(1, Generic);
+        DrawOrder(gameplay, target: 10);
+    }
+
+    /// <summary>One of nobody. Whoever takes it gets a smaller one.</summary>
+    private static void AttackLargeVillage(GameplayComponent gameplay)
+    {
+        gameplay.battle.gameplay.points[3].baseModule.SetLevel(3);
+        DrawOrder(gameplay, target: 3);
     }
 
     private static void Attack(GameplayComponent gameplay)

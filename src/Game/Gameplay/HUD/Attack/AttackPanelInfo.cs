@@ -17,6 +17,9 @@ public sealed class AttackPanelData
     /// <summary>For buildings whose garrison is a secret.</summary>
     public bool unknownValue;
 
+    /// <summary>The building may fall, so the player hears what it will be then.</summary>
+    public bool mayFall;
+
     /// <summary>All must hold.</summary>
     public GameplayCondition[] conditions = [];
     public ViewContent view;

@@ -26,6 +26,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
+    private readonly TextComponent loss = new() { role = TextRole.Small };
     private readonly ClearPlace clear;
     private AttackPanelData? shown;
     private float drawnFor;
@@ -46,6 +47,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         var sides = board.Add(new FittingLine(WidthForBoth, 28));
         sides.Add(attackers);
         sides.Add(defenders);
+        board.Add(loss.Align(Align.Center));
         Add(board);
     }
 
@@ -77,7 +79,17 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         defenders.SetInfo(target.owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
             ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules),
             ("icon/wall", defense.byBuild));
+        loss.active = data.mayFall && ShowLoss(player, target);
         if (!board.isVisible || clear.Hides(target)) FindPlace(target);
+        return true;
+    }
+
+    /// <summary>Whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
+    private bool ShowLoss(Player player, PointInfo target)
+    {
+        var level = target.capture.ForeseeLevel(player);
+        if (level >= target.level || !gameplay.perception.IsVisible(target.position)) return false;
+        loss.SetText("Attack|Loss", target.level, level);
         return true;
     }
 

@@ -35,6 +35,9 @@ public sealed class PointVisualComponent : Node
     /// <summary>Whose flag the player sees. In the fog it can long be somebody else's.</summary>
     public Player currentVisualOwner { get; private set; }
 
+    /// <summary>Its owner has taken it, and got less than had stood there.</summary>
+    public bool isTakenSmaller { get; private set; }
+
     /// <summary>By the person at this machine.</summary>
     public bool isSelected { get; private set; }
 
@@ -84,6 +87,7 @@ public sealed class PointVisualComponent : Node
     private void Replace()
     {
         var isCaptured = currentVisualOwner != info.owner;
+        isTakenSmaller = isCaptured && info.type == shown.parameters!.type && info.level < shown.parameters.level;
         Rebuild();
         view.Spawn(isCaptured);
         if (isCaptured)

@@ -21,6 +21,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     private readonly RuleList additions = rules.With(nameof(CustomRule.AddUnits));
     private readonly RuleList losses = rules.With(nameof(CustomRule.OnUnitsLostInPoint));
     private readonly RuleList captures = rules.With(nameof(CustomRule.OnCatch));
+    private readonly RuleList caughtLevels = rules.With(nameof(CustomRule.GetCaughtLevel));
     private readonly RuleList falls = rules.With(nameof(CustomRule.OnPointLost));
     private readonly RuleList kingOfTheHill = rules.With(nameof(CustomRule.GetKOHPointsDelta));
 
@@ -116,6 +117,15 @@ public sealed class BuildingRules(Player player, RuleList rules)
     public void OnCatch(PointInfo point)
     {
         foreach (var rule in captures) rule.OnCatch(player, point);
+    }
+
+    /// <summary>As everywhere: no rule of the match lowers a building further that the player takes.</summary>
+    public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
+
+    public int GetCaughtLevel(int level)
+    {
+        foreach (var rule in caughtLevels) level = rule.GetCaughtLevel(level);
+        return level;
     }
 
     public void OnPointLost(PointInfo point)

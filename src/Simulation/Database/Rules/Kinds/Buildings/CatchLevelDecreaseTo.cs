@@ -12,4 +12,6 @@ public sealed class CatchLevelDecreaseTo : CustomRule
     {
         if (point.level > level) point.baseModule.SetLevel(level);
     }
+
+    public override int GetCaughtLevel(int level) => int.Min(level, this.level);
 }

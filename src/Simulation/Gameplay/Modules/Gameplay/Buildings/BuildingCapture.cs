@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>The building gets a new owner by force.</summary>
@@ -44,6 +46,14 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
     }
 
+    /// <summary>The level that the building will have once this player has taken it, unless it falls twice within moments.</summary>
+    public int ForeseeLevel(Player newOwner)
+    {
+        var own = newOwner.buildings.GetBuildingInfo(point.type, point.level) ?? point.buildingInfo;
+        var taken = battle.buildings[FindLower(own.parameters!, newOwner)] ?? own;
+        return newOwner.customRules.buildings.GetCaughtLevel(taken.parameters!.level);
+    }
+
     private void CatchCaves(Player newOwner)
     {
         foreach (var other in battle.gameplay.points)
@@ -63,9 +73,15 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     private void DowngradeOnCatch(Player newOwner)
     {
         if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
-        if (point.parameters.downgrade is not { } lower) return;
-        var building = newOwner.buildings.Find(lower.type, lower.level);
-        if (battle.buildings[building]?.parameters == lower) point.baseModule.SetBuildingInfo(building);
+        point.baseModule.SetBuildingInfo(FindLower(point.parameters, newOwner));
+    }
+
+    /// <returns>The number of the building that is one level lower, or 0 when the owner's people have none.</returns>
+    private int FindLower(BuildingParametersInfo building, Player owner)
+    {
+        if (building.downgrade is not { } lower) return 0;
+        var found = owner.buildings.Find(lower.type, lower.level);
+        return battle.buildings[found]?.parameters == lower ? found : 0;
     }
 
     private void TellOfCapture(Player oldOwner, Player newOwner)
