@@ -117,6 +117,9 @@ public abstract class LocalUser : UserProfile
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
+
+    /// <summary>A battle that they give up today brings something only if it has lasted so many seconds.</summary>
+    public int spoilsAfterSeconds { get; internal set; }
     public ProfileStreakData streakData { get; } = new();
     public ProfileRoulette roulette { get; } = new();
     public ProfileMine mine { get; } = new();

@@ -81,7 +81,11 @@ internal static class ProfileAnswer
         new(Mask.Offers, OffersChanged, (profile, answer) => profile.offers.SetInfo(answer.offers)),
         new(Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)
             | IsNews(profile.season, profile.season = answer.season ?? new())),
-        new(Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetInfo(answer.regimes)),
+        new(Mask.Regimes, RegimesChanged, (profile, answer) =>
+        {
+            profile.spoilsAfterSeconds = answer.spoilsAfterSeconds;
+            return profile.regimes.SetInfo(answer.regimes);
+        }),
     ];
 
     /// <summary>But for what is known better, though even old news are news.</summary>

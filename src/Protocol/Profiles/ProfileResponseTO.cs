@@ -48,6 +48,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public QuestsTO? quests;
     public PremiumTO? premium;
     public RegimesTO? regimes;
+
+    /// <summary>A battle that the player gives up today brings something only if it has lasted so long. Older servers don't tell it.</summary>
+    public int spoilsAfterSeconds;
     public DefaultsTO? defaults;
     public ForgeTO? forge;
     public AdsPlacementsTO? ads;

@@ -7,6 +7,8 @@ using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Matches;
 
@@ -21,6 +23,7 @@ public sealed class LeavingTests : IDisposable
     {
         Application.Quitting -= Count;
         ChosenServer.address = null;
+        SetSpoilsAfter(0);
     }
 
     [Fact]
@@ -41,6 +44,26 @@ public sealed class LeavingTests : IDisposable
         match.driver.Run(0.5f);
         Assert.Equal(["OnPlayerSurrender_RPC"], server.commands);
         Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
+    }
+
+    /// <summary>Where others fight on, the battle can still last long enough.</summary>
+    [Theory]
+    [InlineData("screens/menu-shared", 180, true)]
+    [InlineData("screens/menu-shared", 1, false)]
+    [InlineData("battle/others", 180, false)]
+    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int spoilsAfter, bool isTold)
+    {
+        var match = new PlayedMatch(scene);
+        SetSpoilsAfter(spoilsAfter);
+        match.driver.Run(2);
+        if (!WindowSystem.IsOpen<PopupMenuScreen>()) match.driver.Key(Key.Escape);
+        foreach (var way in new[] { "Give up", "Close the game" })
+        {
+            match.driver.Click(way);
+            Assert.Equal(isTold, match.driver.Dump().Contains("brings no spoils today"));
+            match.driver.Click("Cancel");
+            match.driver.Settle();
+        }
     }
 
     [Fact]
@@ -103,6 +126,12 @@ public sealed class LeavingTests : IDisposable
     }
 
     private void Count() => quits++;
+
+    private static void SetSpoilsAfter(int seconds)
+    {
+        var player = SocialUtils.player;
+        player.SetInfo(new() { userId = player.serverUserId, updateMask = (long)ProfileRequestMask.Regimes, spoilsAfterSeconds = seconds });
+    }
 
     private sealed class Listener : IMatchServer
     {

@@ -130,8 +130,9 @@ public sealed class SettlingTests
     public void BattlesThatAreGivenUpEarlyBringSomethingOnlyAFewTimesADay()
     {
         var before = life[Currency.Gold];
+        Assert.Equal(60, life.profile.spoilsAfterSeconds);
         for (var i = 0; i < 5; i++) life.Play(won: false, seconds: 100, reason: DefeatStatus.Surrender);
-        Assert.Equal(before + 30, life[Currency.Gold]);
+        Assert.Equal((before + 30, 180), (life[Currency.Gold], life.profile.spoilsAfterSeconds));
         life.Play(won: false, seconds: 200, reason: DefeatStatus.Surrender);
         Assert.Equal(before + 40, life[Currency.Gold]);
     }

@@ -39,12 +39,13 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
 
     /// <summary>Does something that ends the server, unless friends are there and the player thinks better of it.</summary>
     /// <param name="usual">What is asked otherwise, if anything is. Nobody has to answer both.</param>
-    public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null)
+    /// <param name="warning">Stands below that.</param>
+    public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
         if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
-            popup.OnParametersPass(asked, end, onCancel);
+            popup.OnParametersPass(asked, end, onCancel, asked == usual ? warning : null);
             popup.textParameters = [instance.Describe()];
         });
     }

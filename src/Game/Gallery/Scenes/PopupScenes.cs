@@ -6,6 +6,7 @@ using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
@@ -26,6 +27,15 @@ internal static class PopupScenes
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+
+    /// <summary>Whoever has fought for a moment only gets nothing for it.</summary>
+    [GalleryScene("screens/give-up")]
+    public static Node GiveUp(Pictures pictures)
+        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay =>
+        {
+            SocialUtils.player.spoilsAfterSeconds = 60;
+            gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
+        });
 
     /// <summary>A battle that friends have agreed on in a room counts nowhere.</summary>
     [GalleryScene("screens/menu-friends")]

@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -9,6 +10,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
@@ -44,6 +46,21 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
+
+    /// <summary>There are two sides without the person who has opened the menu.</summary>
+    private bool doOthersGoOn
+    {
+        get
+        {
+            var players = gameplay.battle.players;
+            Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
+            return Array.Exists(others, player => !players.InAlliance(player, others[0]));
+        }
+    }
+
+    /// <summary>Whoever ends a battle so early gets nothing for it. Where others go on, nobody knows yet how long it will last.</summary>
+    private bool bringsNothing => variant == Variant.InRealMatch && !isAmongFriends && !doOthersGoOn
+        && gameplay.battle.time.GetBattleTime() < SocialUtils.player.spoilsAfterSeconds;
 
     private PopupMenuSourceInfo.Closing closing => !isAmongFriends ? PopupMenuSourceInfo.Closing.Defeat
         : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch
@@ -116,15 +133,11 @@ public sealed partial class PopupMenuScreen : Container
         };
     }
 
-    /// <summary>Others fight on as long as there are two sides.</summary>
     private bool FitsBattle(PopupMenuSourceInfo.Item item)
     {
         if ((item.closing is { } consequence && consequence != closing) || item.counts == isAmongFriends) return false;
         if (item.againstNeighbour == !NeighbourMatch.Is(gameplay.battle.setup.matchingParameters)) return false;
-        if (item.othersGoOn is not { } wanted) return true;
-        var players = gameplay.battle.players;
-        Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
-        return wanted == Array.Exists(others, player => !players.InAlliance(player, others[0]));
+        return item.othersGoOn is not { } wanted || wanted == doOthersGoOn;
     }
 
     /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
@@ -138,9 +151,19 @@ public sealed partial class PopupMenuScreen : Container
 
     private void DoAction(PopupMenuSourceInfo.Item item, Action? onCancel = null)
     {
-        if (item.action == PopupMenuSourceInfo.Action.Quit) GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel);
+        if (item.action == PopupMenuSourceInfo.Action.Quit)
+            GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
-        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action), onCancel));
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+            popup.OnParametersPass(question, () => Do(item.action), onCancel, BuildWarning()));
+    }
+
+    private TextComponent? BuildWarning()
+    {
+        if (!bringsNothing) return null;
+        var warning = new TextComponent { role = TextRole.Strong };
+        warning.SetText("Menu|TooEarly");
+        return warning;
     }
 
     private void Do(PopupMenuSourceInfo.Action action)

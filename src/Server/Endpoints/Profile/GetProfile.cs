@@ -69,7 +69,8 @@ public static class GetProfile
             (turn, profile) => (profile.openedItems, profile.forged) = ([.. turn.person.gearKinds], [.. turn.person.forged])),
         (UserStorage, [nameof(Person.gear), nameof(Person.gearTimes)],
             (turn, profile) => profile.userStorage = GearRecords.ShowUnworn(turn.person)),
-        (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
+        (Regimes, [nameof(Person.today)],
+            (turn, profile) => (profile.regimes, profile.spoilsAfterSeconds) = (RegimeRecords.Of(turn), People.FairPlay.GetSpoilsAfter(turn))),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, [nameof(Person.news)], (turn, profile) => profile.drops = [.. TellNews(turn).drops]),

@@ -28,6 +28,13 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return new(noSpoils, isDecided, own.win && (isUnfought || isGift) && IsLetDown(turn, match));
     }
 
+    /// <summary>So many seconds a battle has to last today to bring the person anything who gives it up.</summary>
+    public static int GetSpoilsAfter(Turn turn)
+    {
+        var rules = turn.economy.matches;
+        return turn.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
+    }
+
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
