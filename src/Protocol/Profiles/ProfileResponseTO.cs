@@ -91,6 +91,10 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int heroLeagueId;
         public int rating;
         public int eloRating;
+
+        /// <summary>How the next rated match changes it. An older server doesn't say it.</summary>
+        public int ratingForVictory;
+        public int ratingForDefeat;
         public long[]? skills;
         public int[]? emotions;
         public PassiveTreeSkills passiveSkills;

@@ -33,7 +33,8 @@ public sealed class Ratings
             .Max(player => player.userInfo!.userId > 0 ? player.userInfo.leagueRating : leagues[player.userInfo.leagueIndex]);
     }
 
-    public int GetLoss(int rating) => defeat.Last(loss => rating >= loss.from).points;
+    /// <summary>What a match does to a hero's rating.</summary>
+    public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, defeat.Last(loss => rating >= loss.from).points);
 
     public sealed class Loss
     {

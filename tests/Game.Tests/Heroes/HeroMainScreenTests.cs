@@ -75,6 +75,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Click("60");
         driver.Run(1);
         Assert.Contains("The next star comes above 120", driver.Dump());
+        Assert.Contains("Victory: +12, defeat: −4", driver.Dump());
     }
 
     [Fact]

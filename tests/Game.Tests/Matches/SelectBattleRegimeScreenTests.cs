@@ -18,6 +18,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         BattleTypeSelection? chosen = null;
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), selection => chosen = selection));
         driver.Settle();
+        Assert.Contains("Victory: +12, defeat: 0", driver.Dump());
 
         driver.Click("King of the hill");
         driver.Settle();

@@ -103,6 +103,24 @@ public sealed class SettlingTests
         Assert.Equal(won.clientId, life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.chestId);
     }
 
+    /// <summary>People read both before they fight.</summary>
+    [Theory]
+    [InlineData(0, 12, 0)]
+    [InlineData(50, 12, -4)]
+    [InlineData(299, 12, -8)]
+    [InlineData(300, 12, -12)]
+    public void WhatAMatchDoesToARatingIsToldBefore(int rating, int forVictory, int forDefeat)
+    {
+        foreach (var (won, change) in new[] { (true, forVictory), (false, forDefeat) })
+        {
+            life.Change(person => person.heroes[0].eloRating = rating);
+            var hero = life.profile.heroes![0];
+            Assert.Equal(change, won ? hero.ratingForVictory : hero.ratingForDefeat);
+            life.Play(won);
+            Assert.Equal(rating + change, life.profile.heroes![0].eloRating);
+        }
+    }
+
     [Fact]
     public void ADefeatBringsACopyOfACardFromTheDeckAndTakesNothingFromTheWeak()
     {

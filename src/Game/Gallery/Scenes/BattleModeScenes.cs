@@ -65,7 +65,8 @@ internal static class BattleModeScenes
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Regimes | ProfileRequestMask.Ads),
+            updateMask = (long)(ProfileRequestMask.Regimes | ProfileRequestMask.Ads | ProfileRequestMask.Heroes),
+            heroes = [new() { clientId = 1, level = 9, ratingForVictory = 12, ratingForDefeat = -12 }],
             features = needed.Except(closed).Aggregate(0L, (open, feature) => open | 1L << (int)feature),
             closedFeatures = [.. closed.Select((feature, i) => new ClosedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
             availablePlacement = [.. modes.Skip(seen).Select(mode => new PlacementDataTO

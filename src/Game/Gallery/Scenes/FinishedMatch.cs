@@ -56,7 +56,7 @@ internal static class FinishedMatch
             ],
             heroProgress = new() { tokensBase = isVictory ? 10 : 5 },
             battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
-            ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
+            ratingProgress = new() { totalCups = isVictory ? 12 : -8 },
             slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,
         });
         return answer;

@@ -10,6 +10,7 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Online;
+using VL2.Profiles;
 
 namespace VL2.Gallery.Scenes;
 
@@ -19,7 +20,7 @@ internal static class FlowScenes
     [GalleryScenes(moment = 3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitForOthers() =>
     [
-        ("screens/waiting/search", pictures => Wait(pictures, name: null)),
+        ("screens/waiting/search", WaitForSurprise),
         ("screens/waiting/company", WaitTogether),
         ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
@@ -39,6 +40,9 @@ internal static class FlowScenes
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
     }
 
+    /// <summary>Nobody has come yet. The match will count for the rating.</summary>
+    private static Node WaitForSurprise(Pictures pictures) => Wait(pictures, match: null, ratedHero: GrownPlayer.SignIn().GetHeroItem(1));
+
     /// <summary>A friend is there, and both wait for others.</summary>
     private static Node WaitTogether(Pictures pictures)
     {
@@ -48,20 +52,20 @@ internal static class FlowScenes
         return Wait(pictures, match);
     }
 
-    /// <param name="name">Of the map; none as long as nobody has come.</param>
+    /// <param name="name">Of the map.</param>
     /// <param name="special">The rules that only this match has.</param>
-    private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
+    private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
     {
         DatabaseManager.LoadIfNeeded();
-        var match = name == null ? null : Seat(MapScenes.Find(name), mode);
-        if (special != null) match!.specialParameters = new(MapScenes.Find(name!)) { specialRules = special };
+        var match = Seat(MapScenes.Find(name), mode);
+        if (special != null) match.specialParameters = new(MapScenes.Find(name)) { specialRules = special };
         return Wait(pictures, match, isLoading);
     }
 
-    private static Node Wait(Pictures pictures, Matching.Result? match, bool isLoading = false)
+    private static Node Wait(Pictures pictures, Matching.Result? match, bool isLoading = false, ProfileHero? ratedHero = null)
     {
         var place = new MeetingPlace(match, isLoading);
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures)));
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures), ratedHero));
         return new Land();
     }
 

@@ -59,6 +59,8 @@ internal static class GrownPlayer
             rank = rank,
             rating = 30 * level,
             eloRating = 30 * level,
+            ratingForVictory = 12,
+            ratingForDefeat = level < 10 ? -8 : -12,
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
             skinHeroIndex = look,

@@ -51,6 +51,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         {
             layout = new LineLayout(true, Theme.smallGap);
             Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", Localization.Write(hero.eloRating));
+            Add(new RatingStakesComponent()).SetInfo(hero);
             Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);
         }

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -15,10 +16,11 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private const float PictureHeight = 120, SignIcon = 30;
 
     private readonly PosterComponent poster = new();
-    private readonly SmallBoardComponent time, gain;
+    private readonly SmallBoardComponent time, gain, rating;
     private readonly TextComponent closedText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly CountdownComponent timer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly RatingStakesComponent stakes = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
     private readonly ImageComponent chosen = new() { picture = "icon/check" };
@@ -30,7 +32,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap), (14, 14, 14, 22));
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(poster);
-        view.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Margin(-6).Align(Align.Start, Align.End));
+        var boards = view.Add(new Group { layout = new LineLayout(true, 0) }.Margin(-6).Align(Align.Start, Align.End));
+        boards.Add(rating = new SmallBoardComponent(SignIcon, stakes).Align(Align.Start));
+        boards.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Align(Align.Start));
+        rating.sign.picture = "icon/cup";
         view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
@@ -55,6 +60,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         battle?.Explain(text);
         chosen.active = isChosen;
         ShowTime(item, closed, battle);
+        stakes.SetInfo(info.battleType == BattleType.Rating ? SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId) : null);
+        rating.active = stakes.active;
         ShowGain(battle, closed == null ? PlacementsManager.Find(info.placement) : null);
         price.SetInfo(battle?.price ?? []);
         cost.active = price.active;

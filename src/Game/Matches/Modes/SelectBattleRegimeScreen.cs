@@ -23,7 +23,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
     {
         base.OnInit();
         this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged,
-            CallbackEventType.FreeUsesChanged);
+            CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }
 
     private void Refresh()

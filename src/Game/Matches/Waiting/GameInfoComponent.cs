@@ -9,6 +9,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Story;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
@@ -21,9 +22,13 @@ internal sealed class GameInfoComponent : WindowComponent
     /// <summary>Of those who bring more, people read only the names.</summary>
     private const int MostTold = 4;
 
+    private const float CupSize = 24;
+
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
+    private readonly Group rating = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 
     /// <summary>What neighbours bring.</summary>
@@ -36,23 +41,27 @@ internal sealed class GameInfoComponent : WindowComponent
         layout = new LineLayout(true, 0);
         Add(step);
         Add(gameInfo);
+        Add(rating.Align(Align.Start)).Add(new ImageComponent { picture = "icon/cup" }.Size(CupSize, CupSize).Align(Align.Center));
+        rating.Add(stakes);
         Add(names);
         Add(brought.Align(Align.Start));
         Add(special.Align(Align.Start));
     }
 
-    /// <summary>In low windows the players need the room, and the board in the battle tells it once more.</summary>
+    /// <summary>In low windows the players need the room, and all this is told elsewhere, too.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        brought.active = isTold && !WindowSystem.isLow;
+        (brought.active, rating.active) = (isTold && !WindowSystem.isLow, stakes.active && !WindowSystem.isLow);
         return base.Measure(available);
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
     /// <param name="complexity">That of the computer players; <c>Any</c> where nobody has chosen it.</param>
-    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity)
+    /// <param name="ratedHero">For whose rating the match will count, if for any.</param>
+    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
     {
         this.step.SetText(step);
+        stakes.SetInfo(ratedHero);
         CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
         (names.active, isTold) = (rules.Length > 0, rules.Length is > 0 and <= MostTold);
         names.SetValue(string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));

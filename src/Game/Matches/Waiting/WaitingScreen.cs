@@ -12,6 +12,7 @@ using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.Views.Ground;
@@ -37,6 +38,9 @@ public sealed partial class WaitingScreen : Container
     private AIComplexity complexity;
     private State? shownState;
 
+    /// <summary>For whose rating the match will count, if for any.</summary>
+    private ProfileHero? ratedHero;
+
     /// <summary>Emerges from this screen, which stays until then.</summary>
     private GameplayScreen? match;
 
@@ -53,7 +57,8 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
     {
         cover = covers ? new(Theme.sky, Theme.land) : null;
-        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
+        var ratedHero = (BattleType)wanted.matcher == BattleType.Rating ? SocialUtils.player.GetHeroItem(wanted.heroClientId) : null;
+        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero);
     }
 
     /// <param name="match">The player comes back into it.</param>
@@ -64,7 +69,9 @@ public sealed partial class WaitingScreen : Container
     }
 
     /// <param name="preparation">Of a match that a <see cref="GameplayComponent"/> shows.</param>
-    public void OnParametersPass(Pictures pictures, MatchPreparation preparation) => (this.pictures, this.preparation) = (pictures, preparation);
+    /// <param name="ratedHero"><inheritdoc cref="ratedHero" path="/summary"/></param>
+    public void OnParametersPass(Pictures pictures, MatchPreparation preparation, ProfileHero? ratedHero = null)
+        => (this.pictures, this.preparation, this.ratedHero) = (pictures, preparation, ratedHero);
 
     /// <param name="match">Who sits where in a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
@@ -162,7 +169,7 @@ public sealed partial class WaitingScreen : Container
     {
         var isNew = shownState is null or State.Matching || state == State.Matching;
         shownState = state;
-        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state), complexity);
+        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));

@@ -19,6 +19,10 @@ public sealed class ProfileHero
     public int rank => data.rank;
     public int eloRating => data.eloRating;
 
+    /// <summary>How the next rated match changes it: by nothing where the server doesn't say it.</summary>
+    public int ratingForVictory => data.ratingForVictory;
+    public int ratingForDefeat => data.ratingForDefeat;
+
     /// <summary>Computer players are far above them, if nobody else comes.</summary>
     public bool meetsStronger => data.meetsStronger;
 

@@ -28,6 +28,8 @@ internal static class HeroRecords
         rank = hero.GetRank(server.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
+        ratingForVictory = server.economy.ratings.GetChange(hero.eloRating, won: true),
+        ratingForDefeat = server.economy.ratings.GetChange(hero.eloRating, won: false),
         souls = hero.souls,
         skills = [.. hero.GetChosenCards(server.records).Select(card => (long)card)],
         talentId = hero.talent,

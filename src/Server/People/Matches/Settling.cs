@@ -127,12 +127,10 @@ public static class Settling
 
     private static void Rate(Turn turn, OwnedHero hero, bool won)
     {
-        hero.eloRating = Change(hero.eloRating);
-        hero.rating = Change(hero.rating);
+        hero.eloRating += turn.economy.ratings.GetChange(hero.eloRating, won);
+        hero.rating += turn.economy.ratings.GetChange(hero.rating, won);
         var season = turn.person.season;
         season.bestRating = Math.Max(season.bestRating, turn.person.GetRating());
-
-        int Change(int rating) => Math.Max(0, won ? rating + turn.economy.ratings.win : rating - turn.economy.ratings.GetLoss(rating));
     }
 
     /// <summary>For the history: what the ratings have become.</summary>

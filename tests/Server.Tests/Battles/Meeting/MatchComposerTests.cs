@@ -163,7 +163,7 @@ public sealed class MatchComposerTests
             {
                 var won = chance.NextDouble() < parts[(int)economy.matches.opponents.Choose(rating, chance)];
                 if (won) wins++;
-                rating = won ? rating + ratings.win : int.Max(0, rating - ratings.GetLoss(rating));
+                rating += ratings.GetChange(rating, won);
             }
         Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
     }
