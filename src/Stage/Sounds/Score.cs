@@ -30,6 +30,9 @@ public sealed record Score
     /// <summary>Until its beginning returns.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
+    /// <summary>It is short and played once, like a sound. All other music goes on for as long as a battle lasts.</summary>
+    public bool isFanfare => seconds < 10;
+
     internal Section[] sections
         => field ??= [.. SplitNames(form).Select(name => new Section(name, Chord.ParseAll(chords.GetValueOrDefault(name, ""))))];
 

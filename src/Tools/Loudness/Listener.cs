@@ -14,7 +14,7 @@ internal sealed class Listener
     /// <summary>By the beginnings of their names.</summary>
     private static readonly (string group, string[] names)[] groups =
     [
-        ("music", ["instrument/", "ambience/"]),
+        ("music", ["music/", "instrument/", "ambience/"]),
         ("fight", ["building/attack", "building/fall", "shot/", "wall/", "march/"]),
         ("captures", ["building/caught", "capture/"]),
         ("losses", ["building/lost"]),

@@ -69,8 +69,14 @@ internal sealed class LoudnessCommand : ICommand
 
     private static void Hear(SoundId sound, float seconds, Listener listener)
     {
-        if (SoundBank.IsMusic(sound)) Sound.music = sound;
-        else Sound.Play(sound);
+        Play(sound);
         for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
+    }
+
+    /// <summary>In the way of the game: fanfares are as loud as effects, and not as the music that goes on below them.</summary>
+    internal static void Play(SoundId sound)
+    {
+        if (SoundBank.IsMusic(sound) && !Score.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;
+        else Sound.Play(sound);
     }
 }

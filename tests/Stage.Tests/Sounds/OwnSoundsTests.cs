@@ -50,10 +50,9 @@ public class OwnSoundsTests
         Assert.True(!faults.Any(), string.Join("\n", faults));
     }
 
-    /// <summary>Fanfares are short. All else is heard for as long as a battle lasts.</summary>
     [Fact]
     public void NoPieceReturnsToItsBeginningWithinTwoMinutes()
-        => Assert.All(Scores(), score => Assert.True(score.piece.seconds is < 10 or > 120, $"{score.name}: {score.piece.seconds} s"));
+        => Assert.All(Scores(), score => Assert.True(score.piece.isFanfare || score.piece.seconds > 120, $"{score.name}: {score.piece.seconds} s"));
 
     [Fact]
     public void MelodiesBeginEachBarWithANoteOfItsChord()
