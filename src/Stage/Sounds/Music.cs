@@ -34,8 +34,9 @@ internal sealed class Music(SoundBank bank)
     private void Begin(SoundId piece)
     {
         if (performance is { } old && bank.FindScore(old.piece)!.goesOn) resting[old.piece] = old;
-        if (resting.Remove(piece, out performance)) return;
-        performance = !piece.isEmpty && bank.FindScore(piece) is { } score ? new(piece, score, bank) : null;
+        if (resting.Remove(piece, out performance) && !performance.isOfBattle) return;
+        var first = performance?.nextSection ?? 0;
+        performance = !piece.isEmpty && bank.FindScore(piece) is { } score ? new(piece, score, bank, first) : null;
         if (performance != null) fader = new(1); // the first note is to be heard
     }
 }

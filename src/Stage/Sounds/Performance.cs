@@ -3,7 +3,8 @@ using KX.Content;
 namespace Stage.Sounds;
 
 /// <summary>A piece of music while it is played: section after section, and then again, unless it is to be heard once.</summary>
-internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bool isOnce = false)
+/// <param name="first">The number of the section with which it begins.</param>
+internal sealed class Performance(SoundId piece, Score score, SoundBank bank, int first = 0, bool isOnce = false)
 {
     /// <summary>Nobody plays all notes alike: by so much their volume differs.</summary>
     private const float Liveliness = 0.2f;
@@ -17,7 +18,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
     private readonly Random chance = new();
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
     private readonly Room room = new();
-    private int section;
+    private int section = first;
     private int step;
     private int tension;
 
@@ -25,6 +26,12 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
     private float pause;
 
     public SoundId piece { get; } = piece;
+
+    /// <summary>Some of its parts belong to moments of a battle, and the next battle doesn't begin with those of the last.</summary>
+    public bool isOfBattle => score.parts.Any(part => part.tense > 0);
+
+    /// <summary>Where it goes on in another battle: a section that had hardly begun is heard again.</summary>
+    public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 
     /// <summary>The last note has died away.</summary>
     public bool isOver => isPlayed && Array.TrueForAll(players, player => player.voices.Count == 0);

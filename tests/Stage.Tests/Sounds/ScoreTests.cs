@@ -82,6 +82,42 @@ public sealed class ScoreTests : IDisposable
         Assert.True(heard.Max() > 0.05f);
     }
 
+    /// <summary>Two sections of eight seconds, each with one note at its beginning. A piece that fades away is played a while longer.</summary>
+    [Theory]
+    [InlineData(0, 2, "")] // in the pause after the first note
+    [InlineData(1, 1, "pipe")] // a battle begins with a whole section, which had hardly begun,
+    [InlineData(1, 4, "reed")] // or with the next one,
+    [InlineData(1, 12, "pipe")] // and after the last with the first
+    public void AfterAnotherPieceItGoesOnWhereItWas(int tension, int seconds, string heardFirst)
+    {
+        Build("reed", """{ "layers": [{ "pitch": 300, "hold": 0.3 }] }""");
+        Build("other", """{ "layers": [{ "pitch": 300 }] }""");
+        WriteSong("other", """ "chords": { "A": "C" }, "parts": [{ "sound": "instrument/other", "notes": ["C4"] }] """);
+        WriteSong("song", $$"""
+            "step": 1, "goesOn": true, "form": "A B", "chords": { "A": "C", "B": "C" },
+            "parts": [
+                { "sound": "instrument/pipe", "sections": "A", "tense": {{tension}}, "notes": ["C4 . . . . . . ."] },
+                { "sound": "instrument/reed", "sections": "B", "tense": {{tension}}, "notes": ["C4 . . . . . . ."] }
+            ]
+            """);
+        var mixer = new Mixer(new SoundBank(folder));
+        var heard = new HashSet<string>();
+        mixer.Listen((sound, _) => heard.Add(sound.ToString()));
+        Sound.tension = tension;
+        Hear("music/song", seconds);
+        Hear("music/other", 3);
+        Hear("music/song", 1.6f); // until the other one has faded away
+        heard.Clear();
+        Hear("music/song", 0.2f);
+        Assert.Equal(heardFirst, string.Concat(heard).Replace("instrument/", ""));
+
+        void Hear(string piece, float time)
+        {
+            Sound.music = piece;
+            mixer.Mix(new float[(int)(time * Synthesizer.SampleRate) * 2]);
+        }
+    }
+
     [Theory]
     [InlineData("pipe", "H4")]
     [InlineData("pipe", "C4+")]
@@ -91,12 +127,13 @@ public sealed class ScoreTests : IDisposable
 
     private void Build(string instrument, string recipe) => File.WriteAllText(Path.Combine(folder, "instrument", instrument + ".json"), recipe);
 
+    private void WriteSong(string name, string score) => File.WriteAllText(Path.Combine(folder, "music", name + ".json"), $"{{{score}}}");
+
     private SoundBank Load(string sound, string notes, string more = "", string form = "A")
     {
-        File.WriteAllText(Path.Combine(folder, "music", "song.json"),
-            $$"""
-            { "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" },
-              "parts": [{ "sound": "instrument/{{sound}}", "notes": ["{{notes}}"], {{more}} }] }
+        WriteSong("song", $$"""
+            "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" },
+            "parts": [{ "sound": "instrument/{{sound}}", "notes": ["{{notes}}"], {{more}} }]
             """);
         return new(folder);
     }
