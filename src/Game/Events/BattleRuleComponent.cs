@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
