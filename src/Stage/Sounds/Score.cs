@@ -22,7 +22,7 @@ public sealed record Score
     /// <summary>One for each bar of a section, by its name.</summary>
     public required IReadOnlyDictionary<string, string> chords { get; init; }
 
-    /// <summary>After another piece it goes on where it was, in a new battle with a whole section, instead of from its beginning.</summary>
+    /// <summary>After another piece it goes on where it was, instead of from its beginning. A battle begins with a whole section.</summary>
     public bool goesOn { get; init; }
 
     public required ScorePart[] parts { get; init; }
