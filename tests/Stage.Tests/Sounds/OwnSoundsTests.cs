@@ -54,6 +54,19 @@ public class OwnSoundsTests
     public void NoPieceReturnsToItsBeginningWithinTwoMinutes()
         => Assert.All(Scores(), score => Assert.True(score.piece.isFanfare || score.piece.seconds > 120, $"{score.name}: {score.piece.seconds} s"));
 
+    /// <summary>Or after thirty evenings nobody hears anything new.</summary>
+    [Fact]
+    public void EachPieceHasAnOrderAndAnInstrumentOfItsOwn()
+    {
+        var pieces = Scores().Where(score => score.piece.seconds > 10).ToArray();
+        Assert.Distinct(pieces.Select(score => string.Concat(score.piece.form.Split(' ').Take(6).Select(section => section[0]))));
+        Assert.All(pieces, score => Assert.NotEmpty(
+            Instruments(score).Except(pieces.Where(other => other.name != score.name).SelectMany(Instruments))));
+
+        static IEnumerable<string> Instruments((string name, Score piece) score)
+            => score.piece.parts.Select(part => part.sound).Where(sound => sound.StartsWith("instrument/"));
+    }
+
     [Fact]
     public void MelodiesBeginEachBarWithANoteOfItsChord()
         => Assert.Empty(from melody in Melodies()
