@@ -51,8 +51,22 @@ public class OwnSoundsTests
     }
 
     [Fact]
-    public void NoPieceReturnsToItsBeginningWithinTwoMinutes()
-        => Assert.All(Scores(), score => Assert.True(score.piece.isFanfare || score.piece.seconds > 120, $"{score.name}: {score.piece.seconds} s"));
+    public void NoPieceReturnsToItsBeginningWithinThreeMinutes()
+        => Assert.All(Pieces(), score => Assert.True(score.piece.seconds > 180, $"{score.name}: {score.piece.seconds} s"));
+
+    [Fact]
+    public void EachPieceHasAnOrderOfItsOwn() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
+
+    [Fact]
+    public void EachPieceHasAnInstrumentOfItsOwn()
+    {
+        var owners = from score in Pieces()
+                     from sound in score.piece.parts.Select(part => part.sound).Distinct()
+                     group score.name by sound into players
+                     where players.Key.StartsWith("instrument/") && players.Count() == 1
+                     select players.Single();
+        Assert.Equal(Pieces().Select(score => score.name).Order(), owners.Distinct().Order());
+    }
 
     /// <summary>Or after thirty evenings nobody hears anything new.</summary>
     [Fact]
@@ -98,6 +112,16 @@ public class OwnSoundsTests
 
     private static IEnumerable<(string name, Score piece)> Scores()
         => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), Score.Read(file)));
+
+    /// <summary>What is heard for as long as a battle lasts, on many evenings.</summary>
+    private static IEnumerable<(string name, Score piece)> Pieces() => Scores().Where(score => !score.piece.isFanfare);
+
+    /// <summary>How its sections follow each other, whatever their names are: "0 0 2" where the first is heard twice.</summary>
+    private static string Order(Score piece)
+    {
+        var sections = piece.form.Split(' ').Select(name => name[0]).ToList();
+        return string.Join(' ', sections.Select(section => sections.IndexOf(section)));
+    }
 
     private static float Brightness(float[] samples)
     {
