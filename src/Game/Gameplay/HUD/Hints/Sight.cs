@@ -52,8 +52,8 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Secret", () => gameplay.points.Any(point => point.hud.isSecret));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
-        yield return new("Floors", () => gameplay.actor is { customRules.buildings.losesOneLevel: true } actor
-            && gameplay.points.Any(point => point.info.owner == actor && point.visual.isTakenSmaller));
+        yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
+            && point.info.owner.customRules.buildings.losesOneLevel));
         yield return new("Grass", () => battle.grassModule.hasGrass);
         foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
