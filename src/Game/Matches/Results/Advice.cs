@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -15,10 +14,7 @@ internal static class Advice
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
-        var text = (winner == null ? null : DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner)) ?? GetTip(match.FindMap()!);
-        return text is { } key ? Localization.Get(key) : null;
+        return (winner == null ? null : DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner)) is { } advice ? Localization.Get(advice)
+            : DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories)?.Write();
     }
-
-    private static LocalizationKey? GetTip(MapHeader map)
-        => DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text;
 }

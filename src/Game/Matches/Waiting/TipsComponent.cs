@@ -22,14 +22,14 @@ internal sealed class TipsComponent : TextComponent
     public void SetMap(MapHeader? map)
     {
         if (map == null) Show("Waiting|Flight");
-        else Show(tips?.GetTip(map, victories)?.text ?? default);
+        else Show(tips?.GetTip(map, victories)?.Write());
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         age += elapsed;
-        if (age >= TipTime) Show(tips?.GetTip(shown++, victories)?.text ?? default);
+        if (age >= TipTime) Show(tips?.GetTip(shown++, victories)?.Write());
     }
 
     private void Show(LocalizationKey tip)

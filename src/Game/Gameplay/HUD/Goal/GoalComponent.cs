@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
@@ -23,7 +24,8 @@ public sealed class GoalComponent : WindowComponent
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
         var words = head.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
-        if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = text, leadsNowhere = isPassing }).SetText(goal.rules.details);
+        if (!isBrief || goal.rules.hasBoard)
+            words.Add(new TextComponent { role = text, leadsNowhere = isPassing }).SetText(DataText.Write(goal.rules.details, [battle.parameters]));
         foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
     }
 }
