@@ -56,6 +56,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             && point.info.owner.customRules.buildings.losesOneLevel));
         yield return new("Grass", () => battle.grassModule.hasGrass);
         foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
+        yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
     }
 }
