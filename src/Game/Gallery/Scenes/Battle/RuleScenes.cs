@@ -32,6 +32,10 @@ internal static class RuleScenes
     [GalleryScene("battle/upside-down/drums")]
     public static Node BeatDrums(Pictures pictures) => TurnUpsideDown(pictures, 116);
 
+    /// <summary>What it says about them is long.</summary>
+    [GalleryScene("battle/upside-down/builders")]
+    public static Node MakeBuildersDizzy(Pictures pictures) => TurnUpsideDown(pictures, 101);
+
     private static BegunMatch TurnUpsideDown(Pictures pictures, int rules)
     {
         var setup = MatchScenes.Prepare();
