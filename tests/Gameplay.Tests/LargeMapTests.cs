@@ -108,7 +108,7 @@ public class LargeMapTests
         match.driver.Run(3);
         Assert.Equal(players[5], frame.owner); // the nearest
         match.driver.Click("icon/arrow");
-        Assert.Contains($"You watch: {players[7].GetName()}", match.driver.Dump()); // there is nothing to see of whoever is out
+        Assert.Contains($"You are watching: {players[7].GetName()}", match.driver.Dump()); // there is nothing to see of whoever is out
         Assert.Equal(players[5], frame.owner); // until it is dark
         match.driver.Run(2);
         Assert.Equal(players[7], frame.owner);

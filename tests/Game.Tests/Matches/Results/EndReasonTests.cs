@@ -18,7 +18,7 @@ public class EndReasonTests
     [InlineData(false, DefeatStatus.Lose, 0, "You have no building left.")]
     [InlineData(false, DefeatStatus.Lose, 3, "Time is up. Buildings: 3 to 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
-    [InlineData(false, DefeatStatus.Disconnect, 3, "The line was gone for too long")]
+    [InlineData(false, DefeatStatus.Disconnect, 3, "You were disconnected for too long")]
     public void OneLineSaysWhyAMatchHasEnded(bool isWon, DefeatStatus defeat, int buildingsOfLoser, string reason)
     {
         var winner = new PlayedMatch.Player { userId = isWon ? PeopleHere.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
