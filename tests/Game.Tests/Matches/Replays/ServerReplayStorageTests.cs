@@ -81,7 +81,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         var pictures = GameContent.Load();
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
         driver.Run(1);
-        Assert.DoesNotContain("Nothing has been fought", driver.Dump());
+        Assert.DoesNotContain("No battles yet", driver.Dump());
         server.answer = whole;
         driver.Click("Try again");
         driver.Run(1);
