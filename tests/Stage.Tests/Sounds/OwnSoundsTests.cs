@@ -54,6 +54,7 @@ public class OwnSoundsTests
     public void NoPieceReturnsToItsBeginningWithinThreeMinutes()
         => Assert.All(Pieces(), score => Assert.True(score.piece.seconds > 180, $"{score.name}: {score.piece.seconds} s"));
 
+    /// <summary>Or after thirty evenings nobody hears anything new.</summary>
     [Fact]
     public void EachPieceHasAnOrderOfItsOwn() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
 
@@ -66,19 +67,6 @@ public class OwnSoundsTests
                      where players.Key.StartsWith("instrument/") && players.Count() == 1
                      select players.Single();
         Assert.Equal(Pieces().Select(score => score.name).Order(), owners.Distinct().Order());
-    }
-
-    /// <summary>Or after thirty evenings nobody hears anything new.</summary>
-    [Fact]
-    public void EachPieceHasAnOrderAndAnInstrumentOfItsOwn()
-    {
-        var pieces = Scores().Where(score => score.piece.seconds > 10).ToArray();
-        Assert.Distinct(pieces.Select(score => string.Concat(score.piece.form.Split(' ').Take(6).Select(section => section[0]))));
-        Assert.All(pieces, score => Assert.NotEmpty(
-            Instruments(score).Except(pieces.Where(other => other.name != score.name).SelectMany(Instruments))));
-
-        static IEnumerable<string> Instruments((string name, Score piece) score)
-            => score.piece.parts.Select(part => part.sound).Where(sound => sound.StartsWith("instrument/"));
     }
 
     [Fact]
