@@ -29,6 +29,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly TextComponent loss = new() { role = TextRole.Small };
     private readonly ClearPlace clear;
     private AttackPanelData? shown;
+    private (int now, int then) shownLevels;
     private float drawnFor;
 
     /// <summary>It stays as long as it can: nobody can read what hops about.</summary>
@@ -87,9 +88,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>Whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
     private bool ShowLoss(Player player, PointInfo target)
     {
-        var level = target.capture.ForeseeLevel(player);
-        if (level >= target.level || !gameplay.perception.IsVisible(target.position)) return false;
-        loss.SetText("Attack|Loss", target.level, level);
+        var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
+        if (levels.then >= levels.now || !gameplay.perception.IsVisible(target.position)) return false;
+        if (levels != shownLevels) loss.SetText("Attack|Loss", levels.now, levels.then);
+        shownLevels = levels;
         return true;
     }
 
