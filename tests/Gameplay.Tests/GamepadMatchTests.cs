@@ -41,6 +41,7 @@ public class GamepadMatchTests
         {
             conqueror.Play();
             driver.Run(1, frameTime: 0.1f);
+            if (WindowSystem.Current is HintsScreen) Press<HUDScreen>(PadButton.South); // the first ford explains itself
         }
         Assert.Equal(LocalStatus.Victory, match.battle.results.localPlayerStatus);
         driver.Run(5);
