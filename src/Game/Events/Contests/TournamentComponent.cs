@@ -14,7 +14,7 @@ internal sealed class TournamentComponent : EventComponent
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true },
         count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
-    private readonly BattleRuleComponent rule = new();
+    private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
     private readonly LeaderButtonComponent leader = new();
