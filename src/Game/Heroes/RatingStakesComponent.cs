@@ -10,10 +10,22 @@ public sealed class RatingStakesComponent : TextComponent
 {
     private const string Change = "+#;\u2212#;0";
 
+    /// <summary>Only the numbers, where a cup stands beside them. A mouse that rests there hears the rest.</summary>
+    public bool isShort { private get; init; }
+
+    public override bool takesPointer => isShort;
+
     /// <param name="hero">None where nothing is at stake.</param>
     public void SetInfo(ProfileHero? hero)
     {
         active = hero?.ratingForVictory > 0;
-        if (active) SetText("Hero|Stakes", hero!.ratingForVictory.ToString(Change), hero.ratingForDefeat.ToString(Change));
+        if (!active) return;
+        var (victory, defeat) = (hero!.ratingForVictory.ToString(Change), hero.ratingForDefeat.ToString(Change));
+        if (isShort)
+        {
+            meaning = "Hero|StakesMeaning";
+            SetValue($"{victory} / {defeat}");
+        }
+        else SetText("Hero|Stakes", victory, defeat);
     }
 }

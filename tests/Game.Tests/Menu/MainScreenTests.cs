@@ -153,6 +153,22 @@ public class MainScreenTests : NewcomerTest
         Assert.True(WindowSystem.IsOpen<ResourcesEffectScreen>());
     }
 
+    [Fact]
+    public void PlaySaysWhatABattleDoesToTheRatingOfWhoeverLeads()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.heroes[0].eloRating = 300;
+            person.heroes.Add(new() { clientId = 2, level = 1 });
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains("+12 / −12", driver.Dump());
+        HeroesManager.instance.chosen = HeroesManager.GetInfo(2)!;
+        driver.Run();
+        Assert.Contains("+12 / 0", driver.Dump());
+    }
+
     /// <summary>By the name, or by the face that is chosen already.</summary>
     [Theory]
     [InlineData("Marshal")]

@@ -3,8 +3,10 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Matches;
 using VL2.Online;
+using VL2.Profiles;
 
 namespace VL2.Menu;
 
@@ -14,34 +16,42 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
-    private const float Height = 108, NameRoom = 22;
+    private const float Height = 108, NameRoom = 22, CupSize = 20;
 
     /// <summary>For the sword on one side, and what the day still brings on the other one.</summary>
     private const float SideRoom = 74;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly ImageComponent cup = new() { picture = "icon/cup" };
+    private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, isShort = true };
     private readonly Group daily = new();
     private LocalizationKey caption;
-    private bool needsOthers;
+    private bool needsOthers, isRated;
     private (int breakSeconds, bool isOffline)? shown;
 
     public MpRatingBattleButtonComponent()
     {
         (kind, layout) = (ButtonKind.Next, StackLayout.instance);
-        icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0));
+        icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom));
         label.role = TextRole.BigNumber;
         label.Align(Align.Center).Margin((SideRoom, 0, SideRoom, NameRoom));
-        Add(kindName.Align(Align.Center, Align.End));
-        Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0))).Add(new BattleDailyComponent());
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center, Align.End));
+        line.Add(kindName);
+        line.Add(cup.Size(CupSize, CupSize).Align(Align.Center));
+        line.Add(stakes);
+        Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom))).Add(new BattleDailyComponent());
         box.minimum = new(Theme.buttonWidth, Height);
+        this.Follow(ShowStakes, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
     /// <param name="caption">By the mode that it begins.</param>
     /// <param name="name">Of that mode, or of the map on which it begins.</param>
-    public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers)
+    /// <param name="isRated">It counts for the rating of the leading hero.</param>
+    public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers, bool isRated = false)
     {
-        (this.caption, this.needsOthers, shown) = (caption, needsOthers, null);
+        (this.caption, this.needsOthers, this.isRated, shown) = (caption, needsOthers, isRated, null);
         kindName.SetText(name);
+        ShowStakes();
         daily.active = needsOthers;
     }
 
@@ -55,5 +65,11 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         SetIcon(seconds > 0 ? "icon/clock" : isOffline ? "icon/offline" : "icon/sword");
         if (seconds > 0) SetText("Match|PlayAgainIn", TimeText.Write(TimeSpan.FromSeconds(seconds)));
         else SetText(caption);
+    }
+
+    private void ShowStakes()
+    {
+        stakes.SetInfo(isRated ? SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId) : null);
+        cup.active = stakes.active;
     }
 }

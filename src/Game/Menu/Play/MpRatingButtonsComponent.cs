@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Tutorials;
@@ -98,7 +99,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         var info = BattleModesManager.GetInfo(currentMode.clientId, currentMode.subClientId)!;
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
-        else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true);
+        else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         TellOfChange();
         coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
     }

@@ -62,6 +62,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(3);
         Assert.Contains("Looking for others", driver.Dump());
         Assert.Contains("join in 18\u00a0s", driver.Dump());
+        Assert.Contains("Victory: +12, defeat: 0", driver.Dump());
         driver.Key(Key.Escape);
         driver.Run(3);
         Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
