@@ -19,6 +19,9 @@ public class OwnSoundsTests
 
     private static readonly string folder = ContentFolder.Of("sounds");
 
+    /// <summary>Heard by the dozen, or for as long as grass burns, so each by itself is softer than the others of its folder.</summary>
+    private static readonly string[] neverAlone = ["hail-hit.json", "mine.json", "grass-fire.json"];
+
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
 
     private static IEnumerable<(string folder, string name, Recipe recipe)> effects
@@ -34,6 +37,7 @@ public class OwnSoundsTests
     public void SoundsOfOneKindAreAboutEquallyLoud()
         => Assert.Empty(from effect in effects
                         where effect.folder is not ("building" or "creature" or "march") // many small ones, and signals above them
+                            && !neverAlone.Contains(effect.name)
                         group effect.recipe.loudness by effect.folder into kind
                         where kind.Max() - kind.Min() > MostUneven
                         select $"{kind.Key}: {kind.Min()} to {kind.Max()}");
