@@ -98,6 +98,40 @@ public class HUDScreenTests
     }
 
     [Fact]
+    public void TheMenuOfAForgeSaysThatALevelBringsOnlyRoomAlsoToWhoCannotPayForIt()
+    {
+        OpenMenu();
+        match.points[Home].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
+        match.points[Home].garrison.value = 5;
+        match.driver.Run();
+        Assert.All(["Room for 25 soldiers", "Same weapons, more beds, some morale"],
+            text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+    }
+
+    [Theory]
+    [InlineData(20, 10, null)]
+    [InlineData(20, 25, "Now 45/min: 56% of all beds are taken")]
+    [InlineData(30, 32, "Now 30/min: 77% of all beds are taken")]
+    [InlineData(40, 10, "No recruits: this village is full")]
+    [InlineData(20, 80, "No recruits: all beds are taken")]
+    public void TheMenuSaysHowManyRecruitsStillComeAndWhyNotAll(int atHome, int elsewhere, string? text)
+    {
+        OpenMenu();
+        foreach (var (index, count) in new[] { atHome, elsewhere, 0 }.Index())
+        {
+            match.points[index].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.House, index == 2 ? 1 : 2));
+            match.points[index].garrison.value = count;
+        }
+        match.points[2].SetOwner(match.battle.players.neutral);
+        match.me.army.RecalculateUnitsMaxCount();
+        match.driver.Run(0.1f);
+        var seen = match.driver.Dump();
+        Assert.Contains("\"60/min\"", seen);
+        if (text != null) Assert.Contains($"\"{text}\"", seen);
+        else Assert.DoesNotContain("beds are taken", seen);
+    }
+
+    [Fact]
     public void TheMenuSaysWhatTheMatchForbids()
     {
         match.points[Home].garrison.value = 40;

@@ -16,15 +16,21 @@ public sealed class PlayerArmy(Player player)
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
         && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
 
+    /// <summary>The part of the army's room that is taken, also by those on the march.</summary>
+    public float fullness => values.currentUnitsCount / GetUnitsMaxCount();
+
     private ref Values values => ref player.values.army;
 
-    /// <summary>How fast buildings make units: slower the nearer the army is to its limit.</summary>
-    public float GetIncreaseRate()
+    /// <summary>How fast buildings make units.</summary>
+    public float GetIncreaseRate() => player.info.isNeutral
+        ? 1
+        : GetPace() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
+
+    /// <summary>The part of their usual speed at which buildings make units: less the nearer the army is to its limit.</summary>
+    public float GetPace()
     {
-        if (player.info.isNeutral) return 1;
-        var fullness = values.currentUnitsCount / GetUnitsMaxCount();
-        var rate = fullness >= 1 ? 0 : fullness >= 0.75f ? 0.5f : fullness >= 0.5f ? 0.75f : 1;
-        return rate * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
+        var taken = fullness;
+        return taken >= 1 ? 0 : taken >= 0.75f ? 0.5f : taken >= 0.5f ? 0.75f : 1;
     }
 
     /// <summary>Doubles that skills have made don't take anybody's place.</summary>

@@ -34,6 +34,11 @@ internal static class HUDScenes
             yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
+    /// <summary>Nobody else finds room there.</summary>
+    [GalleryScene("battle/menu/full")]
+    public static Node OpenFull(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, 0, soldiers: 30));
+
     /// <summary>The player can give the building to an ally.</summary>
     [GalleryScene("battle/menu/gift")]
     public static Node OpenGift(Pictures pictures)
@@ -99,12 +104,13 @@ internal static class HUDScenes
     }
 
     /// <summary>The player has opened the menu of a building.</summary>
-    private static void OpenMenu(GameplayComponent gameplay, int point)
+    private static void OpenMenu(GameplayComponent gameplay, int point, int soldiers = 17)
     {
         var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);
         info.SetOwner(me);
         info.baseModule.SetLevel(point == 9 ? 4 : 1);
-        info.garrison.value = 17;
+        info.garrison.value = soldiers;
+        me.army.RecalculateUnitsMaxCount();
         if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
         gameplay.controls!.share.SetPercent(point % 4 * 0.25f + 0.25f);
         gameplay.controls.selection.points.Add(info);

@@ -21,13 +21,17 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
 
+    /// <summary>It hangs a little lower than its building: so neighbours above stay in reach, and of those below it hides only roofs.</summary>
+    private const float Lower = 15;
+
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
     private const float Middle = 60, Reach = 100;
 
     private readonly MapCamera camera;
     private readonly BuildingMenuItemComponent[] items;
     private readonly Align side, edge;
-    private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally) shown;
+    private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
     /// <param name="side">Of the screen where the owner's board is, with its edge; the middle for who plays alone.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
@@ -38,6 +42,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
+        Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the board, which gets hardly higher
     }
 
     public Player owner { get; }
@@ -51,6 +56,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     public void ShowBuildings(PointInfo point)
     {
         (selectedPoint, shown) = (point, default);
+        risk.active = !point.battle.tutorials.isRunning; // lessons tell one thing after the other
         UpdateItems();
         Show(Appearance.Again);
         InvalidateLayout();
@@ -81,7 +87,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
             Align.End => right + seen.x > place.xMax,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };
-        var y = !isShared ? building.y - seen.y / 2 : edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
+        var y = !isShared ? building.y + Lower - seen.y / 2 : edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
         base.Arrange(new(Keep(isLeft ? left : right, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
     }
 
@@ -113,7 +119,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         ref var work = ref selectedPoint.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
         var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount,
-            owner.FindGiftReceiver());
+            owner.FindGiftReceiver(), RecruitDelay.Find(selectedPoint));
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

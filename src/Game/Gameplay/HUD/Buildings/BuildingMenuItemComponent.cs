@@ -50,7 +50,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetIcon(owner.GetPicture(offered));
         Describe(owner, offered.parameters!);
         var obstacle = PointOrders.FindObstacle(owner, point, action);
-        if (obstacle is var (reason, value)) note.SetText(reason, value);
+        if (obstacle is (var reason, 0)) note.SetText(reason); // a price that is too high says so itself
         rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isTooDear: obstacle != null);

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
@@ -11,7 +12,14 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls) => Add(statistics);
+    /// <summary>What the numbers above it don't say.</summary>
+    private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
+    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
+    {
+        Add(statistics);
+        Add(remark);
+    }
 
     public override void Init(Player owner, PointInfo point)
     {
@@ -19,6 +27,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
         statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
+        ShowRemark(point);
     }
 
     /// <summary>The highest level stays what it is.</summary>
@@ -29,5 +38,14 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     {
         title.SetText("Building|Level", offered.level, owner.buildings.GetMaxBuildingLevel(offered.type));
         note.SetText("Building|Room", owner.buildings.GetRoom(offered));
+    }
+
+    /// <summary>Whoever sees how strong the forges are might think that another level makes them stronger.</summary>
+    private void ShowRemark(PointInfo point)
+    {
+        var delay = RecruitDelay.Find(point);
+        if (point.type == PointInfo.Type.Smithy && point.parameters.GetUpgrade(point.owner.heroInfo) != null) remark.SetText("Building|SameWeapons");
+        else remark.SetText(delay.reason, delay.perMinute, delay.takenBeds);
+        remark.active = remark.text.Length > 0;
     }
 }

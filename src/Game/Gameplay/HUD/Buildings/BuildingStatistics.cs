@@ -10,13 +10,16 @@ internal readonly record struct Statistic(PictureId icon, float value, Localizat
 /// <summary>What players want to know of a building.</summary>
 internal static class BuildingStatistics
 {
+    /// <summary>As long as there is room for them.</summary>
+    public static float GetRecruitsPerMinute(BuildingParametersInfo village) => MathF.Round(60 / village.increaseTime);
+
     /// <summary>For all levels of a kind the same, in the same order.</summary>
     public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
     {
         PointInfo.Type.House =>
         [
             new("icon/shield", Percent.Of(building.shieldCoefficient)),
-            new("icon/speed", MathF.Round(60 / building.increaseTime), "Building|PerMinute"),
+            new("icon/speed", GetRecruitsPerMinute(building), "Building|PerMinute"),
         ],
         PointInfo.Type.Tower =>
         [

@@ -22,5 +22,5 @@ public sealed class BuildingTags(PointInfo building)
 
     /// <summary>How many recruits come in a second.</summary>
     [TagBind("Recruits")]
-    public float recruits => building.parameters.increaseTime > 0 ? building.houseModule.GetIncreaseRate() / building.parameters.increaseTime : 0;
+    public float recruits => building.houseModule.unitsPerSecond;
 }

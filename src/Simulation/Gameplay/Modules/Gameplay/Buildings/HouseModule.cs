@@ -20,6 +20,22 @@ public sealed class HouseModule : PointInfo.Module
         }
     }
 
+    /// <summary>Nobody else finds room in this building, whatever its owner's other buildings have.</summary>
+    public bool isFull
+    {
+        get
+        {
+            var limit = maxProductionValue;
+            // Asked for each building in each tick, and hardly ever is there one.
+            if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
+                foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
+            return point.garrison.share >= point.owner.customRules.buildings.GetProductionLimit(limit, point);
+        }
+    }
+
+    /// <summary>How many units are made in a second as long as there is room for them.</summary>
+    public float unitsPerSecond => point.parameters.increaseTime > 0 ? GetIncreaseRate() / point.parameters.increaseTime : 0;
+
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => values.producedUnits = 0;
 
     public override void AdvanceTick(float deltaTime)
@@ -44,11 +60,7 @@ public sealed class HouseModule : PointInfo.Module
         if (point.standstill.isDisabled || point.isInvulnerable) return false;
         ref var upgrade = ref point.upgradeData;
         if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
-        var limit = maxProductionValue;
-        // Asked for each building in each tick, and hardly ever is there one.
-        if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
-            foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
-        return point.garrison.share < point.owner.customRules.buildings.GetProductionLimit(limit, point);
+        return !isFull;
     }
 
     /// <summary>New units come to life here, wherever they were made.</summary>
