@@ -24,10 +24,10 @@ internal sealed class PlayedMatch
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
-    /// <summary>For these a match waits until somebody has read what they are.</summary>
-    private static readonly string[] vitalSights =
+    /// <summary>For most of these a match waits until somebody has read what they are; one speaks as soon as an army is large.</summary>
+    private static readonly string[] knownSights =
     [
-        "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
+        "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade", "Beds",
     ];
 
     /// <param name="scene">Of the gallery.</param>
@@ -40,7 +40,7 @@ internal sealed class PlayedMatch
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
         // Unless a test wants to see one.
-        foreach (var key in vitalSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
+        foreach (var key in knownSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
         open(driver);
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();

@@ -37,6 +37,15 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/gates")]
     public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });
 
+    /// <summary>An army has become so large that recruits come more slowly.</summary>
+    [GalleryScene("battle/lesson/beds")]
+    public static Node Beds(Pictures pictures) => Open(pictures, "two-fords", gameplay =>
+    {
+        var points = gameplay.battle.gameplay.points;
+        points[0].garrison.value = 45;
+        gameplay.actor!.MoveUnits([points[0]], points[1], 0.25f);
+    });
+
     /// <summary>The match waits until the player has read what lives there.</summary>
     [GalleryScene("battle/lesson/hint")]
     public static Node Hint(Pictures pictures) => Open(pictures, "valley/toad-pond", gameplay =>

@@ -54,6 +54,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel));
+        yield return new("Beds", () => !battle.tutorials.isRunning && gameplay.people.Any(person => person.player.army.GetPace() < 1));
         yield return new("Grass", () => battle.grassModule.hasGrass);
         foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
