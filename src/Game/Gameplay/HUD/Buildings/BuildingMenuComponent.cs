@@ -22,7 +22,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
 
     /// <summary>It hangs a little lower than its building: so neighbours above stay in reach, and of those below it hides only roofs.</summary>
-    private const float Lower = 15;
+    private const float Lower = 10;
 
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
     private const float Middle = 60, Reach = 100;

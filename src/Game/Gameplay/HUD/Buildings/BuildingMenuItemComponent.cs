@@ -25,7 +25,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         (kind, skipsNavigation) = (ButtonKind.Card, true);
         (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        row.Add(icon.Size(54, 54).Align(Align.Center));
+        row.Add(icon.Size(50, 50).Align(Align.Center));
         icon.Add(new KeyPrompt(controls, action));
         var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
         words.Add(title);
