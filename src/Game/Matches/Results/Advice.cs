@@ -1,5 +1,4 @@
 using Stage.Texts;
-using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Story;
 using static VL2.Gameplay.Battle.Results;
