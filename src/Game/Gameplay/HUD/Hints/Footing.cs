@@ -41,18 +41,24 @@ internal sealed class Footing(GameplayComponent gameplay)
         if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
         foreach (var army in battle.units.groups)
         {
-            if (army.owner != gameplay.actor || army.isFake || army.route.isFlying) continue;
-            if (Array.Find(ground, zone => IsReachedBy(army, zone)) is not { } reached) continue;
+            if (!gameplay.IsOwn(army.owner) || army.isFake || army.route.isFlying) continue;
+            var ahead = FindPlaceAhead(army);
+            if (Array.Find(ground, zone => (ahead is { } place && zone.IsPointInside(place)) || IsOn(zone, army)) is not { } reached) continue;
             reached.polygon.GetBound(out var middle, out _);
             return [middle];
         }
         return null;
     }
 
-    private static bool IsReachedBy(UnitGroup army, MapZonesModule.ZoneInfo ground)
+    /// <returns>Where the first of them will soon be; none while nobody walks, or they are nearly there.</returns>
+    private static Vector2? FindPlaceAhead(UnitGroup army)
     {
         var (way, left) = (army.route.spline, army.progress.minDistanceToTarget - Ahead);
-        if (left >= 0 && left <= way.length && ground.IsPointInside(way.GetPosition(0, way.length - left, army.direction))) return true;
+        return left >= 0 && left <= way.length ? way.GetPosition(0, way.length - left, army.direction) : null;
+    }
+
+    private static bool IsOn(MapZonesModule.ZoneInfo ground, UnitGroup army)
+    {
         foreach (var unit in army.units)
             if (!unit.values.isDead && ground.IsPointInside(unit.position)) return true;
         return false;
