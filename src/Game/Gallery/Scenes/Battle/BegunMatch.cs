@@ -19,7 +19,7 @@ internal sealed class BegunMatch : Node
     public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange, bool isFirst = false)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);
-        if (!isFirst) FirstSights.KnowAll(gameplay);
+        FirstSights.SetKnown(gameplay, areKnown: !isFirst);
         gameplay.battle.Start();
     }
 

@@ -32,10 +32,10 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     private bool isBusy
         => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
 
-    /// <summary>Whoever plays has met all of it before.</summary>
-    internal static void KnowAll(GameplayComponent gameplay)
+    /// <summary>Whoever plays has met all of it before, or nothing.</summary>
+    internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
-        foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), true);
+        foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), areKnown);
     }
 
     protected override void Update(float elapsed)
