@@ -64,7 +64,7 @@ internal static class LessonScenes
         {
             var points = gameplay.battle.gameplay.points;
             points[from].SetOwner(gameplay.actor!);
-            points[from].garrison.value = 30;
+            points[from].garrison.value = 12;
             gameplay.actor!.MoveUnits([points[from]], points[to], 1);
         });
     }

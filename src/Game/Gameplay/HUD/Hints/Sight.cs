@@ -40,6 +40,8 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
             isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
+        // An army is soon on the other side, and all that follows can wait.
+        foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
@@ -56,7 +58,6 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             && point.info.owner.customRules.buildings.losesOneLevel));
         yield return new("Beds", () => !battle.tutorials.isRunning && gameplay.people.Any(person => person.player.army.GetPace() < 1));
         yield return new("Grass", () => battle.grassModule.hasGrass);
-        foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
     }
