@@ -73,7 +73,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     private void DowngradeOnCatch(Player newOwner)
     {
         if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
-        point.baseModule.SetBuildingInfo(FindLower(point.parameters, newOwner));
+        if (FindLower(point.parameters, newOwner) is not 0 and var lower) point.baseModule.SetBuildingInfo(lower);
     }
 
     /// <returns>The number of the building that is one level lower, or 0 when the owner's people have none.</returns>
