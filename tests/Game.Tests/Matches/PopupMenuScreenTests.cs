@@ -118,7 +118,7 @@ public class PopupMenuScreenTests
         Localization.SetLanguage("ru");
         driver.Settle();
         var seen = driver.Dump();
-        Assert.All(new[] { "Sight|March", "Menu|Quit" }, key => Assert.Contains(Localization.Get(key), seen));
+        Assert.All(new[] { "Sight|March", "Menu|Quit", "Mode|ConquestDetails" }, key => Assert.Contains(Localization.Get(key), seen));
         var names = match.gameplay.hud!.FindAllDown<Label>().Select(label => label.text);
         Assert.Contains(Localization.Get("Match|You"), names);
         Localization.SetLanguage("en");
