@@ -44,6 +44,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         {
             if (drop != null) SetOpened(drop);
             (kind, next.kind) = (ButtonKind.Bare, ButtonKind.Next); // a chest that can't be opened now waits in the main menu
+            if (WindowInput.Selected != this) return;
+            WindowInput.Select(next);
+            WindowInput.AwaitRest(); // the second of two hasty presses was still meant for the chest
         }));
     }
 

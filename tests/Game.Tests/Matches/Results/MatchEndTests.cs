@@ -74,16 +74,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoeverPressesOnAfterAChestBeginsNothingElse()
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
-        {
-            "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":17}],"cards":[{"skillId":1,"count":2}]}}}""",
-            _ => """{"data":{}}""",
-        }));
-        match.me.Surrender();
-        match.Run(0.5f);
-        match.Answer(MessageName.onBattleDrop, spoils);
-        match.Run(5);
+        WinChest(""","cards":[{"skillId":1,"count":2}]""");
         var chest = match.driver.Find("Open it").placeOnStage.center;
         match.driver.ClickAt(chest);
         match.driver.Run(1);
@@ -97,6 +88,30 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
+    }
+
+    /// <summary>Two hasty presses are both meant for the chest.</summary>
+    [Fact]
+    public void AfterAChestTheKeyThatHasOpenedItLeadsOn()
+    {
+        WinChest();
+        PressEnter();
+        PressEnter();
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        while (WindowSystem.IsOpen<OpenChestScreen>()) PressEnter();
+        PressEnter();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        Assert.Contains("+17", match.driver.Dump());
+        match.driver.Run(2);
+        PressEnter();
+        match.driver.Run(2);
+        Assert.IsNotType<CompletedMatchScreen>(WindowSystem.Current);
+
+        void PressEnter()
+        {
+            match.driver.Key(Key.Enter);
+            match.driver.Run(0.5f);
+        }
     }
 
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
@@ -191,4 +206,19 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         players = [.. match.battle.players.players.Select(player =>
             new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
+
+    /// <param name="more">What is in it beside gold.</param>
+    private void WinChest(string more = "")
+    {
+        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
+        {
+            "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
+            "v/profile/openCargo" => $"{{\"data\":{{\"drop\":{{\"chestId\":11,\"currencies\":[{{\"clientId\":1,\"count\":17}}]{more}}}}}}}",
+            _ => """{"data":{}}""",
+        }));
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, spoils);
+        match.Run(5);
+    }
 }
