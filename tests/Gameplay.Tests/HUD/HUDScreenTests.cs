@@ -2,6 +2,7 @@ using Game.Tests;
 using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
@@ -140,6 +141,18 @@ public class HUDScreenTests
         Assert.Contains("Can't be built here", match.driver.Dump());
         match.driver.Click("Tower");
         Assert.False(match.points[Home].upgradeData.upgrading);
+    }
+
+    [Fact]
+    public void TheMenuWarnsOfNoLossWhereNothingCanBeBuilt()
+    {
+        var warning = Localization.Get("Building|BuildersAtRisk");
+        match.battle.AddFlags(BattleFlags.NoConvertToTower | BattleFlags.NoConvertToSmithy);
+        OpenMenu();
+        Assert.Contains(warning, match.driver.Dump());
+        match.points[Home].baseModule.SetLevel(4);
+        match.driver.Run();
+        Assert.DoesNotContain(warning, match.driver.Dump());
     }
 
     [Fact]

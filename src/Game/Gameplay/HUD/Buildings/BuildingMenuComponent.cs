@@ -56,7 +56,6 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     public void ShowBuildings(PointInfo point)
     {
         (selectedPoint, shown) = (point, default);
-        risk.active = !point.battle.tutorials.isRunning; // lessons tell one thing after the other
         UpdateItems();
         Show(Appearance.Again);
         InvalidateLayout();
@@ -123,6 +122,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);
+        // lessons tell one thing after the other
+        risk.active = !selectedPoint.battle.tutorials.isRunning && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
     }
 
     /// <summary>From the edge of the board to the building, in the colour of its owner.</summary>

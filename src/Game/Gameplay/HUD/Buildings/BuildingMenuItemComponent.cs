@@ -40,6 +40,9 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     protected PlayerInput controls { get; }
 
+    /// <summary>Now, or once the builders are back or enough soldiers are there.</summary>
+    public bool canBeBuilt { get; private set; }
+
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
 
     public virtual void Init(Player owner, PointInfo point)
@@ -53,6 +56,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         if (obstacle is (var reason, 0)) note.SetText(reason); // a price that is too high says so itself
         rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
+        canBeBuilt = obstacle is null or { value: > 0 } || point.upgradeData.upgrading;
         ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isTooDear: obstacle != null);
         ref var work = ref point.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);

@@ -44,7 +44,8 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     private void ShowRemark(PointInfo point)
     {
         var delay = RecruitDelay.Find(point);
-        if (point.type == PointInfo.Type.Smithy && point.parameters.GetUpgrade(point.owner.heroInfo) != null) remark.SetText("Building|SameWeapons");
+        var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
+        if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
         else remark.SetText(delay.reason, delay.perMinute, delay.takenBeds);
         remark.active = remark.text.Length > 0;
     }
