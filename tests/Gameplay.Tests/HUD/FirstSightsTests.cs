@@ -64,13 +64,16 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
-    public void WhoseBedsAreHalfTakenHearsWhyFewerRecruitsCome()
+    public void WhoseBedsAreHalfTakenHearsWhyFewerRecruitsComeUnlessTheBattleBeginsLikeThat()
     {
         PlayerPrefs.SetBool("Battle.Knows.Beds", false);
         var match = new PlayedMatch();
         var text = Localization.Get("Sight|Beds");
-        match.points[0].garrison.value = 0;
+        match.points[0].garrison.value = 70;
         match.driver.Run(8);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.points[0].garrison.value = 0;
+        match.driver.Run(1);
         Assert.DoesNotContain(text, match.driver.Dump());
         match.points[0].garrison.value = 70;
         match.driver.Run(1);

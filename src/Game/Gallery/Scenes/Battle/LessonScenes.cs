@@ -44,6 +44,7 @@ internal static class LessonScenes
         var points = gameplay.battle.gameplay.points;
         points[0].garrison.value = 45;
         gameplay.actor!.MoveUnits([points[0]], points[1], 0.25f);
+        gameplay.hud!.hints.AddText("Sight|Beds", time: 60);
     });
 
     /// <summary>The match waits until the player has read what lives there.</summary>

@@ -56,7 +56,13 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel));
-        yield return new("Beds", () => !battle.tutorials.isRunning && gameplay.people.Any(person => person.player.army.GetPace() < 1));
+        var hadRoom = false; // battles begin with crowded villages, and then there are more important things to hear
+        yield return new("Beds", () =>
+        {
+            var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);
+            hadRoom |= !isCrowded;
+            return isCrowded && hadRoom;
+        });
         yield return new("Grass", () => battle.grassModule.hasGrass);
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
