@@ -11,6 +11,8 @@ public sealed class FirstSightsTests : IDisposable
 {
     private const string Known = "Battle.Knows.Blizzard", KnownFord = "Battle.Knows.Ford";
 
+    public FirstSightsTests() => PlayerPrefs.DeleteAll(); // lessons leave somebody who has never seen anything
+
     public void Dispose()
     {
         ChosenWeather.Choose("");
@@ -142,6 +144,13 @@ public sealed class FirstSightsTests : IDisposable
             Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump());
         }
         match.points[3].SetOwner(match.me);
+        match.Drag(match.At(3), match.At(5));
+        match.driver.Release(match.At(5));
+        match.driver.Run(1);
+        Lose(3);
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // they want it that way
+        match.points[3].SetOwner(match.me);
+        match.points[3].garrison.value = 10;
         match.driver.Click("50%");
         match.Drag(match.At(3), match.At(4));
         match.driver.Release(match.At(4));

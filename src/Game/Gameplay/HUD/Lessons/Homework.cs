@@ -24,6 +24,9 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>Nobody has to build towers, so after as many battles in which it was taught the player knows and doesn't want to.</summary>
     private const int MostTowerLessons = 3;
 
+    /// <summary>Whoever goes on sending everybody after as many lost villages in a battle wants it that way.</summary>
+    private const int MostVillageLessons = 2;
+
     private const string TowerLessonsKey = "Battle.TowerLessons";
 
     private static readonly (FingerTip tip, Say words)[] tasks =
@@ -45,6 +48,7 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>Whoever reads something and goes on without it is reminded more and more seldom.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
+    private int villageLessons;
 
     private Player player => hud.controls!.player;
 
@@ -114,7 +118,11 @@ public sealed class Homework(HUDScreen hud) : Node
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.controls!.device));
         wait = ReadingTime;
         if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // it says so itself
-        if (tip.task == FingerTask.SendPart) hasLostEmptyVillage = false;
+        if (tip.task == FingerTask.SendPart)
+        {
+            hasLostEmptyVillage = false;
+            if (++villageLessons == MostVillageLessons) open.RemoveAll(item => item.tip == tip);
+        }
         if (tip.task != FingerTask.Convert) return;
         open.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
