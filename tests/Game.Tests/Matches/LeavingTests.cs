@@ -1,6 +1,7 @@
 using Gameplay.Tests;
 using KX.Engine;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -48,19 +49,23 @@ public sealed class LeavingTests : IDisposable
 
     /// <summary>Where others fight on, the battle can still last long enough.</summary>
     [Theory]
-    [InlineData("screens/menu-shared", 180, true)]
-    [InlineData("screens/menu-shared", 1, false)]
-    [InlineData("battle/others", 180, false)]
-    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int spoilsAfter, bool isTold)
+    [InlineData("screens/menu-shared", 180, 1, "Menu|TooEarly")]
+    [InlineData("screens/menu-shared", 1, 1, null)]
+    [InlineData("screens/menu-shared", 1, 0, "Menu|NoAttack")]
+    [InlineData("screens/menu-shared", 0, 0, null)]
+    [InlineData("battle/others", 180, 1, null)]
+    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int spoilsAfter, int attacks, string? told)
     {
         var match = new PlayedMatch(scene);
         SetSpoilsAfter(spoilsAfter);
         match.driver.Run(2);
+        match.me.stats.Set(PlayerStatistic.Key.AttackCount, attacks);
         if (!WindowSystem.IsOpen<PopupMenuScreen>()) match.driver.Key(Key.Escape);
         foreach (var way in new[] { "Give up", "Close the game" })
         {
             match.driver.Click(way);
-            Assert.Equal(isTold, match.driver.Dump().Contains("brings no spoils today"));
+            foreach (var reason in new[] { "Menu|TooEarly", "Menu|NoAttack" })
+                Assert.Equal(reason == told, match.driver.Dump().Contains(Localization.Get(reason)));
             match.driver.Click("Cancel");
             match.driver.Settle();
         }

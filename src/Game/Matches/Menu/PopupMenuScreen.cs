@@ -58,10 +58,6 @@ public sealed partial class PopupMenuScreen : Container
         }
     }
 
-    /// <summary>Whoever ends a battle so early gets nothing for it. Where others go on, nobody knows yet how long it will last.</summary>
-    private bool bringsNothing => variant == Variant.InRealMatch && !isAmongFriends && !doOthersGoOn
-        && gameplay.battle.time.GetBattleTime() < SocialUtils.player.spoilsAfterSeconds;
-
     private PopupMenuSourceInfo.Closing closing => !isAmongFriends ? PopupMenuSourceInfo.Closing.Defeat
         : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch
         : PopupMenuSourceInfo.Closing.KeepsPlace;
@@ -160,10 +156,22 @@ public sealed partial class PopupMenuScreen : Container
 
     private TextComponent? BuildWarning()
     {
-        if (!bringsNothing) return null;
+        if (FindLoss() is not { } reason) return null;
         var warning = new TextComponent { role = TextRole.Strong };
-        warning.SetText("Menu|TooEarly");
+        warning.SetText(reason);
         return warning;
+    }
+
+    /// <summary>
+    /// Why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody knows yet how
+    /// long it will last.
+    /// </summary>
+    private string? FindLoss()
+    {
+        var spoilsAfter = SocialUtils.player.spoilsAfterSeconds;
+        if (variant != Variant.InRealMatch || isAmongFriends || spoilsAfter == 0) return null;
+        if (!doOthersGoOn && gameplay.battle.time.GetBattleTime() < spoilsAfter) return "Menu|TooEarly";
+        return person?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 
     private void Do(PopupMenuSourceInfo.Action action)
