@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Engine;
 
 namespace Stage.Sounds;
 
@@ -33,10 +34,19 @@ internal sealed class Music(SoundBank bank)
 
     private void Begin(SoundId piece)
     {
-        if (performance is { } old && bank.FindScore(old.piece)!.goesOn) resting[old.piece] = old;
-        if (resting.Remove(piece, out performance) && !performance.isOfBattle) return;
-        var first = performance?.nextSection ?? 0;
-        performance = !piece.isEmpty && bank.FindScore(piece) is { } score ? new(piece, score, bank, first) : null;
+        var last = performance;
+        if (last != null && bank.FindScore(last.piece)!.goesOn) resting[last.piece] = last;
+        var score = piece.isEmpty ? null : bank.FindScore(piece);
+        if (resting.Remove(piece, out performance) && !score!.isOfBattle) return;
+        var first = performance?.nextSection ?? (last == null ? 0 : ChooseFirst(score));
+        performance = score == null ? null : new(piece, score, bank, first);
         if (performance != null) fader = new(1); // the first note is to be heard
     }
+
+    /// <summary>
+    /// Where a battle's music was on another evening is forgotten. It begins anywhere, or people would know its first minute by heart, and
+    /// never hear its last.
+    /// </summary>
+    private static int ChooseFirst(Score? score)
+        => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;
 }

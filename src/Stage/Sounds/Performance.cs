@@ -27,9 +27,6 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
 
     public SoundId piece { get; } = piece;
 
-    /// <summary>Some of its parts belong to moments of a battle, and the next battle doesn't begin with those of the last.</summary>
-    public bool isOfBattle => score.parts.Any(part => part.tense > 0);
-
     /// <summary>Where it goes on in another battle: a section that had hardly begun is heard again.</summary>
     public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 

@@ -30,6 +30,9 @@ public sealed record Score
     /// <summary>Until its beginning returns.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
+    /// <summary>Some of its parts belong to moments of a battle, and the next battle doesn't begin with those of the last.</summary>
+    public bool isOfBattle => parts.Any(part => part.tense > 0);
+
     /// <summary>It is short and played once, like a sound. All other music goes on for as long as a battle lasts.</summary>
     public bool isFanfare => seconds < 10;
 

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Sounds;
 
 namespace Stage.Tests.Sounds;
@@ -116,6 +117,33 @@ public sealed class ScoreTests : IDisposable
             Sound.music = piece;
             mixer.Mix(new float[(int)(time * Synthesizer.SampleRate) * 2]);
         }
+    }
+
+    [Fact]
+    public void WhatNobodyHasHeardThisEveningBeginsAnywhereInABattle()
+    {
+        WriteSong("menu", """ "chords": { "A": "C" }, "parts": [{ "sound": "instrument/pipe", "notes": ["."] }] """);
+        WriteSong("battle", """
+            "step": 2, "bar": 1, "goesOn": true, "form": "A B", "chords": { "A": "C", "B": "C" },
+            "parts": [
+                { "sound": "instrument/pipe", "sections": "A", "notes": ["C4"] },
+                { "sound": "instrument/pipe", "tense": 1, "notes": ["C4"] }
+            ]
+            """);
+        var bank = new SoundBank(folder);
+        GlobalRandom.Seed(1);
+        var evenings = Enumerable.Range(0, 20).Select(_ =>
+        {
+            var mixer = new Mixer(bank);
+            var isHeard = false;
+            mixer.Listen((_, _) => isHeard = true);
+            Sound.music = "music/menu";
+            mixer.Mix(new float[Synthesizer.SampleRate]);
+            Sound.music = "music/battle";
+            mixer.Mix(new float[(int)(1.8f * Synthesizer.SampleRate) * 2]); // until the other one has faded away, and a little more
+            return isHeard;
+        });
+        Assert.Equal(2, evenings.Distinct().Count());
     }
 
     [Theory]
