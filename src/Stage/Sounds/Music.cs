@@ -45,7 +45,7 @@ internal sealed class Music(SoundBank bank)
 
     /// <summary>
     /// Where a battle's music was on another evening is forgotten. It begins anywhere, or people would know its first minute by heart, and
-    /// never hear its last.
+    /// hardly its last. Only after silence it begins at its beginning: there somebody listens to the piece itself.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

@@ -73,6 +73,16 @@ public class OwnSoundsTests
         Assert.Equal(Pieces().Select(score => score.name).Order(), owners.Distinct().Order());
     }
 
+    /// <summary>Or people hum one and take it for the other.</summary>
+    [Fact]
+    public void NoSectionBeginsWithTheTuneOfAnotherPiece()
+        => Assert.Empty(from melody in Melodies()
+                        let start = melody.bars[0].notes
+                        where start.Count(char.IsLetter) > 2
+                        group melody.place by start into places
+                        where places.Select(place => place.Split(',')[0]).Distinct().Count() > 1
+                        select $"{places.Key}: {string.Join("; ", places)}");
+
     [Fact]
     public void MelodiesBeginEachBarWithANoteOfItsChord()
         => Assert.Empty(from melody in Melodies()
