@@ -36,6 +36,19 @@ public class BotClientTests
         Assert.InRange(client.battle.tick, tick + 29, tick + 31);
     }
 
+    /// <summary>Else a changed game would win every battle against them.</summary>
+    [Fact]
+    public void WhoeverSetsTheClockInEachFrameDoesNotPutThemToSleep()
+    {
+        var (room, client) = Enter();
+        while (room.now < 60_000)
+        {
+            PlayFrame(room, client);
+            if (client.battle is { tick: > 0 } battle) room.Say(MessageName.SetClock, new ClockTO { gameStartTime = battle.clock.gameStartTime });
+        }
+        Assert.True(room.commands > 0);
+    }
+
     /// <summary>Scripts can wait for minutes. Then nobody else could stop a tick that takes hours.</summary>
     [Fact]
     public void AMatchThatTakesTooMuchEndsInTheMiddleOfItsTick()

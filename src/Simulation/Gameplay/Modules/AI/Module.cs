@@ -14,6 +14,9 @@ public class Module : ModuleBase
     private readonly List<AIBase> list = [];
     private readonly List<AIMood> moods = [];
 
+    /// <summary>In a match with others, up to where they have thought.</summary>
+    private long thoughtTick;
+
     /// <summary>Their own chance: neither the match nor its pictures may depend on how often they draw.</summary>
     private RandomGenerator random;
 
@@ -51,10 +54,15 @@ public class Module : ModuleBase
         battle.random.isGuess = false;
     }
 
-    /// <summary>In a match with others ticks can come again, and nobody thinks the same twice.</summary>
+    /// <summary>
+    /// In a match with others ticks can come again, and nobody thinks the same twice. The ticks tell how long they have had for it: a person who
+    /// sets the clock in each frame could take all other time from them.
+    /// </summary>
     public override void Update(float deltaTime)
     {
-        if (battle.isMultiplayer) Think(deltaTime);
+        if (!battle.isMultiplayer || battle.tick <= thoughtTick) return;
+        Think((battle.tick - thoughtTick) * Network.Module.ONE_TICK_TIME);
+        thoughtTick = battle.tick;
     }
 
     protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
