@@ -10,7 +10,7 @@ public sealed class Ratings
     public required int win;
 
     /// <summary>What a defeat takes from a hero who has at least so much. The highest that fits counts.</summary>
-    [NeverNone] public required Loss[] defeat;
+    public required Loss[] defeat;
 
     /// <summary>The sums at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
@@ -34,7 +34,10 @@ public sealed class Ratings
     }
 
     /// <summary>What a match does to a hero's rating.</summary>
-    public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, defeat.Last(loss => rating >= loss.from).points);
+    public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, FindLoss(rating));
+
+    /// <summary>Below the lowest there is none.</summary>
+    private int FindLoss(int rating) => defeat.Where(loss => rating >= loss.from).MaxBy(loss => loss.from)?.points ?? 0;
 
     public sealed class Loss
     {

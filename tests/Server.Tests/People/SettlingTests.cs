@@ -121,6 +121,17 @@ public sealed class SettlingTests
         }
     }
 
+    /// <summary>So can the owner of a server want it.</summary>
+    [Fact]
+    public void WhereADefeatTakesNothingFromAnybodyPeopleReadThat()
+    {
+        var economy = EconomyReader.Load();
+        economy.ratings.defeat = [];
+        var life = new Life(economy: economy);
+        Assert.Equal(0, life.profile.heroes![0].ratingForDefeat);
+        Assert.Equal(int.MaxValue, life.player.Call(Calls.Leagues.GetRoad, new()).pointsFireproof);
+    }
+
     [Fact]
     public void ADefeatBringsACopyOfACardFromTheDeckAndTakesNothingFromTheWeak()
     {

@@ -24,7 +24,7 @@ public static class TrophyRoadCalls
     public static TrophyRoadSeasonRewardsTrackTO GetRoad(GameServer server) => new()
     {
         dataVersion = GetVersion(server.economy),
-        pointsFireproof = server.economy.ratings.defeat.First(loss => loss.points > 0).from,
+        pointsFireproof = server.economy.ratings.defeat.Where(loss => loss.points > 0).Select(loss => loss.from).DefaultIfEmpty(int.MaxValue).Min(),
         pointsForVictory = server.economy.ratings.win,
         seasonRewards = GetSteps(server.economy),
     };
