@@ -205,6 +205,7 @@ public class SkillTests
         {
             match.driver.ClickAt(button);
             match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+            Assert.False(match.Shows("Skill|HitsNobody")); // that isn't what it is for
             Assert.True(isInHand);
             match.driver.Drag(match.At(0), match.At(Target));
             Assert.Equal([(0, Target)], match.marches);

@@ -4,10 +4,8 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
-using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay.HUD;
 
@@ -48,7 +46,7 @@ internal sealed class DragTipComponent : PanelComponent
         shown = aim;
         icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
         var hint = aim.skill.skillData.keyTipOnDrag;
-        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? FindHint(aim.element.filter) : "Skill|Aim");
+        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? aim.request : "Skill|Aim");
     }
 
     /// <summary>Called in each frame, even while it is hidden.</summary>
@@ -61,17 +59,6 @@ internal sealed class DragTipComponent : PanelComponent
         if (aim != null && clear.isLost) InvalidateLayout();
         SetShown(aim != null);
     }
-
-    /// <summary>For skills that don't say it themselves.</summary>
-    private static LocalizationKey FindHint(SkillFilterBase? filter) => filter switch
-    {
-        SkillUnitsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnUnits",
-        SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
-        SkillPointsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnBuilding",
-        SkillPointsFilter { ownerFilter: PlayersFilter.Enemies } => "Skill|AimAtEnemyBuilding",
-        SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
-        _ => "Skill|Aim",
-    };
 
     private LocalizationKey FindWay(SkillAim aim)
     {

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
@@ -57,8 +58,19 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { owner: { info.isNeutral: false } owner }
         && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
-    /// <summary>Whether it helps the player's own soldiers on the march, and nobody else. It can't hit anybody.</summary>
-    public bool isForOwnUnits => element.filter is SkillUnitsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
+    /// <summary>Whether it helps the player's own side, and nobody else. It can't hit anybody.</summary>
+    public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
+
+    /// <summary>Whom the player has to choose for it.</summary>
+    public LocalizationKey request => element.filter switch
+    {
+        SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
+        SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
+        SkillPointsFilter when isForOwnSide => "Skill|AimAtOwnBuilding",
+        SkillPointsFilter { ownerFilter: PlayersFilter.Enemies } => "Skill|AimAtEnemyBuilding",
+        SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
+        _ => "Skill|Aim",
+    };
 
     /// <summary>Whether the player has to take it in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };

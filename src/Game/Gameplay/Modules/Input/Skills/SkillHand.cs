@@ -96,7 +96,7 @@ public sealed class SkillHand(PlayerInput person)
         if (cast.place == null) return true;
         if (cast.needsTarget && cast.targets.Count == 0)
         {
-            Refuse(cast.isTooEarly ? "Skill|TooEarly" : cast.isForOwnUnits ? "Skill|AimAtOwnUnits" : "Skill|HitsNobody", 0);
+            Refuse(cast.isTooEarly ? "Skill|TooEarly" : cast.isForOwnSide ? cast.request : "Skill|HitsNobody", 0);
             cast.hasMissed = true;
             if (cast.isLostByMiss) aim = null;
         }
