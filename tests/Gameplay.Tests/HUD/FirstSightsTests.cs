@@ -1,5 +1,6 @@
 using KX;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
@@ -187,6 +188,19 @@ public sealed class FirstSightsTests : IDisposable
         match.driver.Run(1);
         Assert.DoesNotContain(text, match.driver.Dump());
         Assert.True(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+    }
+
+    [Fact]
+    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Run(6);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+        match.driver.Drag(match.At(0), match.At(1));
+        match.driver.Run(2);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
     }
 
     [Fact]

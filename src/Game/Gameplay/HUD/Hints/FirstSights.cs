@@ -53,11 +53,17 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy))
             return;
         unknown.Remove(seen);
-        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places));
-        else if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
+        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
+        else Tell(seen);
         wait = seen.isVital && isAlone ? Pause : ReadingTime + Pause;
         if (seen.isDone != null) task = seen;
         else PlayerPrefs.SetBool(KeyOf(seen), true);
+    }
+
+    /// <summary>Beside the battle, which goes on. The words about something to do stay there anyway.</summary>
+    private void Tell(Sight seen)
+    {
+        if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
     }
 
     private void FollowTask(Sight task, float elapsed)

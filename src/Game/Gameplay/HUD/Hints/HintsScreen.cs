@@ -27,10 +27,12 @@ public sealed class HintsScreen : Container
     private HUDScreen hud = null!;
     private LocalizationKey text;
     private IReadOnlyList<Vector2> places = [];
+    private Action? onOrder;
 
     /// <param name="places">What is meant; none if it can't be seen anywhere.</param>
-    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places)
-        => (this.hud, this.text, this.places) = (hud, text, places);
+    /// <param name="onOrder">The player goes on with their orders, and may have read nothing yet.</param>
+    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOrder = null)
+        => (this.hud, this.text, this.places, this.onOrder) = (hud, text, places, onOrder);
 
     public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
 
@@ -61,10 +63,12 @@ public sealed class HintsScreen : Container
         return true;
     }
 
-    /// <summary>Whoever goes on with their orders has read it. The land moves under the hand now, so the next drag counts.</summary>
+    /// <summary>Nobody has to read before they go on with their orders. The land moves under the hand now, so the next drag counts.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (closing.enabled) Hide();
+        if (!closing.enabled) return false;
+        Hide();
+        onOrder?.Invoke();
         return false;
     }
 
