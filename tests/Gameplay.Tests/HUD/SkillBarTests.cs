@@ -1,9 +1,11 @@
 using KX;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Scene.Orders;
 
 namespace Gameplay.Tests.HUD;
 
@@ -61,6 +63,22 @@ public class SkillBarTests
         match.battle.skills.FindItemBySlotIndex(match.me, 0)!.values.cooldown = 3;
         match.driver.Run(0.1f);
         Assert.Null(match.gameplay.controls.skills.aim);
+    }
+
+    /// <summary>Large letters leave little room for both.</summary>
+    [Fact]
+    public void WhatSaysWhyACardHitsNobodyDoesNotHideHowItIsUsed()
+    {
+        PlayerPrefs.DeleteAll();
+        var match = new PlayedMatch("battle/skills");
+        match.driver.Resize(1024, 768, 1.6f);
+        match.driver.Settle();
+        match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
+        match.driver.Settle();
+        var tip = (WindowObject)match.driver.Find("A right click puts it away").parent!.parent!;
+        match.driver.ClickAt(new(tip.placeOnStage.center.x, tip.placeOnStage.yMax + 60));
+        match.driver.Run(0.5f);
+        Assert.NotInRange(match.gameplay.hud!.FindDown<Refusal>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
     }
 
     /// <summary>A finger that rests on a skill asks what it does.</summary>

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Scene;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Views;
@@ -31,13 +32,13 @@ internal sealed class PersonOrders : Node
 
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
-    /// <summary>Over all boards: it is the answer to what the player has just done.</summary>
+    /// <summary>Over all boards, but for the one that says how to do it right: it is the answer to what the player has just done.</summary>
     /// <param name="place">Of the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
-        var covered = root.camera.coveredAbove;
-        refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered)));
+        var (covered, tip) = (root.camera.coveredAbove, root.hud?.FindDown<DragTipComponent>(tip => tip.isVisible)?.placeOnStage);
+        refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
     }
 
     public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player));

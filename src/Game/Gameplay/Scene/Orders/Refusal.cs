@@ -16,11 +16,16 @@ public sealed class Refusal : Node
     private float time;
 
     /// <param name="place">Over it, but where the whole text fits into the room that nothing covers.</param>
-    public Refusal(string reason, Vector2 place, Rect room)
+    /// <param name="tip">What the player reads meanwhile. That isn't hidden.</param>
+    public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
         var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
-        position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, room.yMin + half.y + Rise));
+        var highest = room.yMin + half.y + Rise;
+        position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, highest));
+        if (tip is not { } read || !read.Overlaps(new(position.x - half.x, position.y - half.y - Rise, 2 * half.x, 2 * half.y + Rise))) return;
+        var above = read.yMin - half.y;
+        position = position with { y = above >= highest ? above : read.yMax + half.y + Rise };
     }
 
     protected override void Update(float elapsed)
