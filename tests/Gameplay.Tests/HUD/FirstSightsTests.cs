@@ -5,6 +5,7 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace Gameplay.Tests.HUD;
 
@@ -64,6 +65,21 @@ public sealed class FirstSightsTests : IDisposable
         match.points[5].capture.Catch(match.me);
         match.driver.Run(2);
         Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoLetsTheirFirstForgeGrowHearsWhatMakesBetterWeapons()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Forge", false);
+        var match = new PlayedMatch();
+        match.points[0].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
+        match.points[0].garrison.value = 40;
+        match.driver.Run(5);
+        Assert.DoesNotContain(Localization.Get("Sight|Forge"), match.driver.Dump());
+        match.Click(0);
+        match.Click(0);
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Forge"), match.driver.Dump());
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using VL2.Database;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Profiles;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
@@ -54,6 +55,8 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Secret", () => gameplay.points.Any(point => point.hud.isSecret));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
+        yield return new("Forge", () => battle.gameplay.points.Any(point => gameplay.IsOwn(point.owner) && point.type == PointInfo.Type.Smithy
+            && point.upgradeData.upgrading && battle.buildings[point.upgradeData.upgradeResult]?.parameters!.type == PointInfo.Type.Smithy));
         yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel));
         var hadRoom = false; // battles begin with crowded villages, and then there are more important things to hear
