@@ -17,6 +17,9 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
     private static readonly Vector2 besideHouse = new(46, 6);
 
+    /// <summary>So far from the middle of a house, on the map, a press there still means it, however small the land is beside the hand.</summary>
+    private const float Reach = 90;
+
     /// <summary>How far from the outermost villages a box around them begins and ends, on the map.</summary>
     private static readonly Vector2 boxStart = new(-90, 160), boxEnd = new(90, -50);
 
@@ -134,5 +137,6 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// <summary>Beside what stands there.</summary>
     private static Vector2 MiddleOf(WindowObject part) => part.placeOnStage.center + part.placeOnStage.size / 4;
 
-    private static Vector2 PlaceOf(HUDScreen hud, PointInfo point) => hud.gameplay.camera.WorldToScreen(point.position) + besideHouse;
+    private static Vector2 PlaceOf(HUDScreen hud, PointInfo point) => hud.gameplay.camera.WorldToScreen(point.position)
+        + new Vector2(MathF.Min(besideHouse.x, Reach * hud.gameplay.camera.zoom), besideHouse.y);
 }
