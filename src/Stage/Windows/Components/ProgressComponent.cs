@@ -11,6 +11,9 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
+    /// <summary>Of its height: so much room above and below its filling has a bar that is too low for all of it.</summary>
+    private const float LowInset = 0.25f;
+
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
     private BarSurface filling = new(Theme.good, Theme.slotRadius - Inset);
     private float from;
@@ -76,7 +79,7 @@ public class ProgressComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
-        var bar = new Rect(0, 0, size.x, size.y).Inset(Inset);
+        var bar = new Rect(0, 0, size.x, size.y).Inset(MathF.Min(Inset, size.y * LowInset));
         var share = Clamp((value - part.from) / (part.to - part.from));
         if (share <= 0) return;
         painter.PushClip(bar with { width = MathF.Max(bar.height * 0.5f, bar.width * share) }, Theme.slotRadius - Inset);

@@ -1,5 +1,6 @@
 using Stage.Input;
 using Stage.Testing;
+using Stage.Tests.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -213,6 +214,19 @@ public class WidgetTests
         driver.Click("right");
         driver.Run(1);
         Assert.Equal((1, 1f), (carousel.selectedIndex, carousel.value));
+    }
+
+    [Theory]
+    [InlineData(32)]
+    [InlineData(10)]
+    public void ABarShowsHowFullItIsHoweverLow(float height)
+    {
+        using var pictures = new PictureFolder();
+        var bar = Show(ui => ui.Column(ui.Progress().MinHeight(height).Height(height))).FindDown<ProgressComponent>()!;
+        bar.SetValue(0.5f);
+        using var screen = driver.Draw(pictures.pictures);
+        var (place, middle) = (bar.placeOnStage, (int)bar.placeOnStage.center.y);
+        Assert.NotEqual(screen.GetPixel((int)(place.x + place.width / 4), middle), screen.GetPixel((int)(place.x + place.width * 3 / 4), middle));
     }
 
     [Theory]
