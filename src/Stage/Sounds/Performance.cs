@@ -12,6 +12,9 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>In so many seconds a note that is bound to the next one gives way to it.</summary>
     private const float Crossing = 1.2f;
 
+    /// <summary>The same in a melody: who sings or blows has one note at a time.</summary>
+    private const float MelodyCrossing = 0.08f;
+
     /// <summary>After the last bar of a piece that is heard once, its voices die away in so many seconds: other music waits.</summary>
     private const float Farewell = 1.5f;
 
@@ -69,7 +72,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
         var tones = part.steps[step / part.every % part.steps.Length];
         if (tones.Length == 0 || tension < part.tense || tension > part.calm || chance.NextSingle() >= part.chance) return;
         if (bank.Find(part.sound) is not { } sound) return;
-        if (part.legato) player.Finish(Crossing);
+        if (part.legato) player.Finish(part.every == 1 ? MelodyCrossing : Crossing);
         foreach (var tone in tones)
         {
             var volume = part.volume * (1 - Liveliness * chance.NextSingle());
