@@ -63,8 +63,8 @@ public sealed class ScoreTests : IDisposable
         Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
         Sound.music = "music/song";
-        mixer.Mix(new float[Synthesizer.SampleRate * 10]);
-        var heard = new float[Synthesizer.SampleRate];
+        mixer.Mix(new float[Synthesizer.SampleRate * 32 / 5]); // 0.2 seconds of the second
+        var heard = new float[Synthesizer.SampleRate / 5];
         mixer.Mix(heard);
         Assert.InRange(heard.Max() / Mixer.Gain, 0.065f * heardTogether, 0.13f * heardTogether); // nobody plays all notes alike
     }
