@@ -83,6 +83,21 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoAimsReadsAboutItAfterwards()
+    {
+        var match = new PlayedMatch();
+        match.points[5].baseModule.SetLevel(3);
+        match.driver.Run(5);
+        match.me.energy.AddEnergy(270);
+        match.gameplay.controls!.skills.TakeSkill(0);
+        match.points[5].capture.Catch(match.me);
+        match.driver.Run(12);
+        match.gameplay.controls.skills.PutSkillAway();
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
+    }
+
+    [Fact]
     public void WhoseBedsAreHalfTakenHearsWhyFewerRecruitsComeUnlessTheBattleBeginsLikeThat()
     {
         PlayerPrefs.SetBool("Battle.Knows.Beds", false);

@@ -29,8 +29,10 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
-    private bool isBusy
-        => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
+    /// <summary>All lines make way for it, and one that passes meanwhile would never be read.</summary>
+    private bool isAiming => hud.people.Any(person => person.skills.aim != null);
+
+    private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
     /// <summary>Whoever plays has met all of it before, or nothing.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
@@ -49,7 +51,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
             return;
         }
         wait -= elapsed;
-        if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible) return; // one thing after the other
+        if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible || isAiming) return; // one thing after the other
         if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy))
             return;
         unknown.Remove(seen);
