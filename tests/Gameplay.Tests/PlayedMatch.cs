@@ -24,10 +24,11 @@ internal sealed class PlayedMatch
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
-    /// <summary>For most of these a match waits until somebody has read what they are; one speaks as soon as an army is large.</summary>
+    /// <summary>For most of these a match waits until somebody has read what they are; the last ones speak in nearly every match.</summary>
     private static readonly string[] knownSights =
     [
-        "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade", "Beds",
+        "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
+        "Beds", "GreyTower",
     ];
 
     /// <param name="scene">Of the gallery.</param>

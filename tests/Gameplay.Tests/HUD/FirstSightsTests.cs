@@ -68,6 +68,21 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void AGreyTowerIsExplainedWhenItShootsAtAnArmyThatPasses()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.GreyTower", false);
+        var match = new PlayedMatch();
+        var text = Localization.Get("Sight|GreyTower");
+        (match.points[1].garrison.value, match.points[4].garrison.value) = (30, 50);
+        match.me.MoveUnits([match.points[1]], match.points[4], 0.5f);
+        match.driver.Run(5);
+        Assert.DoesNotContain(text, match.driver.Dump()); // whoever attacks it expects that
+        match.me.MoveUnits([match.points[1]], match.points[11], 1);
+        match.driver.Run(5);
+        Assert.Contains(text, match.driver.Dump());
+    }
+
+    [Fact]
     public void WhoLetsTheirFirstForgeGrowHearsWhatMakesBetterWeapons()
     {
         PlayerPrefs.SetBool("Battle.Knows.Forge", false);

@@ -59,6 +59,9 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             && point.upgradeData.upgrading && battle.buildings[point.upgradeData.upgradeResult]?.parameters!.type == PointInfo.Type.Smithy));
         yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel));
+        yield return new("GreyTower", () => battle.gameplay.points.Exists(point => point is { type: PointInfo.Type.Tower, owner.info.isNeutral: true }
+            && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
+            && gameplay.IsOwn(target.owner) && target.group.toPoint != point));
         var hadRoom = false; // battles begin with crowded villages, and then there are more important things to hear
         yield return new("Beds", () =>
         {
