@@ -23,16 +23,20 @@ public sealed class HintsScreen : Container
     /// <summary>Seconds in which a press still meant the battle.</summary>
     private const float Surprise = 1;
 
+    /// <summary>Seconds that most people need for the words.</summary>
+    private const float ReadingTime = 4;
+
     private readonly BackgroundCloseable closing = new() { enabled = false };
     private HUDScreen hud = null!;
     private LocalizationKey text;
     private IReadOnlyList<Vector2> places = [];
-    private Action? onOrder;
+    private Action? onOverlooked;
+    private float age;
 
     /// <param name="places">What is meant; none if it can't be seen anywhere.</param>
-    /// <param name="onOrder">The player goes on with their orders, and may have read nothing yet.</param>
-    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOrder = null)
-        => (this.hud, this.text, this.places, this.onOrder) = (hud, text, places, onOrder);
+    /// <param name="onOverlooked">The player goes on with their orders before anybody could have read it.</param>
+    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
+        => (this.hud, this.text, this.places, this.onOverlooked) = (hud, text, places, onOverlooked);
 
     public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
 
@@ -63,12 +67,10 @@ public sealed class HintsScreen : Container
         return true;
     }
 
-    /// <summary>Nobody has to read before they go on with their orders. The land moves under the hand now, so the next drag counts.</summary>
+    /// <summary>Whoever goes on with their orders needs no button. The land moves under the hand now, so the next drag counts.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (!closing.enabled) return false;
-        Hide();
-        onOrder?.Invoke();
+        if (closing.enabled) Hide();
         return false;
     }
 
@@ -77,6 +79,7 @@ public sealed class HintsScreen : Container
         base.OnHideBegin();
         hud.gameplay.gaze.lit = [];
         hud.gameplay.gaze.Release();
+        if (age < ReadingTime) onOverlooked?.Invoke();
     }
 
     /// <summary>Whoever has read it sees the whole land again before it goes on.</summary>
@@ -91,6 +94,7 @@ public sealed class HintsScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        age += elapsed;
         if (places.Count == 0 || !isOnScreen || state == WindowState.Hiding) return;
         var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
         var (camera, covered) = (hud.gameplay.camera, Get<SpeechComponent>()!.placeOnStage.yMax);
@@ -103,8 +107,14 @@ public sealed class HintsScreen : Container
     {
         var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start)
             .Margin((Theme.gap, hud.speechTop, Theme.gap, 0));
-        speech.Add(ui.NextButton("Hint|Read")).SetCallback(() => Hide());
+        speech.Add(ui.NextButton("Hint|Read")).SetCallback(Answer);
         ui.Module(closing);
+    }
+
+    private void Answer()
+    {
+        onOverlooked = null;
+        Hide();
     }
 
     private sealed class HintSpeech : SpeechComponent
