@@ -47,16 +47,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
-    /// <summary>There are two sides without the person who has opened the menu.</summary>
-    private bool doOthersGoOn
-    {
-        get
-        {
-            var players = gameplay.battle.players;
-            Player[] others = [.. players.alivePlayers.Where(player => player != person?.player)];
-            return Array.Exists(others, player => !players.InAlliance(player, others[0]));
-        }
-    }
+    private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
 
     private PopupMenuSourceInfo.Closing closing => !isAmongFriends ? PopupMenuSourceInfo.Closing.Defeat
         : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch

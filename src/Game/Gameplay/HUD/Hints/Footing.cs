@@ -17,7 +17,7 @@ internal sealed class Footing(GameplayComponent gameplay)
 
     private BattleStartParameters chosen => battle.setup.startParameters;
 
-    public IEnumerable<Sight> FindSights()
+    public IEnumerable<Sight> FindAll()
         => from zone in battle.map.zones.list
            where !zone.zoneType.HasFlag(ZoneType.Obstacle)
            group zone by GetName(zone) into ground

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. Of two players that is the end of the match.
+/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. Whoever is beaten last ends the match: that is told there.
 /// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
@@ -41,7 +41,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         {
             DefeatStatus.Surrender => "GaveUp",
             DefeatStatus.Disconnect => "Gone",
-            _ => player.battle.players.players.Length > 2 ? "Beaten" : null,
+            _ => player.battle.players.HasTwoSides() ? "Beaten" : null,
         };
     }
 

@@ -2,7 +2,6 @@ using KX;
 using Stage.Input;
 using VL2.Database;
 using VL2.Gameplay.Modules.Environment;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Profiles;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
@@ -14,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="isDone">Tells whether the player has done what it teaches, if it teaches to do anything.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
-    private Sight(string name, Func<bool> isSeen, bool isVital = false) : this(name, () => isSeen() ? [] : null, isVital) { }
+    public Sight(string name, Func<bool> isSeen, bool isVital = false) : this(name, () => isSeen() ? [] : null, isVital) { }
 
     public bool isSeen => find() != null;
 
@@ -42,7 +41,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
         // An army is soon on the other side, and all that follows can wait.
-        foreach (var ground in new Footing(gameplay).FindSights()) yield return ground;
+        foreach (var ground in new Footing(gameplay).FindAll()) yield return ground;
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
@@ -55,20 +54,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Secret", () => gameplay.points.Any(point => point.hud.isSecret));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
-        yield return new("Forge", () => battle.gameplay.points.Any(point => gameplay.IsOwn(point.owner) && point.type == PointInfo.Type.Smithy
-            && point.upgradeData.upgrading && battle.buildings[point.upgradeData.upgradeResult]?.parameters!.type == PointInfo.Type.Smithy));
-        yield return new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
-            && point.info.owner.customRules.buildings.losesOneLevel));
-        yield return new("GreyTower", () => battle.gameplay.points.Exists(point => point is { type: PointInfo.Type.Tower, owner.info.isNeutral: true }
-            && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
-            && gameplay.IsOwn(target.owner) && target.group.toPoint != point));
-        var hadRoom = false; // battles begin with crowded villages, and then there are more important things to hear
-        yield return new("Beds", () =>
-        {
-            var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);
-            hadRoom |= !isCrowded;
-            return isCrowded && hadRoom;
-        });
+        foreach (var rule in new BuildingSights(gameplay).FindAll()) yield return rule;
         yield return new("Grass", () => battle.grassModule.hasGrass);
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));

@@ -40,6 +40,20 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>The players of each team from the first on. Without teams each has their own.</summary>
     public Player[][] teams { get; private set; } = [];
 
+    /// <summary>Whether enemies are still left to fight each other.</summary>
+    /// <param name="without">Somebody who may leave the match.</param>
+    public bool HasTwoSides(Player? without = null)
+    {
+        Player? first = null;
+        foreach (var player in players)
+        {
+            if (player.values.dead || player == without) continue;
+            first ??= player;
+            if (!InAlliance(player, first)) return true;
+        }
+        return false;
+    }
+
     public override void OnLoadBegin()
     {
         if (battle.map.environment.customRulesConfig.customRules is { Length: > 0 } rules)
