@@ -237,6 +237,21 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        for (var i = 0; i < 10; i++)
+        {
+            match.driver.Drag(match.At(0), match.At(1));
+            match.driver.Run(0.5f);
+            Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        }
+        match.driver.Run(1);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
     public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor()
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);

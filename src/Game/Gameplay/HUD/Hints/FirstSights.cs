@@ -19,8 +19,11 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>So long the player has done nothing for what they were told, when the words come back that they have put away.</summary>
     private const float LongPause = 30;
 
+    /// <summary>The match isn't stopped between two quick orders: the second one would be lost.</summary>
+    private const float Rest = 0.8f;
+
     private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
-    private float wait = Pause;
+    private float wait = Pause, handsRest;
 
     /// <summary>What the player still has to do, and the line that says so.</summary>
     private Sight? task;
@@ -50,9 +53,10 @@ internal sealed class FirstSights(HUDScreen hud) : Node
             Destroy();
             return;
         }
+        handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
         if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible || isAiming) return; // one thing after the other
-        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy))
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && handsRest < Rest))
             return;
         unknown.Remove(seen);
         if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
