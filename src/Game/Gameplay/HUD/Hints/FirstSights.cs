@@ -56,15 +56,19 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
         if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible || isAiming) return; // one thing after the other
-        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && handsRest < Rest))
-            return;
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen) return;
+        var stops = seen.isVital && isAlone;
+        if (stops && handsRest < Rest) return;
         unknown.Remove(seen);
-        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
+        if (stops) StopFor(seen);
         else Tell(seen);
-        wait = seen.isVital && isAlone ? Pause : ReadingTime + Pause;
+        wait = stops ? Pause : ReadingTime + Pause;
         if (seen.isDone != null) task = seen;
         else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
+
+    private void StopFor(Sight seen)
+        => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
 
     /// <summary>Beside the battle, which goes on. The words about something to do stay there anyway.</summary>
     private void Tell(Sight seen)

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. Whoever is beaten last ends the match: that is told there.
+/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. The last one to be beaten ends the match.
 /// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
