@@ -1,6 +1,8 @@
 using Server.Tests.Battles.Played;
 using Stage.Testing;
+using Stage.Texts;
 using Stage.Windows;
+using VL2.Gameplay.HUD;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -45,6 +47,9 @@ internal static class Veteran
         {
             battle.clock.StartAt(battle.host.clock.now - battle.tick * Network.Module.ONE_TICK_TIME_MS);
             driver.Run(frameTime: Network.Module.ONE_TICK_TIME);
+            if (WindowSystem.Current is not HintsScreen) return;
+            driver.Click(Localization.Get("Hint|Read")); // the battle waits for that
+            driver.Settle();
         }
     }
 }

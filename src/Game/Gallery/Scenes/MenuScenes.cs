@@ -121,8 +121,7 @@ internal static class MenuScenes
         int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
         ServerTables.instance.heroes.data = new()
         {
-            heroes = [.. levels.Select((level,
-            index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })]
+            heroes = [.. levels.Select((level, index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })]
         };
         var player = SocialUtils.player;
         player.SetInfo(new()
@@ -138,9 +137,13 @@ internal static class MenuScenes
                 new() { clientId = (int)FeatureId.Shop, matchesLeft = int.Max(0, 8 - 2 * victories) },
             ],
             heroClientId = 1,
-            heroes = [.. Enumerable.Range(1, heroes)
-                .Select(hero =>
-                    new HeroClientTO { clientId = hero, level = 1, daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] } })],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO
+            {
+                clientId = hero,
+                level = 1,
+                ratingForVictory = 12,
+                daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] },
+            })],
             cargoes = [.. Enumerable.Range(0, chests)
                 .Select(_ => new CargoTO { type = (int)GiftType.Chest, chest = new Chest { id = 12, count = 1 } })],
             regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
