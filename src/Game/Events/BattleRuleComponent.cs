@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -18,7 +19,6 @@ internal sealed class BattleRuleComponent : TextComponent
         var shown = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => rules.Contains(info.clientId) && !info.keyGameplayTooltip.IsNone());
         active = shown != null;
         if (shown == null) return;
-        if (around.IsNone()) SetText(shown.Describe());
-        else SetText(around, shown.Describe());
+        SetText(() => around.IsNone() ? shown.Describe() : Localization.Get(around, shown.Describe()));
     }
 }

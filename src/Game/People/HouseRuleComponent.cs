@@ -27,6 +27,6 @@ internal sealed class HouseRuleComponent : WindowComponent
     {
         sign.picture = rule.GetIconResource(IconSize.Normal);
         title.SetText(rule.GetTitle());
-        text.SetText(rule.Describe());
+        text.SetText(rule.Describe);
     }
 }

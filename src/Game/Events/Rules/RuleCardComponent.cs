@@ -43,7 +43,7 @@ internal sealed class RuleCardComponent : PanelComponent
         var info = CustomRulesManager.GetInfo(challenge.clientId);
         picture.picture = info?.GetIconResource(IconSize.Normal) ?? default;
         ShowTitle(info?.title ?? default, challenge);
-        text.SetText(info?.Describe());
+        text.SetText(() => info?.Describe() ?? "");
         var state = GetStatus(challenge) switch
         {
             CustomRulesStatus.Complete => RewardState.Taken,

@@ -1,19 +1,23 @@
 using KX.Content;
+using Stage.Texts;
 using VL2.Database;
 
 namespace VL2.Gameplay.Story;
 
 /// <summary>Something that is otherwise than usual in a match, in one line.</summary>
-public readonly record struct RuleLine(PictureId picture, LocalizationKey text)
+/// <param name="write">Its words in the language of the player.</param>
+public readonly record struct RuleLine(PictureId picture, Func<string> write)
 {
-    public RuleLine(LocalizationKey text) : this("icon/options", text) { }
+    private static readonly PictureId usual = "icon/options";
+
+    public RuleLine(LocalizationKey text) : this(usual, () => Localization.Get(text)) { }
 
     /// <summary>Some rules need no words.</summary>
     public static IEnumerable<RuleLine> Of(IEnumerable<CustomRulesInfo?> rules)
         => from rule in rules
            where rule?.keyGameplayTooltip.IsNone() == false
            let picture = rule.GetIconResource(IconSize.Normal)
-           select picture.isEmpty ? new RuleLine(rule.Describe()) : new(picture, rule.Describe());
+           select new RuleLine(picture.isEmpty ? usual : picture, rule.Describe);
 
     /// <param name="numbers">Of the rules that only one match has.</param>
     public static RuleLine[] Of(int[]? numbers)

@@ -31,7 +31,7 @@ public sealed class EventBattle
     /// <summary>Of the rules that turn it upside down.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
-    private LocalizationKey difference => rules?.Describe() ?? "Booster|Battle";
+    private string difference => rules?.Describe() ?? Localization.Get("Booster|Battle");
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
@@ -81,8 +81,8 @@ public sealed class EventBattle
     public void Explain(TextComponent text)
     {
         var kind = (BattleType)battle.like;
-        if (kind is BattleType.FFA1x1 or BattleType.Rating || BattleModesManager.GetInfo(kind) is not { title: var title }) text.SetText(difference);
-        else text.SetText("Regime|EventLike", Localization.Get(title), Localization.Get(difference));
+        var title = kind is BattleType.FFA1x1 or BattleType.Rating ? null : BattleModesManager.GetInfo(kind)?.title;
+        text.SetText(() => title is { } like ? Localization.Get("Regime|EventLike", Localization.Get(like), difference) : difference);
     }
 
     /// <returns>None if the event has no battle, or doesn't run.</returns>

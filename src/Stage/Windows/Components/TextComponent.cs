@@ -21,6 +21,7 @@ public class TextComponent : WindowComponent
     private readonly CountingNumber number = new();
     private LocalizationKey key;
     private object?[] parameters = [];
+    private Func<string>? compose;
 
     /// <summary>With the targets of its links. Some write the same in each frame.</summary>
     private string written = "";
@@ -107,15 +108,22 @@ public class TextComponent : WindowComponent
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
         number.Forget();
-        (this.key, this.parameters) = (key, parameters);
+        (this.key, this.parameters, compose) = (key, parameters, null);
         Write(Localization.Get(key, parameters));
+    }
+
+    /// <summary>Shows a text that is made of several, or of records, and has it made again when the language changes.</summary>
+    public void SetText(Func<string> compose)
+    {
+        SetValue(compose());
+        this.compose = compose;
     }
 
     /// <summary>Shows a text as it stands.</summary>
     public void SetValue(string? value)
     {
         number.Forget();
-        key = default;
+        (key, compose) = (default, null);
         Write(value ?? "");
     }
 
@@ -124,7 +132,7 @@ public class TextComponent : WindowComponent
     public void SetValue(double number, string? format = null, bool countUp = false)
     {
         if (countUp && this.number.LeadsTo(number, format)) return;
-        key = default;
+        (key, compose) = (default, null);
         this.number.Set(number, format, countUp);
         WriteNumber();
     }
@@ -133,6 +141,7 @@ public class TextComponent : WindowComponent
     {
         base.OnLocalizationChanged();
         if (!key.IsNone()) SetText(key, parameters);
+        else if (compose != null) SetText(compose);
         else if (number.shown != null) WriteNumber();
     }
 

@@ -11,39 +11,24 @@ public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36, SmallIconSize = 28;
 
-    private readonly Battle battle;
-    private readonly bool isPassing, isBrief;
-
     /// <param name="isPassing">It soon goes, so the letters are small and nothing in it leads to the library.</param>
     /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
     public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {
-        (this.battle, this.isPassing, this.isBrief) = (battle, isPassing, isBrief);
-        layout = new LineLayout(true, 4);
-        Write();
-    }
-
-    /// <summary>Numbers of the match stand among the words, which can't follow the language by themselves.</summary>
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        foreach (var line in Children.OfType<WindowObject>().ToArray()) RemovePart(line);
-        Write();
-    }
-
-    private void Write()
-    {
         var goal = BattleGoal.Of(battle);
         var (heading, text, icon) = isPassing ? (TextRole.Strong, TextRole.Small, SmallIconSize)
             : (TextRole.Heading, TextRole.Body, IconSize);
-        var head = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        layout = new LineLayout(true, 4);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var sign = head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) });
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
         var words = head.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
         if (!isBrief || goal.rules.hasBoard)
-            words.Add(new TextComponent { role = text, leadsNowhere = isPassing }).SetText(DataText.Write(goal.rules.details, [battle.parameters]));
-        AddPart(head);
-        foreach (var rule in goal.special) AddPart(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
+        {
+            var details = words.Add(new TextComponent { role = text, leadsNowhere = isPassing });
+            details.SetText(() => DataText.Write(goal.rules.details, [battle.parameters]));
+        }
+        foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
     }
 }

@@ -30,7 +30,7 @@ public sealed class RuleLineComponent : WindowComponent
     public RuleLineComponent SetInfo(RuleLine rule)
     {
         sign.picture = rule.picture;
-        text.SetText(rule.text);
+        text.SetText(rule.write);
         return this;
     }
 }

@@ -16,6 +16,9 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
     private const float Pause = 3;
 
+    /// <summary>Looking around takes time, and nothing new is gone within a moment.</summary>
+    private const float Glance = 0.2f;
+
     /// <summary>So long the player has done nothing for what they were told, when the words come back that they have put away.</summary>
     private const float LongPause = 30;
 
@@ -56,7 +59,11 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
         if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible || isAiming) return; // one thing after the other
-        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen) return;
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen)
+        {
+            wait = Glance;
+            return;
+        }
         var stops = seen.isVital && isAlone;
         if (stops && handsRest < Rest) return;
         unknown.Remove(seen);

@@ -12,7 +12,7 @@ internal sealed class RuleNews(HUDScreen hud) : Node
     {
         var battle = hud.gameplay.battle;
         if (battle.time.GetBattleTime() < battle.map.environment.customRulesConfig.showMessageAfterSeconds) return;
-        foreach (var rule in BattleGoal.FindForAll(battle)) hud.hints.AddText(rule.text, ReadingTime);
+        foreach (var rule in BattleGoal.FindForAll(battle)) hud.hints.AddText(rule.write(), ReadingTime);
         Destroy();
     }
 }
