@@ -66,7 +66,7 @@ internal static class BoardsBench
         })));
     }
 
-    private static int FindSeason() => Calendar.GetSeason(Calendar.GetDay(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()), days);
+    private static int FindSeason() => Calendar.GetPeriod(Calendar.GetDay(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()), days);
 
     private static string GetToken(int person) => $"token {person}";
 }

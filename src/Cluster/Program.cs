@@ -32,7 +32,7 @@ static async Task<RunningServer> Start(ClusterOptions options)
     // that, and with the usual few, nobody's line would be heard meanwhile.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
-    var host = options.host ?? await PostgresNeighbours.FindOwnAddress(options.database);
+    var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {
         if (options.box != null)

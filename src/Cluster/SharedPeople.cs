@@ -10,13 +10,13 @@ public static class SharedPeople
 {
     /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
     /// <param name="prepare">What happens to them before this server knows them.</param>
-    public static async Task<(IStore store, Neighbours neighbours)> Open(string address, Func<PostgresStore, Task>? prepare = null)
+    public static async Task<(IStore store, OtherServers otherServers)> Open(string address, Func<PostgresStore, Task>? prepare = null)
     {
         var store = await PostgresStore.Open(address);
         try
         {
             if (prepare != null) await prepare(store);
-            return (store, await PostgresNeighbours.Open(address));
+            return (store, await PostgresServers.Open(address));
         }
         catch
         {

@@ -4,22 +4,22 @@ namespace VL2.Managers.Multiplayer;
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
     /// <summary>A whole match that somebody hears anew has far fewer.</summary>
-    private const int MostLetters = 8 << 20;
+    private const int MostCharacters = 8 << 20;
 
     /// <summary>The shortest message takes room as well.</summary>
-    private const int LettersOfMessage = 50;
+    private const int CharactersOfMessage = 50;
 
     private readonly Lock gate = new();
     private readonly Queue<(Message message, long time)> queue = [];
     private bool hasEnded;
-    private long lettersWaiting;
+    private long charactersWaiting;
 
     /// <summary>So much waits that nothing more should come before some of it was heard.</summary>
     public bool isFull
     {
         get
         {
-            lock (gate) return lettersWaiting > MostLetters && !hasEnded;
+            lock (gate) return charactersWaiting > MostCharacters && !hasEnded;
         }
     }
 
@@ -29,7 +29,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
         {
             if (hasEnded) return;
             queue.Enqueue((message, getLocalTime()));
-            lettersWaiting += Count(message);
+            charactersWaiting += Count(message);
         }
     }
 
@@ -42,7 +42,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
             if (hasEnded) return false;
             var end = new Message(MessageName.onDisconnect, reason);
             queue.Enqueue((end, getLocalTime()));
-            lettersWaiting += Count(end);
+            charactersWaiting += Count(end);
             return hasEnded = true;
         }
     }
@@ -53,10 +53,10 @@ internal sealed class Arrivals(Func<long> getLocalTime)
         {
             var isThere = queue.TryDequeue(out var next);
             (message, time) = next;
-            if (isThere) lettersWaiting -= Count(message);
+            if (isThere) charactersWaiting -= Count(message);
             return isThere;
         }
     }
 
-    private static int Count(Message message) => LettersOfMessage + message.func.Length + message.msg.Length;
+    private static int Count(Message message) => CharactersOfMessage + message.func.Length + message.msg.Length;
 }

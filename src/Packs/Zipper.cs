@@ -7,7 +7,7 @@ namespace VL2.Packs;
 /// <summary>Makes texts small: first stands their length in four bytes, then they follow as a BZip2 stream.</summary>
 public static class Zipper
 {
-    private const int LettersOfBlock = 100_000, LargestBlock = 9;
+    private const int CharactersOfBlock = 100_000, LargestBlock = 9;
 
     /// <param name="text">It has only letters of ASCII.</param>
     public static byte[] ZipString(string text)
@@ -16,7 +16,7 @@ public static class Zipper
         var length = new byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(length, text.Length);
         zipped.Write(length);
-        var block = int.Min(1 + text.Length / LettersOfBlock, LargestBlock); // takes memory, whether it is full or not
+        var block = int.Min(1 + text.Length / CharactersOfBlock, LargestBlock); // takes memory, whether it is full or not
         using (var packer = new BZip2OutputStream(zipped, block) { IsStreamOwner = false }) packer.Write(Encoding.ASCII.GetBytes(text));
         return zipped.ToArray();
     }

@@ -15,7 +15,7 @@ public sealed class CallDesk
     public CallDesk(GameServer server)
     {
         (this.server, tokens) = (server, new(server.people));
-        server.neighbours.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
+        server.otherServers.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
     }
 
     /// <param name="text">The call's record in its envelope.</param>
@@ -29,7 +29,7 @@ public sealed class CallDesk
         try
         {
             return await server.handover.Do(() => AnswerHere(call, Read), async newer
-                => await server.neighbours.Ask<HandedCall, string>(new(call, await Read(EndpointTable.GetLongestText(call.path))), newer.number));
+                => await server.otherServers.Ask<HandedCall, string>(new(call, await Read(EndpointTable.GetLongestText(call.path))), newer.number));
         }
         catch (Exception error)
         {
@@ -78,7 +78,7 @@ public sealed class CallDesk
                 tokens.Forget(key);
                 throw NotAuthorized();
             }
-            return await await server.decisions.Make(()
+            return await await server.threadLimit.Run(()
                 => endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))));
         }
     }

@@ -27,7 +27,7 @@ public sealed class GameServer : IDisposable
     public readonly Clock clock;
 
     /// <summary>The other servers of the same people.</summary>
-    public readonly Neighbours neighbours;
+    public readonly OtherServers otherServers;
 
     public readonly Owner owner;
 
@@ -54,7 +54,7 @@ public sealed class GameServer : IDisposable
     internal readonly Handover handover;
 
     /// <summary>What is decided at this moment.</summary>
-    internal readonly Decisions decisions = new();
+    internal readonly ThreadLimit threadLimit = new();
 
     private readonly CancellationTokenSource end = new();
 
@@ -81,28 +81,28 @@ public sealed class GameServer : IDisposable
 
     /// <param name="economy">That of the game, if no other is given.</param>
     /// <param name="records">Those of the game, if no others are given.</param>
-    /// <param name="neighbours">None if the store belongs to this server alone.</param>
+    /// <param name="otherServers">None if the store belongs to this server alone.</param>
     /// <param name="content">What its owner has changed of the game, also in those.</param>
     /// <param name="owner">One who wants nothing special, if no other is given.</param>
-    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, Neighbours? neighbours = null,
+    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, OtherServers? otherServers = null,
         ServerContent? content = null, Owner? owner = null)
     {
         this.store = store;
         this.clock = clock ??= new();
-        this.neighbours = neighbours ??= new NoNeighbours();
+        this.otherServers = otherServers ??= new NoOtherServers();
         this.owner = owner ?? new();
         rulebook = new(economy ?? EconomyReader.Load(), records, content);
         faults = new(clock);
 
         people = new(store, clock);
         history = new(store, people);
-        boards = new(store, people, neighbours, () => season);
-        faces = new(store, people, neighbours);
-        names = new(store, people, neighbours, clock);
+        boards = new(store, people, otherServers, () => season);
+        faces = new(store, people, otherServers);
+        names = new(store, people, otherServers, clock);
         guard = new(clock, people, store);
-        attendance = new(clock, neighbours);
+        attendance = new(clock, otherServers);
         friendships = new(faces, clock);
-        handover = new(neighbours);
+        handover = new(otherServers);
 
         matchWork = new(this);
         ladder = new(this);
@@ -135,15 +135,15 @@ public sealed class GameServer : IDisposable
     internal IChatLines chat => store.chat;
 
     /// <summary>The one that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
-    internal int season => Calendar.GetSeason(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
+    internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
 
     /// <summary>From now on the other servers know this one, and send people here.</summary>
     /// <param name="host">By it and the port games reach it.</param>
-    internal void Join(string host, int port, int mostPeople = int.MaxValue) => neighbours.Join(() =>
-        new(neighbours.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
+    internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
+        new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
             mostPeople = mostPeople, content = rulebook.wholeMark,
         });
@@ -162,7 +162,7 @@ public sealed class GameServer : IDisposable
         end.Cancel();
         matches.Dispose();
         Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(longestEnd);
-        neighbours.Dispose();
+        otherServers.Dispose();
         names.Dispose();
         boards.Dispose();
         store.Dispose();

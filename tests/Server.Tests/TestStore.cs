@@ -30,13 +30,13 @@ internal static class TestStore
     public static GameServer[] OpenServers(int count, Clock? clock = null, Func<int, Owner?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
-        var (memory, all, tables, economy) = (new MemoryStore(), new List<NearNeighbours>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
+        var (memory, all, tables, economy) = (new MemoryStore(), new List<NearServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
         return [.. Enumerable.Range(0, count).Select(i => new GameServer(database == null ? memory : Open(database, tables), clock, economy,
-            SeededMatch.records, database == null ? new NearNeighbours(all) : FindNeighbours(database, tables), owner: findOwner?.Invoke(i)))];
+            SeededMatch.records, database == null ? new NearServers(all) : FindNeighbours(database, tables), owner: findOwner?.Invoke(i)))];
     }
 
-    private static Neighbours FindNeighbours(string database, string tables)
-        => Task.Run(() => PostgresNeighbours.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
+    private static OtherServers FindNeighbours(string database, string tables)
+        => Task.Run(() => PostgresServers.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
 
     /// <param name="program">The number of the one that saves people there, if it isn't this one.</param>
     public static PostgresStore Open(string database, string tables, int? program = null)

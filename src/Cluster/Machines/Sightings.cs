@@ -17,9 +17,9 @@ internal sealed class Sightings
     /// <summary>Those that were given up, with their last sign.</summary>
     private readonly ConcurrentDictionary<int, string> gone = new();
     private readonly Lock access = new();
-    private volatile Machine[] machines = [];
+    private volatile KnownServer[] machines = [];
 
-    public IReadOnlyCollection<Machine> present => machines;
+    public IReadOnlyCollection<KnownServer> present => machines;
 
     /// <summary>Nobody could look for a while, and nobody was silent by their own fault.</summary>
     public void BeginAnew(long now)
@@ -28,12 +28,12 @@ internal sealed class Sightings
     }
 
     /// <returns>False if it was given up, and doesn't know that yet.</returns>
-    public bool See(Machine machine, string sign, long now)
+    public bool See(KnownServer server, string sign, long now)
     {
-        var number = machine.number;
+        var number = server.number;
         if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // only what is left of it
         var wasGone = gone.TryRemove(number, out _);
-        known[number] = new(machine, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
+        known[number] = new(server, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
         Update();
         return !wasGone;
     }
@@ -45,20 +45,20 @@ internal sealed class Sightings
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
     /// <returns>Null if nobody knows it any more.</returns>
-    public Machine? GiveUp(int number)
+    public KnownServer? GiveUp(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;
         gone[number] = last.sign;
         Update();
-        return last.machine;
+        return last.server;
     }
 
     /// <summary>One may be seen while another is given up, and whoever has gone must not stay.</summary>
     private void Update()
     {
-        lock (access) machines = [.. known.Values.Select(one => one.machine)];
+        lock (access) machines = [.. known.Values.Select(one => one.server)];
     }
 
     /// <param name="silence">So many looks ago it had another sign.</param>
-    private sealed record Sight(Machine machine, long time, string sign, int silence);
+    private sealed record Sight(KnownServer server, long time, string sign, int silence);
 }

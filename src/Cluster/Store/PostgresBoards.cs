@@ -22,8 +22,8 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     public Dictionary<long, byte[]>? ReadAll()
     {
         WaitForChanges();
-        if (database.Find("select value from facts where name = 'boards'", row => row.GetInt64(0)).GetNow() == 0) return null;
-        return database.Read("select person, text from board_entries", row => (row.GetInt64(0), row.GetFieldValue<byte[]>(1))).GetNow()
+        if (database.Find("select value from facts where name = 'boards'", row => row.GetInt64(0)).GetBlocking() == 0) return null;
+        return database.Read("select person, text from board_entries", row => (row.GetInt64(0), row.GetFieldValue<byte[]>(1))).GetBlocking()
             .ToDictionary();
     }
 
@@ -35,7 +35,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
 
     public List<(long person, int rating)> ReadBest(int season, int most)
         => [.. database.Read("select person, rating from best where season = $1 order by rating desc limit $2",
-            row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetNow()];
+            row => (row.GetInt64(0), row.GetInt32(1)), season, most).GetBlocking()];
 
     public void WriteBest(int season, long person, int rating)
         => Write("insert into best values ($1, $2, $3) on conflict (season, person) do update set rating = greatest(best.rating, excluded.rating)",

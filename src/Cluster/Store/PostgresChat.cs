@@ -15,10 +15,11 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
     public bool Add(ChatMsg line)
     {
         var tries = 0;
-        var added = new ValueTask<long>(database.Do(TryAdd)).GetNow();
+        var added = new ValueTask<long>(database.Do(TryAdd)).GetBlocking();
         if (added == 0)
         {
-            var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark).GetNow()!;
+            var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark)
+                .GetBlocking()!;
             (line.number, line.room, line.ts, line.msg) = (earlier.number, earlier.room, earlier.ts, earlier.msg);
             return tries > 1; // a try that was interrupted may have added it, and games show nothing twice
         }
@@ -36,7 +37,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
     }
 
     public ChatMsg[] ReadLast(string room, int most)
-        => database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetNow();
+        => database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetBlocking();
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
 

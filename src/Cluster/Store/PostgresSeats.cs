@@ -26,19 +26,19 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
 
     private int latest;
 
-    public Seat[] Read(LeagueTable table)
+    public Seat[] Read(SeatTable table)
         => database.Read($"select person, tokens, since, name, avatar, border, rating, risen from seats where {At}",
             row => new Seat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6),
                 row.GetInt32(7) > 0),
-            table.week, table.subject, table.league, table.number).GetNow();
+            table.week, table.subject, table.league, table.number).GetBlocking();
 
-    public LeagueTable FindFree(int week, int subject, int league, int places)
-        => new(week, subject, league, database.Find(Free, row => row.GetInt32(0), week, subject, league, places).GetNow());
+    public SeatTable FindFree(int week, int subject, int league, int places)
+        => new(week, subject, league, database.Find(Free, row => row.GetInt32(0), week, subject, league, places).GetBlocking());
 
-    public LeagueTable Join(int week, int subject, int league, int places, Seat seat)
+    public SeatTable Join(int week, int subject, int league, int places, Seat seat)
     {
         if (week > latest) Run("delete from seats where week < $1", (latest = week) - WeeksKept);
-        return new(week, subject, league, new ValueTask<int>(database.Do(TakeFree)).GetNow());
+        return new(week, subject, league, new ValueTask<int>(database.Do(TakeFree)).GetBlocking());
 
         async Task<int> TakeFree(NpgsqlConnection connection)
         {
@@ -57,11 +57,11 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
         }
     }
 
-    public void Take(LeagueTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {Sit}",
+    public void Take(SeatTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {Sit}",
         table.week, table.subject, table.league, table.number,
         seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
-    public void Leave(LeagueTable table, long person)
+    public void Leave(SeatTable table, long person)
         => Run($"delete from seats where {At} and person = $5", table.week, table.subject, table.league, table.number, person);
 
     public void Forget(long person) => Run("delete from seats where person = $1", person);

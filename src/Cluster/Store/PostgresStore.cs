@@ -41,7 +41,7 @@ public sealed class PostgresStore : IStore
         try
         {
             await Tables.Prepare(database);
-            return new(database, program ?? Machine.OwnProgram);
+            return new(database, program ?? KnownServer.OwnProgram);
         }
         catch
         {
@@ -111,7 +111,7 @@ public sealed class PostgresStore : IStore
     {
         var last = 0L;
         while (database.Read("select id, document from people where id > $1 order by id limit $2",
-            row => (id: row.GetInt64(0), document: row.GetFieldValue<byte[]>(1)), last, PeopleAtOnce).GetNow() is [.., var (id, _)] next)
+            row => (id: row.GetInt64(0), document: row.GetFieldValue<byte[]>(1)), last, PeopleAtOnce).GetBlocking() is [.., var (id, _)] next)
         {
             foreach (var (_, document) in next) yield return document;
             last = id;

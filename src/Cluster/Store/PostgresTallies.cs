@@ -19,14 +19,14 @@ internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
             insert into tallies values ($1, $2, $3::bigint + $4::bigint)
             on conflict (kind, name) do update set number = greatest(tallies.number, $3) + $4 where greatest(tallies.number, $3) + $4 <= $5
             returning true
-            """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, most).GetNow();
+            """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, most).GetBlocking();
     }
 
     public void TakeBack(string name, long count)
         => Run("update tallies set number = number - $3 where kind = $1 and name = $2", kind, GetBytes(name), count);
 
     public long Get(string name)
-        => database.Find("select number from tallies where kind = $1 and name = $2", row => row.GetInt64(0), kind, GetBytes(name)).GetNow();
+        => database.Find("select number from tallies where kind = $1 and name = $2", row => row.GetInt64(0), kind, GetBytes(name)).GetBlocking();
 
     private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
 

@@ -90,14 +90,14 @@ internal static class Tables
     {
         var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
         var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
-        if (facts.GetValueOrDefault("program") > Machine.OwnProgram) return; // a newer one has made them, and this one can use them
+        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer one has made them, and this one can use them
         if (facts.GetValueOrDefault("tables") != mark) // to make them keeps all others waiting, also if nothing is new
             await database.RunLong(
                 ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
                 ($"set local lock_timeout = '{LongestWait}s'", []),
                 (all, []),
                 Note("tables", mark));
-        if (facts.GetValueOrDefault("program") != Machine.OwnProgram) await database.Run(Note("program", Machine.OwnProgram));
+        if (facts.GetValueOrDefault("program") != KnownServer.OwnProgram) await database.Run(Note("program", KnownServer.OwnProgram));
     }
 
     private static (string, object[]) Note(string fact, long value)

@@ -35,7 +35,7 @@ internal static class Farewell
         Loader.Show();
         NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
         {
-            if (answer.error == null) FirstDay.Begin();
+            if (answer.error == null) GameReset.Begin();
             else answer.error.Tell();
         }), password);
     }

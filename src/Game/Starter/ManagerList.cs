@@ -72,7 +72,7 @@ internal static class ManagerList
 
         // The device: its memory, whether somebody is there, time, reports about faults and use.
         MemoryManager.Register,
-        PresenceManager.Register,
+        SavingManager.Register,
         TimeManager.Register,
         BugReportManager.Register,
         AnalyticsManager.Register,

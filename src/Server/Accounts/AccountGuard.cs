@@ -12,7 +12,7 @@ internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
     private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
 
     /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
-    public readonly Queues<string> addresses = new();
+    public readonly KeyLocks<string> addresses = new();
 
     /// <summary>By these people are fetched to other machines.</summary>
     public readonly MovingCodes codes = new(clock);

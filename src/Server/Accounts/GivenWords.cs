@@ -31,9 +31,9 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
         var signed = Signed().Match(line);
         if (Written().Match(signed.Success ? signed.Groups["written"].Value : line) is not { Success: true } written) return line;
         var (name, word) = (written.Groups["name"].Value, written.Groups["word"].Value);
-        var id = signed.Success ? ReadNumber(signed) : all.Find(Key.OfName(name)).GetNow() ?? all.Find(Key.OfAccount(name)).GetNow();
+        var id = signed.Success ? ReadNumber(signed) : all.Find(Key.OfName(name)).GetBlocking() ?? all.Find(Key.OfAccount(name)).GetBlocking();
         if (id == null || word.Length < Constants.ShortestPassword) return line;
-        if (all.Read(id.Value).GetNow() is not { password: not null } person) return line;
+        if (all.Read(id.Value).GetBlocking() is not { password: not null } person) return line;
         var given = person.words.Find(known => known.hash == HashOf(word)) ?? Give(person.id, HashOf(word), all);
         var end = given.end == 0 ? "used" : $"until {DateTimeOffset.FromUnixTimeMilliseconds(given.end).LocalDateTime:yyyy-MM-dd}";
         return $"{name} {word} #{person.id} enters as {Describe(Key.GetAccount(person.keys.Find(Key.IsAccount)!))}, {end}";

@@ -85,7 +85,7 @@ public static class SignIn
         // beside the person, who needn't wait with their own calls for those who only guess
         var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
         var (known, hasWord) = (owner?.password, owner != null && server.owner.words.Opens(owner, request.word));
-        if (known == null) await Newcomers.Check(server, visitor, request, giveBack);
+        if (known == null) await UnknownNames.Check(server, visitor, request, giveBack);
         var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => Check(known, request, hasWord));
         var admission = await server.people.Admit(account, token, person =>
         {

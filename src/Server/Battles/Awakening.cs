@@ -12,7 +12,7 @@ internal sealed class Awakening(MatchServer server, TimeProvider time)
     public async Task LetGo()
     {
         await Task.Delay(timeToSpeak, time);
-        server.rooms.EndLeft();
+        server.matches.EndLeft();
         await Task.Delay(timeToEnd, time);
         server.LetGoOfThoseElsewhere();
     }

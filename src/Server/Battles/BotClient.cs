@@ -22,21 +22,21 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private const int Delay = 99;
 
     /// <summary>In ticks. Its orders begin later by that, so that people know of them in time, too.</summary>
-    private const int Notice = 7;
+    private const int Lead = 7;
 
     private readonly MatchRecords records;
     private readonly MultiplayerManager line;
     private readonly MatchClient server;
-    private readonly WorkLimit? limit;
+    private readonly WorkBudget? budget;
     private ServerLink? link;
 
     /// <summary>A person who plays with nobody but computer players has stopped the time.</summary>
     private bool isResting;
 
-    /// <param name="limit">None on maps that are known to be sound.</param>
-    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkLimit? limit = null)
+    /// <param name="budget">None on maps that are known to be sound.</param>
+    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
     {
-        (this.records, this.line, this.limit) = (records, new(line, getLocalTime) { endsWithMatch = true }, limit);
+        (this.records, this.line, this.budget) = (records, new(line, getLocalTime) { endsWithMatch = true }, budget);
         server = this.line.BeginMatch();
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
@@ -47,22 +47,22 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Once it is loaded.</summary>
     public Battle? battle { get; private set; }
 
-    /// <summary>The room is closed.</summary>
+    /// <summary>The match is closed.</summary>
     public bool isOver { get; private set; }
 
-    /// <summary>Lets a new client play in a room until that is closed. It has its own time, so it holds up nobody there.</summary>
-    public static void Join(Room room, Member member)
+    /// <summary>Lets a new client play in a match until that is closed. It has its own time, so it holds up nobody there.</summary>
+    public static void Join(RunningMatch running, Member member)
     {
-        var line = new LinePair(Accept, () => room.server.now);
+        var line = new LinePair(Accept, () => running.server.now);
         line.Connect(new("", 0, ""));
-        var players = new BotClient(room.server.records, line, () => room.server.now, room.server.LimitWork(room.match));
-        _ = players.Live(room.server.FindWorkshops(room.match).computerPlayers, room.BreakOff);
+        var players = new BotClient(running.server.records, line, () => running.server.now, running.server.LimitWork(running.match));
+        _ = players.Live(running.server.FindWorkshops(running.match).computerPlayers, running.BreakOff);
 
         void Accept(LocalClient client)
         {
-            client.onMessage = message => room.Receive(member, message);
-            client.onLost = () => room.OnLost(member, client);
-            room.Enter(member, client);
+            client.onMessage = message => running.Receive(member, message);
+            client.onLost = () => running.OnLost(member, client);
+            running.Enter(member, client);
         }
     }
 
@@ -71,7 +71,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         isOver |= battle == null && !line.IsConnected(); // to load a match from which all have gone would only keep others waiting for theirs
         if (isOver) return;
-        limit?.Begin();
+        budget?.Begin();
         if (link == null) server.Update();
         else link.Update();
         if (!isResting) battle?.clock.UpdateTick();
@@ -82,7 +82,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>No person plays here.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
-    /// <summary>What goes wrong in one match ends there: its room goes on as without a player whose line is lost.</summary>
+    /// <summary>What goes wrong in one match ends there: it goes on as without a player whose line is lost.</summary>
     /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
     /// <param name="breakOff">Nobody can play on, since the map asks for too much.</param>
     private async Task Live(Workshop workshop, Action<InvalidDataException> breakOff)
@@ -92,7 +92,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         {
             while (!isOver && await timer.WaitForNextTickAsync()) await workshop.Do(Update);
         }
-        catch (InvalidDataException error) when (limit != null)
+        catch (InvalidDataException error) when (budget != null)
         {
             breakOff(error);
         }
@@ -113,10 +113,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
             profile = this,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
         };
-        if (limit != null) host.work = limit;
+        if (budget != null) host.work = budget;
         battle = new(records.Create(match, match.CreateParameters()), host);
         battle.network.KeepFewStates(Agreement.Period); // most of the memory that a match takes is for them
-        battle.network.notice = Notice;
+        battle.network.lead = Lead;
         battle.Load();
         server.SetProgress(1, completed: true);
     }

@@ -23,7 +23,7 @@ internal sealed class CampaignReferee(GameServer server)
     private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
 
     /// <summary>Those who come from one address are judged one after the other, so that many there hold up only each other.</summary>
-    private readonly Queues<string> addresses = new();
+    private readonly KeyLocks<string> addresses = new();
 
     /// <summary>In ticks. A game notices the end by its next frame, and nobody tells of more than that.</summary>
     private const long TimeToEnd = 300;

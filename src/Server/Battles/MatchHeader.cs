@@ -31,13 +31,13 @@ internal static class MatchHeader
 
     /// <summary>Adds how it stands, for each player in the order of the seats.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
-    public static void Write(HistoryItem record, Standing standing, long now)
+    public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
-        var length = standing.tick * Module.ONE_TICK_TIME_MS;
+        var length = judged.tick * Module.ONE_TICK_TIME_MS;
         if (record.startBattleTime == 0) record.startBattleTime = now - length;
         record.endBattleTime = record.startBattleTime + length;
-        record.specialParameters = JSON.Serialize(standing.startParameters);
-        for (var i = 0; i < standing.sides.Length; i++) Write(record.players![i], standing.sides[i], standing);
+        record.specialParameters = JSON.Serialize(judged.startParameters);
+        for (var i = 0; i < judged.sides.Length; i++) Write(record.players![i], judged.sides[i], judged);
     }
 
     private static Player Create(Matching.PlayerConnectionInfo player)
@@ -73,13 +73,13 @@ internal static class MatchHeader
 
     private static HistoryItem.BattleSkillTO Create(Matching.SkillChoice skill) => new() { clientId = skill.clientId, level = skill.level };
 
-    private static void Write(Player player, Side side, Standing standing)
+    private static void Write(Player player, Side side, JudgedMatch judged)
     {
         player.win = side.won;
         player.status = (int)side.reason;
         player.time = (int)(side.ticks * Module.ONE_TICK_TIME_MS / 1000);
-        player.position = side.won ? 1 : 1 + standing.sides.Count(other => other.won || other.ticks > side.ticks);
-        player.customRulesId = standing.startParameters.specialRules?.FirstOrDefault() ?? 0;
+        player.position = side.won ? 1 : 1 + judged.sides.Count(other => other.won || other.ticks > side.ticks);
+        player.customRulesId = judged.startParameters.specialRules?.FirstOrDefault() ?? 0;
         player.values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])];
     }
 }

@@ -11,20 +11,20 @@ namespace Server.Battles;
 /// Whoever asks waits only if they want to.
 /// </summary>
 /// <param name="workshop">One of its own, if no other is given.</param>
-/// <param name="limit">None on maps that are known to be sound.</param>
-internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkLimit? limit = null)
+/// <param name="budget">None on maps that are known to be sound.</param>
+internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
 {
     private readonly Workshop workshop = workshop ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
     /// <summary>How the match has ended. Then the battle is forgotten: it can take long until what it has brought is saved.</summary>
-    private Standing? end;
-    private Task<Standing>? last;
+    private JudgedMatch? end;
+    private Task<JudgedMatch>? last;
 
     /// <summary>Plays on to the start of this tick, or to the end if the match is over before. Earlier requests come first.</summary>
     /// <param name="commands">All of the ticks before that, in any order, but for those that were handed over earlier.</param>
-    public Task<Standing> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    public Task<JudgedMatch> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;
         return last = workshop.Do(async () =>
@@ -34,10 +34,10 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         });
     }
 
-    private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    private JudgedMatch Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         if (end != null) return end;
-        limit?.Begin();
+        budget?.Begin();
         battle ??= Load();
         battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // of so long a match hardly any states are kept to go back to
         while (battle.tick < tick && battle.gameMod.values.isActive)
@@ -46,15 +46,15 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
             foreach (var player in battle.players.players)
                 if (!player.values.dead) times[player.index] = battle.tick;
         }
-        var standing = new Standing(battle, times);
-        if (standing.isOver) (end, battle) = (standing, null);
-        return standing;
+        var judged = new JudgedMatch(battle, times);
+        if (judged.isOver) (end, battle) = (judged, null);
+        return judged;
     }
 
     private Battle Load()
     {
         var host = new BattleHost();
-        if (limit != null) host.work = limit;
+        if (budget != null) host.work = budget;
         var battle = new Battle(records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay }, host);
         battle.Load();
         battle.Start();

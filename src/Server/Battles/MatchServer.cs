@@ -26,13 +26,13 @@ public sealed class MatchServer : IDisposable
     {
         time ??= TimeProvider.System;
         game = server;
-        rooms = new(time);
+        matches = new(time);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
         lobby = new(this, time);
         customRooms = new(this, time);
         distantRooms = new(this);
         invitations = new(this, time);
-        distantInvitations = new(invitations, server.neighbours);
+        distantInvitations = new(invitations, server.otherServers);
         spectators = new(this);
         ways = new(this);
         onePlace = new(this);
@@ -41,16 +41,16 @@ public sealed class MatchServer : IDisposable
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         hearing.Add(spectators);
-        server.neighbours.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
-        server.neighbours.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
-        server.neighbours.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
+        server.otherServers.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
+        server.otherServers.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
+        server.otherServers.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
     }
 
     /// <summary>Knows the people, and gives them what a match brings.</summary>
     internal GameServer game { get; }
 
     /// <summary>All matches that go on.</summary>
-    internal Rooms rooms { get; }
+    internal RunningMatches matches { get; }
 
     internal Lobby lobby { get; }
 
@@ -86,12 +86,12 @@ public sealed class MatchServer : IDisposable
     internal MatchComposer composer => loadedComposer.Value;
 
     /// <summary>The clock that all clients follow, in milliseconds. Nobody sets it.</summary>
-    internal long now => rooms.now;
+    internal long now => matches.now;
 
     internal MatchWorkshops FindWorkshops(Matching.Result match) => match.isAmongFriends ? workshopsOfRooms : workshops;
 
     /// <summary>For each who plays a match here. On the game's own maps none is needed.</summary>
-    internal WorkLimit? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
+    internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, game.rulebook.mark);
@@ -113,9 +113,9 @@ public sealed class MatchServer : IDisposable
         while (true)
         {
             customRooms.CloseIdle();
-            var isEmpty = rooms.isEmpty && lobby.isEmpty && customRooms.isEmpty;
+            var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            if (!isEmpty || game.neighbours.others.Count > 0) await Task.Delay(TimeBetweenLooks); // games that were sent away go meanwhile
+            if (!isEmpty || game.otherServers.all.Count > 0) await Task.Delay(TimeBetweenLooks); // games that were sent away go meanwhile
             if (isEmpty) return;
         }
     }
@@ -127,14 +127,14 @@ public sealed class MatchServer : IDisposable
     public void Dispose()
     {
         CloseRooms();
-        rooms.End().Wait(LongestEnd);
+        matches.End().Wait(LongestEnd);
     }
 
     /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>
     internal void SendAway(long person)
     {
         SendAwayHere(person);
-        game.neighbours.Tell(new SentAway(person));
+        game.otherServers.Tell(new SentAway(person));
     }
 
     /// <summary>Who have gone on at another server have no line here any more, whatever this one believes.</summary>
@@ -142,7 +142,7 @@ public sealed class MatchServer : IDisposable
     {
         foreach (var (person, session) in sessions)
         {
-            if (session.isPlaying || !game.presence.FindServers(person).Any(server => server != game.neighbours.own)) continue;
+            if (session.isPlaying || !game.presence.FindServers(person).Any(server => server != game.otherServers.own)) continue;
             customRooms.Leave(person);
             session.Close();
         }
@@ -162,7 +162,7 @@ public sealed class MatchServer : IDisposable
     {
         TellHere(person, message);
         foreach (var server in game.presence.FindServers(person))
-            if (server != game.neighbours.own) game.neighbours.Tell(new PersonalMessage(person, message), server);
+            if (server != game.otherServers.own) game.otherServers.Tell(new PersonalMessage(person, message), server);
     }
 
     /// <summary>The same, if it is open at this server.</summary>
@@ -215,7 +215,7 @@ public sealed class MatchServer : IDisposable
     internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);
 
     /// <summary>The match that somebody plays at this moment.</summary>
-    internal Room? FindMatchOf(long person) => FindSession(person)?.room;
+    internal RunningMatch? FindMatchOf(long person) => FindSession(person)?.match;
 
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)
@@ -244,16 +244,16 @@ public sealed class MatchServer : IDisposable
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match, and tells who has won.</returns>
-    internal Task<long[]> OpenRoom(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
+    internal Task<long[]> OpenMatch(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
         var members =
             people.Select(person =>
                 new Member { person = person.person, players = Find(match, player => GuestId.GetPerson(player.user.id) == person.person) }).ToArray();
         var others = new Member { players = Find(match, player => player.isBot) };
-        var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
-        foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
-        room.Open();
-        return room.ended;
+        var running = new RunningMatch(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
+        foreach (var (person, member) in people.Zip(members)) person.Sit(running, member);
+        running.Open();
+        return running.ended;
     }
 
     internal void Answer(IClient client, Message ping)

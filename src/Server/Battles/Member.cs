@@ -25,5 +25,5 @@ internal sealed class Member
     public void Send(Message message) => client?.Send(message);
 
     /// <summary>Nobody knows any more where they are.</summary>
-    public void Lose() => (client, tick) = (null, null);
+    public void LoseLine() => (client, tick) = (null, null);
 }

@@ -10,21 +10,21 @@ internal sealed class OnePlace
 {
     private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
 
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly Clock clock;
     private readonly Lock access = new();
     private long latest;
 
     public OnePlace(MatchServer server)
     {
-        (neighbours, clock) = (server.game.neighbours, server.game.clock);
-        neighbours.Hear<ComesToPlay>((from, wish) =>
+        (otherServers, clock) = (server.game.otherServers, server.game.clock);
+        otherServers.Hear<ComesToPlay>((from, wish) =>
         {
             Follow(wish.time);
             if (server.FindSession(wish.person) is { } session)
                 Task.Run(() => Hear(session, wish.time, from)).LogFaults($"{wish.person} may play at two servers");
         });
-        neighbours.Missed += () =>
+        otherServers.Missed += () =>
         {
             foreach (var session in server.FindPlaying()) Tell(session);
         };
@@ -37,12 +37,12 @@ internal sealed class OnePlace
     public long GetBegin() => Follow(clock.Now());
 
     /// <summary>They look for a match here, or come into one.</summary>
-    public void Tell(Session session, int? to = null) => neighbours.Tell(new ComesToPlay(session.person, session.begin), to);
+    public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Hear(Session session, long time, int from)
     {
         // who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
-        while (neighbours.isCutOff) await Task.Delay(second);
+        while (otherServers.isCutOff) await Task.Delay(second);
         if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
     }
 

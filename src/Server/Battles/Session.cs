@@ -36,7 +36,7 @@ internal sealed class Session(MatchServer server, long person)
     private string pair = "";
     private string? company;
 
-    /// <summary>Their next match is about to begin. Its room may still hear that they leave the last one.</summary>
+    /// <summary>Their next match is about to begin. The last one may still hear that they leave it.</summary>
     private bool isExpected;
 
     public readonly long person = person;
@@ -44,10 +44,10 @@ internal sealed class Session(MatchServer server, long person)
     public bool isPlaying => seat != null;
 
     /// <summary>Others play there, too, and it counts.</summary>
-    public bool isInEarnest => seat is { room.match.matcher: not (int)BattleType.Custom };
+    public bool isInEarnest => seat is { running.match.matcher: not (int)BattleType.Custom };
 
     /// <summary>The match that they play.</summary>
-    public Room? room => seat?.room;
+    public RunningMatch? match => seat?.running;
 
     /// <summary>They play a match, or look for one.</summary>
     public bool isBusy => isPlaying || player != null;
@@ -77,7 +77,7 @@ internal sealed class Session(MatchServer server, long person)
         oldest?.Close();
         server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
         server.game.caretaker.Greet(newcomer.Send);
-        if (seat is { } place) place.room.Invite(place.member, newcomer);
+        if (seat is { } place) place.running.Invite(place.member, newcomer);
         server.customRooms.Remind(person, newcomer);
         return true;
     }
@@ -94,7 +94,7 @@ internal sealed class Session(MatchServer server, long person)
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
         else if (message.func == MessageName.Leave) Leave(from, message);
-        else if (from == player && seat is { } place) place.room.Receive(place.member, message);
+        else if (from == player && seat is { } place) place.running.Receive(place.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
     }
@@ -111,7 +111,7 @@ internal sealed class Session(MatchServer server, long person)
             if (player != lost) return;
             player = null;
         }
-        if (seat is { } place) place.room.OnLost(place.member, lost);
+        if (seat is { } place) place.running.OnLost(place.member, lost);
         else server.lobby.Leave(this);
     }
 
@@ -153,16 +153,16 @@ internal sealed class Session(MatchServer server, long person)
         player?.Send(new(MessageName.onReadyToCountdown));
     }
 
-    public void Sit(Room room, Member member)
+    public void Sit(RunningMatch running, Member member)
     {
-        var place = new Seat(room, member);
+        var place = new Seat(running, member);
         lock (access)
         {
-            (seat, last, isExpected) = (place, new(room.match), false);
-            if (player != null) room.Enter(member, player);
+            (seat, last, isExpected) = (place, new(running.match), false);
+            if (player != null) running.Enter(member, player);
         }
         server.game.presence.Set(person, OnlineState.Playing, isInEarnest);
-        room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
+        running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
     /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
@@ -171,7 +171,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access) isExpected = true;
         Play(client, isNew: true);
         TryBegin(client);
-        LeaveRoom();
+        LeaveMatch();
         server.lobby.Leave(this);
     }
 
@@ -182,12 +182,12 @@ internal sealed class Session(MatchServer server, long person)
         IClient? left;
         lock (access)
         {
-            if ((begin, server.game.neighbours.own).CompareTo((time, where)) > 0) return false;
+            if ((begin, server.game.otherServers.own).CompareTo((time, where)) > 0) return false;
             (left, player, last) = (player, null, null);
         }
         server.customRooms.Leave(person);
         server.lobby.Leave(this);
-        LeaveRoom();
+        LeaveMatch();
         SendAway(left);
         return true;
     }
@@ -206,7 +206,7 @@ internal sealed class Session(MatchServer server, long person)
         server.customRooms.Leave(person);
         company = null;
         Play(from, isNew: true);
-        LeaveRoom();
+        LeaveMatch();
         if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
         {
             seeker = Remember(seeker, parameters.again);
@@ -244,14 +244,14 @@ internal sealed class Session(MatchServer server, long person)
     private void Return(IClient from, Message message)
     {
         var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
-        if (seat is not { } place || match != place.room.match.roomId)
+        if (seat is not { } place || match != place.running.match.roomId)
         {
             server.spectators.Enter(this, from, match);
             return;
         }
         Play(from, isNew: false);
-        place.room.Enter(place.member, from);
-        place.room.Receive(place.member, message);
+        place.running.Enter(place.member, from);
+        place.running.Receive(place.member, message);
     }
 
     /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
@@ -278,20 +278,20 @@ internal sealed class Session(MatchServer server, long person)
             place = seat;
             if (player is { } other && other != client) return; // also whose game was killed can give up
             // They are in the next one already.
-            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.room.match.roomId != left)) return;
+            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.running.match.roomId != left)) return;
             player = null;
         }
         Leave(place);
         server.lobby.Leave(this);
     }
 
-    private void LeaveRoom() => Leave(seat);
+    private void LeaveMatch() => Leave(seat);
 
     private void Leave(Seat? place)
     {
         if (place == null) return;
         Stand(place);
-        place.room.Leave(place.member);
+        place.running.Leave(place.member);
     }
 
     private void Stand(Seat place)
@@ -299,5 +299,5 @@ internal sealed class Session(MatchServer server, long person)
         if (Interlocked.CompareExchange(ref seat, null, place) == place) server.game.presence.Set(person, OnlineState.Online);
     }
 
-    private sealed record Seat(Room room, Member member);
+    private sealed record Seat(RunningMatch running, Member member);
 }

@@ -22,7 +22,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private readonly HashSet<long> unsaved = [];
 
     /// <summary>Whoever was out early, and still waits, doesn't take the others back to how it stood then.</summary>
-    private Standing? latest;
+    private JudgedMatch? latest;
 
     /// <summary>As far as the match was judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
@@ -33,20 +33,20 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <returns>
     /// What the person's client is told, as soon as it is saved. People don't wait for that: they can play their next match meanwhile.
     /// </returns>
-    public Task<Message[]> Settle(long person, Standing standing) => Task.Run(async () =>
+    public Task<Message[]> Settle(long person, JudgedMatch judged) => Task.Run(async () =>
     {
         Message[] answer = [];
-        await Background.Insist(async () => answer = await TrySettle(person, standing));
+        await Background.Insist(async () => answer = await TrySettle(person, judged));
         return answer;
     });
 
     /// <exception cref="IOException">It can't be saved now.</exception>
-    private async Task<Message[]> TrySettle(long person, Standing standing)
+    private async Task<Message[]> TrySettle(long person, JudgedMatch judged)
     {
         await access.WaitAsync();
         try
         {
-            latest = latest?.tick > standing.tick ? latest : standing;
+            latest = latest?.tick > judged.tick ? latest : judged;
             if (!drops.ContainsKey(person)) await Settle(latest);
             if (unsaved.Contains(person)) throw new IOException($"What match {match.roomId} has brought {person} can't be saved yet");
             return
@@ -61,19 +61,19 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         }
     }
 
-    private async Task Settle(Standing standing)
+    private async Task Settle(JudgedMatch judged)
     {
         record.exact ??= server.rulebook.mark;
-        MatchHeader.Write(record, standing, server.clock.Now());
+        MatchHeader.Write(record, judged, server.clock.Now());
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;
-            if (id <= 0 || drops.ContainsKey(id) || !standing.isOver && !standing.sides[seat].isOut) continue;
+            if (id <= 0 || drops.ContainsKey(id) || !judged.isOver && !judged.sides[seat].isOut) continue;
             if (match.isAmongFriends) drops.Add(id, new());
             else if (await Settle(id) is { } drop) drops.Add(id, drop);
         }
         if (drops.Count < people) return;
-        var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
+        var game = GameHistoryTO.Of(match with { specialParameters = judged.startParameters }, judged.tick, judged.commands);
         if (map?.pack is { } pack) game.pack = Convert.ToBase64String(pack.ToBytes());
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }

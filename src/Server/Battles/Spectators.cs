@@ -12,7 +12,7 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Spectators(MatchServer server) : IHearing
 {
-    private readonly ConcurrentDictionary<IClient, Room> watched = new();
+    private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
 
     /// <summary>To tell somebody all that has happened in a long match is much work, and so is it to ask all other servers for one.</summary>
     private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
@@ -26,13 +26,13 @@ internal sealed class Spectators(MatchServer server) : IHearing
 
     public bool IsWatching(IClient client) => watched.ContainsKey(client);
 
-    public Room? Find(SpectateTO wish) => wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
+    public RunningMatch? Find(SpectateTO wish) => wish.roomId != 0 ? server.matches.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
     /// <summary>Tells somebody about a match, so that their client can load it and come.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
-        var room = Find(wish);
-        if (room != null && MayWatch(session, room)) room.OnAudience(audience => audience.Invite(session.person, client));
+        var running = Find(wish);
+        if (running != null && MayWatch(session, running)) running.OnAudience(audience => audience.Invite(session.person, client));
         else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
     }
 
@@ -48,28 +48,28 @@ internal sealed class Spectators(MatchServer server) : IHearing
     public void Enter(Session session, IClient client, long match)
     {
         Leave(client);
-        var room = server.rooms.Find(match);
-        if (!visits.Take(session.person) || room != null && !MayWatch(session, room)) client.Send(MatchRules.noWayBack);
-        else if (room != null) Enter(session, client, room);
+        var running = server.matches.Find(match);
+        if (!visits.Take(session.person) || running != null && !MayWatch(session, running)) client.Send(MatchRules.noWayBack);
+        else if (running != null) Enter(session, client, running);
         else server.ways.LeadToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.noWayBack));
     }
 
-    private void Enter(Session session, IClient client, Room room)
+    private void Enter(Session session, IClient client, RunningMatch running)
     {
-        watched[client] = room;
-        room.ended.ContinueWith(_ => watched.TryRemove(new(client, room)), TaskScheduler.Default);
-        room.OnAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, room)));
+        watched[client] = running;
+        running.ended.ContinueWith(_ => watched.TryRemove(new(client, running)), TaskScheduler.Default);
+        running.OnAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, running)));
     }
 
     public void Leave(IClient client)
     {
-        if (watched.TryRemove(client, out var room)) room.OnAudience(audience => audience.Leave(client));
+        if (watched.TryRemove(client, out var running)) running.OnAudience(audience => audience.Leave(client));
     }
 
     /// <summary>Whoever plays has something else to do, and could learn too much.</summary>
-    private bool MayWatch(Session session, Room room) => !session.isPlaying && (IsInRoomOf(session.person, room)
-        || Array.Exists(room.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
+    private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
+        || Array.Exists(running.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
 
     /// <summary>All who play there see that this person is with them.</summary>
-    private bool IsInRoomOf(long person, Room room) => server.customRooms.FindRoomOf(person)?.matchId == room.match.roomId;
+    private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;
 }

@@ -13,15 +13,15 @@ namespace Server.Battles;
 internal sealed class Ways
 {
     private readonly MatchServer server;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
 
     public Ways(MatchServer server)
     {
-        (this.server, neighbours) = (server, server.game.neighbours);
-        neighbours.Answer<OpenWay, string>(way => Task.FromResult(server.OpenTicket(way.person, way.address)));
-        neighbours.Answer<KnowsPerson, bool>(wanted => Task.FromResult(IsExpected(wanted.person)));
-        neighbours.Answer<KnowsRoom, bool>(wanted => Task.FromResult(server.customRooms.Has(wanted.person, wanted.name)));
-        neighbours.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
+        (this.server, otherServers) = (server, server.game.otherServers);
+        otherServers.Answer<OpenWay, string>(way => Task.FromResult(server.OpenTicket(way.person, way.address)));
+        otherServers.Answer<KnowsPerson, bool>(wanted => Task.FromResult(IsExpected(wanted.person)));
+        otherServers.Answer<KnowsRoom, bool>(wanted => Task.FromResult(server.customRooms.Has(wanted.person, wanted.name)));
+        otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
     }
 
     /// <summary>Where somebody still has a match or a room, or else where they can meet others.</summary>
@@ -29,21 +29,21 @@ internal sealed class Ways
     /// <param name="group">Names the friend who looks for a match with them.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
-        if (rules != null && server.isEnding && neighbours.others.All(machine => machine.isEnding || machine.rules != rules))
+        if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
         {
             server.game.caretaker.CheckDoor(); // whoever wants to go on playing learns at once how long it takes, and where they can meanwhile
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         }
         var host = new Uri(visitor.server).DnsSafeHost;
-        if (neighbours.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
-        var last = neighbours.others.Count == 0 || IsExpected(person) ? self : await neighbours.Find(new KnowsPerson(person));
+        if (otherServers.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
+        var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0;
-        var best = FindAll(person, rules).OrderByDescending(machine => machine.number == last?.number).ThenBy(machine => machine.isEnding)
-            .ThenByDescending(machine => server.game.presence.FindServers(leader).Contains(machine.number));
-        foreach (var machine in best)
+        var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
+            .ThenByDescending(known => server.game.presence.FindServers(leader).Contains(known.number));
+        foreach (var known in best)
             try
             {
-                return await Open(machine, person, visitor.address, host);
+                return await Open(known, person, visitor.address, host);
             }
             catch (IOException) { } // it has just ended
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
@@ -51,33 +51,33 @@ internal sealed class Ways
 
     /// <summary>Whether they still have a match or a room, here or at another server.</summary>
     public async ValueTask<bool> IsExpectedAnywhere(long person)
-        => IsExpected(person) || (neighbours.others.Count > 0 && await neighbours.Find(new KnowsPerson(person)) != null);
+        => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
     /// <summary>Whether people can play by these rules.</summary>
-    public bool Allow(string? rules) => neighbours.others.Any(machine => machine.rules == rules) || rules == server.game.rulebook.mark;
+    public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.game.rulebook.mark;
 
     /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
     /// <param name="name">As they have called it; null for a new one.</param>
     /// <param name="refuse">Hears if they can't.</param>
     public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
-        name != null ? await neighbours.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
+        name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>The same for a match that others play.</summary>
     public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
-        => Lead(person, client, refuse, () => neighbours.Find(new KnowsMatch(JSON.Serialize(wish))));
+        => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
 
     /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.game.rulebook.mark).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Their game opens its line there, and says again what it wants.</summary>
-    private async void Lead(long person, IClient client, Action refuse, Func<Task<Machine?>> find)
+    private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
     {
         try
         {
-            if (neighbours.others.Count > 0 && await find() is { } machine)
+            if (otherServers.all.Count > 0 && await find() is { } known)
             {
-                var way = await Open(machine, person, server.GetAddress(person), host: null);
+                var way = await Open(known, person, server.GetAddress(person), host: null);
                 client.Send(new(MessageName.onMove, JSON.Serialize(way)));
                 return;
             }
@@ -91,23 +91,23 @@ internal sealed class Ways
     }
 
     /// <summary>The first one is where they should go.</summary>
-    private IEnumerable<Machine> FindAll(long person, string? rules)
+    private IEnumerable<KnownServer> FindAll(long person, string? rules)
     {
         var present = server.game.presence.FindServers(person).ToArray();
-        return neighbours.others.Append(neighbours.self!).Where(machine => rules == null || machine.rules == rules)
-            .OrderBy(machine => machine.isEnding).ThenBy(machine => machine.isFull && !present.Contains(machine.number) ? machine.people : 0)
-            .ThenByDescending(machine => machine.program).ThenBy(machine => machine.number);
+        return otherServers.all.Append(otherServers.self!).Where(known => rules == null || known.rules == rules)
+            .OrderBy(known => known.isEnding).ThenBy(known => known.isFull && !present.Contains(known.number) ? known.people : 0)
+            .ThenByDescending(known => known.program).ThenBy(known => known.number);
     }
 
-    private bool IsOpenElsewhere(Machine machine) => machine.number != neighbours.own && !machine.isEnding;
+    private bool IsOpenElsewhere(KnownServer known) => known.number != otherServers.own && !known.isEnding;
 
     /// <param name="host">By which they have reached this server. Others on the same machine have no other name.</param>
-    private async Task<ChooseGameServerResponseTO> Open(Machine machine, long person, string address, string? host)
+    private async Task<ChooseGameServerResponseTO> Open(KnownServer known, long person, string address, string? host)
     {
-        var ticket = machine.number == neighbours.own ? server.OpenTicket(person, address)
-            : await neighbours.Ask<OpenWay, string>(new(person, address), machine.number);
-        var isNamed = machine.host != "localhost" && !(IPAddress.TryParse(machine.host, out var own) && IPAddress.IsLoopback(own));
-        return Describe(isNamed ? machine.host : host, machine.port, ticket);
+        var ticket = known.number == otherServers.own ? server.OpenTicket(person, address)
+            : await otherServers.Ask<OpenWay, string>(new(person, address), known.number);
+        var isNamed = known.host != "localhost" && !(IPAddress.TryParse(known.host, out var own) && IPAddress.IsLoopback(own));
+        return Describe(isNamed ? known.host : host, known.port, ticket);
     }
 
     private static ChooseGameServerResponseTO Describe(string? host, int port, string ticket)

@@ -6,13 +6,13 @@ namespace Server.Machines;
 /// Once there is a server with a newer program, it does all that changes people: an older one would drop what it doesn't know of them, and has other
 /// prices. The older one still leads its matches, and hands on everything else.
 /// </summary>
-internal sealed class Handover(Neighbours neighbours)
+internal sealed class Handover(OtherServers otherServers)
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
 
     /// <param name="there">Asks the newer server, and the next one if that ends before it answers.</param>
     /// <exception cref="IOException">Only a newer program may do it, and there is none now.</exception>
-    public async Task<T> Do<T>(Func<Task<T>> here, Func<Machine, Task<T>> there)
+    public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
     {
         var mayTry = true;
         for (var time = TimeSpan.Zero; time < patience; time += look)
@@ -22,7 +22,7 @@ internal sealed class Handover(Neighbours neighbours)
                 {
                     return await there(newer);
                 }
-                catch (IOException) when (neighbours.others.All(machine => machine.number != newer.number)) { } // another one can answer
+                catch (IOException) when (otherServers.all.All(server => server.number != newer.number)) { } // another one can answer
             else if (mayTry)
                 try
                 {
@@ -38,6 +38,6 @@ internal sealed class Handover(Neighbours neighbours)
     }
 
     /// <summary>Of several the one with the fewest people.</summary>
-    private Machine? FindNewer() => neighbours.others.Where(machine => machine.program > Machine.OwnProgram)
-        .OrderByDescending(machine => machine.program).ThenBy(machine => machine.people).FirstOrDefault();
+    private KnownServer? FindNewer() => otherServers.all.Where(server => server.program > KnownServer.OwnProgram)
+        .OrderByDescending(server => server.program).ThenBy(server => server.people).FirstOrDefault();
 }

@@ -13,12 +13,12 @@ internal sealed class MatchWork
     public MatchWork(GameServer server)
     {
         this.server = server;
-        server.neighbours.Answer<BegunBattle, bool>(async battle =>
+        server.otherServers.Answer<BegunBattle, bool>(async battle =>
         {
             await Pay(battle, JSON.Deserialize<Matching.HeroChoice>(battle.hero)!);
             return true;
         });
-        server.neighbours.Answer<EndedMatch, SettledMatch>(async ended =>
+        server.otherServers.Answer<EndedMatch, SettledMatch>(async ended =>
         {
             var match = JSON.Deserialize<HistoryItem>(ended.match)!;
             var drop = await Settle(ended.person, match);
@@ -36,12 +36,12 @@ internal sealed class MatchWork
         if (!battle.isShared) await server.ReturnLevels(battle.person, hero);
         if (battle.conditions != 0) await server.PayBattle(battle.person, battle.conditions, hero.boosters, battle.press);
         return true;
-    }, newer => server.neighbours.Ask<BegunBattle, bool>(battle, newer.number));
+    }, newer => server.otherServers.Ask<BegunBattle, bool>(battle, newer.number));
 
-    /// <inheritdoc cref="Settling.Settle(GameServer, long, HistoryItem)"/>
+    /// <inheritdoc cref="MatchRewards.Settle(GameServer, long, HistoryItem)"/>
     public Task<BattleDropTO> Settle(long person, HistoryItem match) => server.handover.Do(() => server.Settle(person, match), async newer =>
     {
-        var settled = await server.neighbours.Ask<EndedMatch, SettledMatch>(new(person, JSON.Serialize(match)), newer.number);
+        var settled = await server.otherServers.Ask<EndedMatch, SettledMatch>(new(person, JSON.Serialize(match)), newer.number);
         match.players![FindSeat(match, person)] = JSON.Deserialize<HistoryItem.Player>(settled.player)!;
         return JSON.Deserialize<BattleDropTO>(settled.drop) ?? new();
     });

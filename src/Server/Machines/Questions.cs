@@ -8,51 +8,51 @@ internal sealed class Questions
     /// <summary>To judge battles can take long.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
     private readonly ConcurrentDictionary<long, Asked> open = new();
     private long last;
 
-    public Questions(Neighbours neighbours)
+    public Questions(OtherServers otherServers)
     {
-        this.neighbours = neighbours;
-        neighbours.Hear<Question>((from, question) => Task.Run(async () => neighbours.Tell(await Find(question), from))
+        this.otherServers = otherServers;
+        otherServers.Hear<Question>((from, question) => Task.Run(async () => otherServers.Tell(await Find(question), from))
             .LogFaults("Another server gets no answer"));
-        neighbours.Hear<Answer>((_, answer) =>
+        otherServers.Hear<Answer>((_, answer) =>
         {
             if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
         });
-        neighbours.Gone += machine =>
+        otherServers.Gone += known =>
         {
             foreach (var asked in open.Values)
-                if (asked.server == machine.number) asked.GiveUp();
+                if (asked.server == known.number) asked.GiveUp();
         };
         // words get lost with the line of either side
-        neighbours.Missed += () =>
+        otherServers.Missed += () =>
         {
-            foreach (var asked in open.Values) neighbours.Tell(asked.question, asked.server);
-            neighbours.Tell(new HasMissed());
+            foreach (var asked in open.Values) otherServers.Tell(asked.question, asked.server);
+            otherServers.Tell(new HasMissed());
         };
-        neighbours.Hear<HasMissed>((from, _) =>
+        otherServers.Hear<HasMissed>((from, _) =>
         {
             foreach (var asked in open.Values)
-                if (asked.server == from) neighbours.Tell(asked.question, from);
+                if (asked.server == from) otherServers.Tell(asked.question, from);
         });
     }
 
     public void Add<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) => subjects[typeof(TQuestion).Name]
-        = async text => Neighbours.Write(await answer(Neighbours.Read<TQuestion>(text)));
+        = async text => OtherServers.Write(await answer(OtherServers.Read<TQuestion>(text)));
 
     public async Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server)
     {
         var number = Interlocked.Increment(ref last);
-        var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, Neighbours.Write(question)));
+        var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, OtherServers.Write(question)));
         try
         {
-            neighbours.Tell(asked.question, server);
-            if (neighbours.others.All(machine => machine.number != server)) asked.GiveUp(); // it has ended in this moment
+            otherServers.Tell(asked.question, server);
+            if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has ended in this moment
             var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
-            if (text != null) return Neighbours.Read<TAnswer>(text);
+            if (text != null) return OtherServers.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
         }
         catch (TimeoutException error)

@@ -9,7 +9,7 @@ public sealed class Answers
     private const int Most = 16;
 
     /// <summary>Of all together, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.</summary>
-    private const int MostLetters = 50_000;
+    private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
 
@@ -18,7 +18,7 @@ public sealed class Answers
     public void Add(string press, string record)
     {
         list.Add(new Answer { press = press, record = record });
-        while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MostLetters)) list.RemoveAt(0);
+        while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MostCharacters)) list.RemoveAt(0);
     }
 
     public sealed class Answer

@@ -13,13 +13,13 @@ internal sealed class Attendance
     private const long TimeBetweenWords = 60 * 1000;
 
     private readonly Clock clock;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<long, long> calls = new(), told = new();
 
-    public Attendance(Clock clock, Neighbours neighbours)
+    public Attendance(Clock clock, OtherServers otherServers)
     {
-        (this.clock, this.neighbours) = (clock, neighbours);
-        neighbours.Hear<HasCalled>((_, call) => calls[call.person] = clock.Now());
+        (this.clock, this.otherServers) = (clock, otherServers);
+        otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.Now());
     }
 
     public void OnCall(long person)
@@ -27,7 +27,7 @@ internal sealed class Attendance
         var now = calls[person] = clock.Now();
         if (now - told.GetValueOrDefault(person) < TimeBetweenWords) return;
         told[person] = now;
-        neighbours.Tell(new HasCalled(person));
+        otherServers.Tell(new HasCalled(person));
     }
 
     public IEnumerable<long> FindPresent()

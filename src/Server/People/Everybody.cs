@@ -19,8 +19,8 @@ public sealed class Everybody
 
     private readonly IStore store;
     private readonly Clock clock;
-    private readonly Queues<long> queues = new();
-    private volatile Present present = new();
+    private readonly KeyLocks<long> locks = new();
+    private volatile PersonCache cache = new();
 
     /// <summary>Who has got letters since their last call, so that nobody else who is present has to look for any.</summary>
     private readonly ConcurrentDictionary<long, bool> receivers = new();
@@ -38,7 +38,7 @@ public sealed class Everybody
     {
         (this.store, this.clock) = (store, clock);
         // calls that have begun before put their people back where nobody looks any more
-        store.Mended += () => present = new Present();
+        store.Mended += () => cache = new PersonCache();
     }
 
     /// <summary>The person with this <see cref="Key"/>.</summary>
@@ -136,10 +136,10 @@ public sealed class Everybody
     /// <param name="key">By which they will be found.</param>
     public async Task Receive(Person person, string key)
     {
-        using var place = await queues.Enter(person.id);
+        using var place = await locks.Enter(person.id);
         var earlier = await Read(person.id);
         if (earlier is { movedAt: 0 }) (person.id, earlier) = (await FindFreeId(), null);
-        else present.Take(person.id);
+        else cache.Take(person.id);
         person.letters = earlier?.letters ?? person.letters;
         (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
         (person.keys, person.savedVersion) = ([key], earlier?.savedVersion);
@@ -172,7 +172,7 @@ public sealed class Everybody
     /// </summary>
     private async Task<string> Do(long id, Func<Task<string>> call)
     {
-        using var place = await queues.Enter(id);
+        using var place = await locks.Enter(id);
         while (true)
             try
             {
@@ -205,9 +205,9 @@ public sealed class Everybody
         }
     }
 
-    private async ValueTask<(Present here, Person person)> Take(long id, bool isSameCall = false)
+    private async ValueTask<(PersonCache here, Person person)> Take(long id, bool isSameCall = false)
     {
-        var here = present;
+        var here = cache;
         var known = here.Take(id);
         var news = known == null ? await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}")
             : isSameCall ? null : await store.ReadNews(id, known.version);

@@ -106,7 +106,7 @@ public sealed class Person
     /// <summary>Who has come by their link.</summary>
     public List<Newcomer> brought = [];
 
-    /// <summary>From there they have asked for that link last; see <see cref="Links"/>.</summary>
+    /// <summary>From there they have asked for that link last; see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
 
     /// <summary>None if they have come by themselves.</summary>

@@ -6,7 +6,7 @@ namespace Server.Store;
 /// <param name="subject">The kind of hero, or the number of the event.</param>
 /// <param name="league">From 0.</param>
 /// <param name="number">From 0.</param>
-public readonly record struct LeagueTable(int week, int subject, int league, int number);
+public readonly record struct SeatTable(int week, int subject, int league, int number);
 
 /// <summary>Somebody's place at a table, and how others see them there.</summary>
 /// <param name="since">When they have got the last of their tokens, in milliseconds since 1970.</param>

@@ -23,7 +23,7 @@ internal sealed class SeatFile : SqliteFile
         form = Form;
     }
 
-    public Seat[] Read(LeagueTable table)
+    public Seat[] Read(SeatTable table)
     {
         using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating, risen FROM seats WHERE {At}",
             table.week, table.subject, table.league, table.number);
@@ -50,11 +50,11 @@ internal sealed class SeatFile : SqliteFile
         return rows.Read() ? rows.GetInt32(0) : null;
     }
 
-    public void Take(LeagueTable table, Seat seat)
+    public void Take(SeatTable table, Seat seat)
         => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12)", table.week, table.subject, table.league,
             table.number, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
-    public void Leave(LeagueTable table, long person)
+    public void Leave(SeatTable table, long person)
         => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.subject, table.league, table.number, person);
 
     public void Forget(long person) => Run("DELETE FROM seats WHERE person = $1", person);

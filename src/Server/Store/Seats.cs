@@ -9,23 +9,23 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));
     private int latest;
 
-    public Seat[] Read(LeagueTable table) => seats.Use(file => file.Read(table));
+    public Seat[] Read(SeatTable table) => seats.Use(file => file.Read(table));
 
-    public LeagueTable FindFree(int week, int subject, int league, int places)
+    public SeatTable FindFree(int week, int subject, int league, int places)
         => new(week, subject, league, seats.Use(file => file.FindFree(week, subject, league, places)));
 
-    public LeagueTable Join(int week, int subject, int league, int places, Seat seat) => seats.Use(file =>
+    public SeatTable Join(int week, int subject, int league, int places, Seat seat) => seats.Use(file =>
     {
         if (week > latest) file.ForgetBefore((latest = week) - WeeksKept);
         var number = file.FindTable(seat.person, week, subject, league) ?? file.FindFree(week, subject, league, places);
-        var table = new LeagueTable(week, subject, league, number);
+        var table = new SeatTable(week, subject, league, number);
         file.Take(table, seat);
         return table;
     });
 
-    public void Take(LeagueTable table, Seat seat) => seats.Do(file => file.Take(table, seat));
+    public void Take(SeatTable table, Seat seat) => seats.Do(file => file.Take(table, seat));
 
-    public void Leave(LeagueTable table, long person) => seats.Do(file => file.Leave(table, person));
+    public void Leave(SeatTable table, long person) => seats.Do(file => file.Leave(table, person));
 
     public void Forget(long person) => seats.Do(file => file.Forget(person));
 

@@ -15,7 +15,7 @@ namespace Server.Web;
 /// Reads calls of the game and refuses all others. Above all no web page that is open in a browser may reach the server through it:
 /// browsers say "Origin", send JSON only after asking, and can be led here under the name of a foreign host.
 /// </summary>
-internal sealed class CallReader(Task<GameServer> server, ServerOptions options, Underway underway)
+internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     private const string Tag = "E-Tag";
 
@@ -39,9 +39,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
         var head = ReadHead(context);
         var address = head.visitor.address;
-        var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, underway, longest));
+        var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
         if (EndpointTable.Find(head.path) is { call.onlyReads: true } && IsKnown(context, answer)) return;
-        using var place = underway.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
+        using var place = budget.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer);
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
@@ -58,10 +58,10 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
     /// <param name="longest">In bytes.</param>
     /// <exception cref="Refusal">It is longer, or doesn't come as a whole.</exception>
-    public static async Task<string> ReadText(HttpContext context, string address, Underway underway, int longest)
+    public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
-        using var place = underway.TryEnter(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
+        using var place = budget.TryEnter(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
             ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
         using var reader = new StreamReader(context.Request.Body);

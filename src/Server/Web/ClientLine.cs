@@ -99,7 +99,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
                 if (!entrance.MaySpeak()) return;
                 var wasOpen = entrance.isOpen;
                 if (Entrance.IsQuick(message)) entrance.Receive(message);
-                else await server.game.decisions.Make(() => entrance.Receive(message));
+                else await server.game.threadLimit.Run(() => entrance.Receive(message));
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
                 if (entrance.isOpen && !wasOpen) onEntered?.Invoke();
             }

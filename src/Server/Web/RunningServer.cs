@@ -26,9 +26,9 @@ public sealed class RunningServer : IDisposable
     public int port => options.port;
 
     /// <param name="open">The server closes both in the end.</param>
-    public RunningServer(ServerOptions options, Func<(IStore store, Neighbours neighbours)> open) : this(options, open, folder: null) { }
+    public RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open) : this(options, open, folder: null) { }
 
-    private RunningServer(ServerOptions options, Func<(IStore store, Neighbours neighbours)> open, KeptFolder? folder)
+    private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
         // workshops can keep as many busy as there are processors, and the system should find others at once
@@ -38,21 +38,21 @@ public sealed class RunningServer : IDisposable
         var economy = Task.Run(() => content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)));
         heart = Task.Run(async () =>
         {
-            var (store, neighbours) = open();
+            var (store, otherServers) = open();
             try
             {
-                return new GameServer(store, economy: await economy, neighbours: neighbours, content: content, owner: new()
+                return new GameServer(store, economy: await economy, otherServers: otherServers, content: content, owner: new()
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
                     announcement = new(options.isHome ? null : Path.Combine(options.folder, "announcement.json")),
                     silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
                     words = new(Path.Combine(options.folder, "forgotten.txt")),
-                    statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), neighbours.own) : null,
+                    statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), otherServers.own) : null,
                 });
             }
             catch
             {
-                neighbours.Dispose();
+                otherServers.Dispose();
                 store.Dispose();
                 throw;
             }
@@ -84,7 +84,7 @@ public sealed class RunningServer : IDisposable
         if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
         try
         {
-            return new RunningServer(options, () => (new SqliteStore(options.folder), new NoNeighbours()), folder);
+            return new RunningServer(options, () => (new SqliteStore(options.folder), new NoOtherServers()), folder);
         }
         catch
         {

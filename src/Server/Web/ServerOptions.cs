@@ -67,7 +67,7 @@ public sealed record ServerOptions
     /// <summary>By it games and other servers reach this machine itself.</summary>
     public string host { get; init; } = "localhost";
 
-    /// <inheritdoc cref="Machine.mostPeople"/>
+    /// <inheritdoc cref="KnownServer.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>Takes what games tell of themselves. Only who has signed in can send something, and only where it's wanted.</summary>
-internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, Underway underway)
+internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     /// <summary>Bytes of all that a game tells at once.</summary>
     private const int Longest = 512 * 1024;
@@ -20,7 +20,7 @@ internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions op
         if (await heart.people.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person) return StatusCodes.Status401Unauthorized;
         try
         {
-            book.Add(person, await CallReader.ReadText(context, Origin.Find(context, options), underway, Longest), heart.clock.Now());
+            book.Add(person, await CallReader.ReadText(context, Origin.Find(context, options), budget, Longest), heart.clock.Now());
             return StatusCodes.Status200OK;
         }
         catch (Refusal error)

@@ -46,7 +46,7 @@ internal sealed partial class TownServer : IDisposable
     /// <summary>Runs the usual program under a higher number.</summary>
     public static int RunNewer(string[] arguments)
     {
-        Machine.OwnProgram++;
+        KnownServer.OwnProgram++;
         return (int)typeof(SharedPeople).Assembly.EntryPoint!.Invoke(null, [arguments])!;
     }
 

@@ -115,7 +115,7 @@ public sealed class ForgottenTests : IDisposable
     private void Give(GameServer server, string text, long person, string word = "blue-goose")
     {
         File.WriteAllText(folders[Array.IndexOf(servers, server)]["forgotten.txt"], text);
-        Assert.True(SpinWait.SpinUntil(() => server.owner.words.Opens(server.people.Read(person).GetNow()!, word), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => server.owner.words.Opens(server.people.Read(person).GetBlocking()!, word), Patience.Longest));
     }
 
     private Task<ResponseData<AuthResponseTO>> Enter(string name, string password, bool? isNewcomer = false, string address = Home)

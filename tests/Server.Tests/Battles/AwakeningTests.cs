@@ -10,13 +10,13 @@ namespace Server.Tests.Battles;
 public sealed class AwakeningTests : IDisposable
 {
     private readonly ManualTime time = new();
-    private readonly NearNeighbours neighbours = new([]);
+    private readonly NearServers otherServers = new([]);
     private readonly GameServer server;
     private readonly MatchServer matches;
 
     public AwakeningTests()
     {
-        server = new(TestStore.Open(), neighbours: neighbours);
+        server = new(TestStore.Open(), otherServers: otherServers);
         matches = new(server, time);
     }
 
@@ -32,8 +32,8 @@ public sealed class AwakeningTests : IDisposable
         var (gone, here) = (new Player(server), new Player(server));
         var (lost, steady) = (Play(gone), Play(here));
         lost.Close();
-        neighbours.BeGivenUp();
-        neighbours.WaitForAll();
+        otherServers.BeGivenUp();
+        otherServers.WaitForAll();
         time.Pass(seconds: 1);
         Assert.True(SpinWait.SpinUntil(() => matches.FindMatchOf(gone.id) == null, Patience.Longest));
         Assert.Empty(gone.Call(Calls.Matches.GetHistory, new IdTO { id = gone.id }).list!);

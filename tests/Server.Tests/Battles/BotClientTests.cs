@@ -56,11 +56,11 @@ public class BotClientTests
         var (worked, cost) = (0d, 0d);
         var (room, client) = Enter(new(() => worked += cost));
         while (client.battle == null) PlayFrame(room, client);
-        cost = WorkLimit.PerTick / 100; // a tick has fewer parts
+        cost = WorkBudget.PerTick / 100; // a tick has fewer parts
         while (room.now < 300_000) PlayFrame(room, client);
-        (worked, cost) = (0, WorkLimit.AtOnce / 5);
+        (worked, cost) = (0, WorkBudget.AtOnce / 5);
         Assert.Throws<InvalidDataException>(() => PlayFrame(room, client));
-        Assert.InRange(worked, WorkLimit.AtOnce, 2 * WorkLimit.AtOnce);
+        Assert.InRange(worked, WorkBudget.AtOnce, 2 * WorkBudget.AtOnce);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public class BotClientTests
         void Note(LogLevel level, string text, Exception? error) => told.Add(text);
     }
 
-    private static (EmptyRoom, BotClient) Enter(WorkLimit? limit = null)
+    private static (EmptyRoom, BotClient) Enter(WorkBudget? limit = null)
     {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
         var room = new EmptyRoom(new()

@@ -41,7 +41,8 @@ public sealed class KindsOfMatchesTests
         await new Settlement(server, match).Settle(first.player.id, standing);
         foreach (var (i, life) in lives.Index())
         {
-            var own = Assert.Single(server.history.Of(life.player.id).GetNow()).players!.Single(player => player.userInfo!.userId == life.player.id);
+            var own = Assert.Single(server.history.Of(life.player.id).GetBlocking()).players!
+                .Single(player => player.userInfo!.userId == life.player.id);
             Assert.Equal(standing.sides[Array.FindIndex(match.connectedPlayers, player => player.user.id == life.player.id)].won, own.win);
             Assert.Equal((gold[i] + own.gold, own.win && type == BattleType.Rating), (life[Currency.Gold], own.heroScore > 0));
         }

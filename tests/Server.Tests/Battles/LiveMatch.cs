@@ -40,14 +40,14 @@ internal sealed class LiveMatch
     public Battle battle => clients[0].battle;
 
     /// <returns>How the referee has seen the end.</returns>
-    public async Task<Standing> PlayToTheEnd()
+    public async Task<JudgedMatch> PlayToTheEnd()
     {
         var referee = new MatchReferee(SeededMatch.records, result);
         while (true)
         {
             var commands = Play(ticks: 300);
-            var standing = await referee.PlayUntil(battle.tick, commands);
-            if (standing.isOver) return standing;
+            var judged = await referee.PlayUntil(battle.tick, commands);
+            if (judged.isOver) return judged;
         }
     }
 

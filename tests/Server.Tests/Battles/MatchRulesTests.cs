@@ -169,7 +169,7 @@ public sealed class MatchRulesTests
         var (lost, other) = (match.clients[0], match.clients[1]);
         string[] given = [lost.Give(lost.Emotion(match.tick + 1)), other.Give(other.Emotion(match.tick + 1))];
         lost.heard.Clear();
-        lost.member.Lose();
+        lost.member.LoseLine();
         match.Pass(3);
         lost.member.client = lost;
         lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
@@ -187,7 +187,7 @@ public sealed class MatchRulesTests
     {
         var match = new TestMatch().Start();
         match.Pass(3);
-        match.clients[0].member.Lose();
+        match.clients[0].member.LoseLine();
         match.Pass(59);
         Assert.DoesNotContain(match.clients[1].commands, command => command.methodName == ServerCommand.DefeatTimeout);
         match.Pass(6);
@@ -205,7 +205,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         match.Pass(3);
         var late = match.clients[0];
-        late.member.Lose();
+        late.member.LoseLine();
         match.Pass(58);
         late.member.client = late;
         late.isPlaying = false;
@@ -238,7 +238,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         var (lost, other) = (match.clients[0], match.clients[1]);
         match.Pass(3);
-        lost.member.Lose();
+        lost.member.LoseLine();
         other.Give(Create(match.tick + 1, 1, 2, "OnPlayerSurrender_RPC"));
         other.Say(MessageName.BattleResults, new BattleResultsTO());
         match.Pass(50);
@@ -281,7 +281,7 @@ public sealed class MatchRulesTests
         match.Start().Pass(3);
         var (lost, other) = (match.clients[0], match.clients[1]);
         lost.isPlaying = false;
-        lost.member.Lose();
+        lost.member.LoseLine();
         match.Pass(stillWaits);
         Assert.DoesNotContain(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
         match.Pass(hasLost - stillWaits);
@@ -314,7 +314,7 @@ public sealed class MatchRulesTests
         var (person, computers) = (match.clients[0], match.clients[1]);
         match.Pass(3);
         computers.isPlaying = false;
-        if (haveFailed) computers.member.Lose();
+        if (haveFailed) computers.member.LoseLine();
         match.Pass(100);
         Assert.Contains(person.commands, command => command.methodName == ServerCommand.Disconnected);
         Assert.Equal(haveFailed, computers.member.isOver);

@@ -38,7 +38,7 @@ public sealed class SettlementTests
         Assert.Equal([1, 2], record.players!.Select(player => player.position).Order());
         Assert.Equal(12, record.players!.Single(player => player.win).heroScore);
         Assert.Equal(standing.sides[0].counts.Get(PlayerStatistic.Key.AttackCount),
-            ann.player.server.people.Read(ann.player.id).GetNow()!.counts[(int)PlayerStatistic.Key.AttackCount]);
+            ann.player.server.people.Read(ann.player.id).GetBlocking()!.counts[(int)PlayerStatistic.Key.AttackCount]);
 
         var own = Assert.Single(passerBy.player.Call(Calls.Matches.GetHistory, new IdTO { id = ann.player.id }).list!);
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
@@ -62,12 +62,12 @@ public sealed class SettlementTests
         var attack = new NetworkPackage(new(50, 0, 0), NetworkGroup.Players, 1, "MoveUnits_RPC", [new List<int> { 0 }, new List<int> { 5 }, 1]);
         var standing = await referee.PlayUntil(2000, [attack, ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
         Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
-        Assert.Null(ann.player.server.history.Find(match.roomId, "").GetNow());
+        Assert.Null(ann.player.server.history.Find(match.roomId, "").GetBlocking());
 
         standing = await referee.PlayUntil(3000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 1, tick: 2900, order: 1)]);
         var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(bob.player.id, standing), MessageName.onBattleResults);
         Assert.Equal([(3, false), (2, false), (1, true)], record.players!.Select(player => (player.position, player.win)));
-        Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id).GetNow()).matchId);
+        Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id).GetBlocking()).matchId);
     }
 
     /// <summary>They take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
@@ -118,7 +118,7 @@ public sealed class SettlementTests
             Assert.Equal(standing.sides[0].won ? 50 : 40,
                 Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
         Assert.Equal(before + 30, ann[Currency.Gold] + bob[Currency.Gold]);
-        Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id).GetNow()).matchId);
+        Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id).GetBlocking()).matchId);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class SettlementTests
     {
         var (server, match) = (ann.player.server, SeededMatch.Create("maps/two-fords", 5, ann.player.id, bob.player.id));
         var members = Array.ConvertAll(new[] { ann, bob }, life => new Member { person = life.player.id, players = [(byte)(life == ann ? 0 : 1)] });
-        var room = new Room(server.matches, match, members);
+        var room = new RunningMatch(server.matches, match, members);
         foreach (var member in members) room.Enter(member, new SilentClient());
         room.Open();
         foreach (var member in members)
@@ -145,7 +145,7 @@ public sealed class SettlementTests
         var surrender = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
         room.Receive(members[0], new(MessageName.NotifyGame, Convert.ToHexStringLower(NetworkRPC.Serialize(surrender))));
         server.Dispose();
-        Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id).GetNow()).players!.Select(player => player.win));
+        Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id).GetBlocking()).players!.Select(player => player.win));
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class SettlementTests
     {
         var match = SeededMatch.Create("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
         var (member, client) = (new Member { person = ann.player.id, players = [0] }, new SilentClient());
-        var room = new Room(ann.player.server.matches, match, [member]);
+        var room = new RunningMatch(ann.player.server.matches, match, [member]);
         room.Enter(member, client);
         room.End();
         await room.ended.WaitAsync(Patience.Longest);

@@ -86,7 +86,7 @@ public sealed class SpectatorsTests : IDisposable
         time.Pass(seconds: 1);
         ann.Listen();
         Assert.Empty(heard);
-        Assert.NotNull(server.rooms.Find(ann.FindMatch().roomId));
+        Assert.NotNull(server.matches.Find(ann.FindMatch().roomId));
     }
 
     private static void BeFriends(RoomGuest one, RoomGuest other)

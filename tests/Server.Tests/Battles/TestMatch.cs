@@ -19,7 +19,7 @@ internal sealed class TestMatch
     public long now = 1_000_000;
 
     /// <summary>All persons whose match is settled, and how it stood then.</summary>
-    public readonly Dictionary<Member, Standing> settled = [];
+    public readonly Dictionary<Member, JudgedMatch> settled = [];
 
     /// <param name="people">All other seats of the map are for the computer players of one more client.</param>
     public TestMatch(int people = 2, string map = "maps/two-fords")
@@ -31,9 +31,9 @@ internal sealed class TestMatch
         var referee = new MatchReferee(SeededMatch.records, result);
         rules = new(result, members, new(() => now),
             (tick, commands, answer) => later.Enqueue(() => answer(referee.PlayUntil(tick, commands).Result)),
-            (member, standing, answer) =>
+            (member, judged, answer) =>
             {
-                settled.Add(member, standing);
+                settled.Add(member, judged);
                 later.Enqueue(() => answer([new(MessageName.onBattleResults)]));
             });
     }

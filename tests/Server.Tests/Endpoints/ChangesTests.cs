@@ -47,13 +47,13 @@ public sealed partial class ChangesTests
     [Fact]
     public void NoPartOfAPersonIsForgotten()
     {
-        var other = server.people.Read(player.person.id).GetNow()!;
+        var other = server.people.Read(player.person.id).GetBlocking()!;
         for (var day = 0; day < 30; day++)
         {
             time += Day;
             player.Sit(5, isEvening: true);
         }
-        var (own, known) = (server.people.Read(player.person.id).GetNow()!, Look());
+        var (own, known) = (server.people.Read(player.person.id).GetBlocking()!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
         (other.avatars, other.borders) = ([12], [9]);
         (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2],

@@ -115,7 +115,7 @@ public sealed class NameTests
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));
-        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)).GetNow() ?? 0));
+        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)).GetBlocking() ?? 0));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
         foreach (var player in people) player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = $"Fox {player.id}" });
     }

@@ -17,8 +17,8 @@ public sealed class HandoverTests : IDisposable
     {
         var (older, newer) = (servers[0], servers[1]);
         var ann = new Player(older);
-        newer.neighbours.Join(() => new(newer.neighbours.own, "localhost", 0, "", 0, false) { program = Machine.OwnProgram + 1 });
-        Assert.True(SpinWait.SpinUntil(() => older.neighbours.others.Count > 0, Patience.Longest));
+        newer.otherServers.Join(() => new(newer.otherServers.own, "localhost", 0, "", 0, false) { program = KnownServer.OwnProgram + 1 });
+        Assert.True(SpinWait.SpinUntil(() => older.otherServers.all.Count > 0, Patience.Longest));
         var changes = 0;
         older.people.Saved += _ => Assert.Fail("The older one has saved somebody");
         newer.people.Saved += _ => changes++;

@@ -14,7 +14,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     public MeetingAcrossServersTests()
     {
         foreach (var server in servers) server.Join("localhost", port: 0);
-        Await(() => Array.TrueForAll(servers, server => server.neighbours.others.Count == 1));
+        Await(() => Array.TrueForAll(servers, server => server.otherServers.all.Count == 1));
         (ann, bob) = (new(servers[0], "Ann"), new(servers[1], "Bob"));
         ann.Befriend(bob);
         Await(() => servers[0].friendships.AreFriends(ann.id, bob.id) && servers[1].friendships.AreFriends(ann.id, bob.id));
@@ -32,7 +32,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
         AwaitState(OnlineState.Online);
 
         bob.ConnectTo(servers[0]);
-        Await(() => servers[0].presence.FindServers(bob.id).SequenceEqual([servers[0].neighbours.own]));
+        Await(() => servers[0].presence.FindServers(bob.id).SequenceEqual([servers[0].otherServers.own]));
         servers[0].presence.Set(bob.id, OnlineState.OnlineAndBusy);
         AwaitState(OnlineState.OnlineAndBusy);
 

@@ -27,7 +27,7 @@ public sealed class OnePlaceTests : IDisposable
     {
         games[0].Play();
         games[1].Play();
-        Await(() => FindMatches() is [null, not null] && servers[0].matches.rooms.isEmpty);
+        Await(() => FindMatches() is [null, not null] && servers[0].matches.matches.isEmpty);
         Assert.Contains(MessageName.Disconnected, games[0].Hear());
 
         var back = new Guest(servers[0].matches, servers[0].matches.OpenTicket(ann.id));
@@ -66,7 +66,7 @@ public sealed class OnePlaceTests : IDisposable
 
     private Guest[] OpenGames() => Array.ConvertAll(servers, server => new Guest(server.matches, server.matches.OpenTicket(ann.id)));
 
-    private Room?[] FindMatches() => Array.ConvertAll(servers, server => server.matches.FindMatchOf(ann.id));
+    private RunningMatch?[] FindMatches() => Array.ConvertAll(servers, server => server.matches.FindMatchOf(ann.id));
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 }

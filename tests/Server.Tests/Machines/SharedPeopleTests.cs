@@ -107,14 +107,14 @@ public sealed class SharedPeopleTests : IDisposable
     [Fact]
     public async Task WhoeverIsCutOffAgainAndAgainStillKnowsAllPlaces()
     {
-        var (store, neighbours) = (TestStore.Open(), new NearNeighbours([]));
+        var (store, otherServers) = (TestStore.Open(), new NearServers([]));
         var person = new Person { id = 5, keys = ["ann"] };
         person.season.id = 1;
         person.statistic.seasons.Add(new() { id = 1, rating = 100 });
         await store.Write(Change.Of(person));
-        using var boards = new Boards(store, new(store, new()), neighbours, () => 1);
-        for (var i = 0; i < 20; i++) neighbours.BeCutOff();
-        neighbours.WaitForAll();
+        using var boards = new Boards(store, new(store, new()), otherServers, () => 1);
+        for (var i = 0; i < 20; i++) otherServers.BeCutOff();
+        otherServers.WaitForAll();
         await boards.Get(season: 1, person.id); // it waits for all that is still being read
         Assert.Equal(100, boards.GetPlace(person.id).rating);
     }

@@ -21,7 +21,7 @@ public sealed class WaysTests : IDisposable
     {
         doors = [.. servers.Select(server => new WebServer(Task.FromResult(server), new ServerOptions { port = 0 }))];
         foreach (var (server, door) in servers.Zip(doors)) server.Join("127.0.0.1", door.port, mostPeople: 3);
-        Await(() => Array.TrueForAll(servers, server => server.neighbours.others.Count == 1));
+        Await(() => Array.TrueForAll(servers, server => server.otherServers.all.Count == 1));
         (ann, bob) = (new(servers[0]), new(servers[1]));
         ann.GoTo(servers[0]);
         bob.GoTo(servers[1]);
@@ -101,7 +101,7 @@ public sealed class WaysTests : IDisposable
     [Fact]
     public void NewcomersMeetAtTheSameServerUntilItIsFull()
     {
-        var first = servers.MinBy(server => server.neighbours.own)!;
+        var first = servers.MinBy(server => server.otherServers.own)!;
         Traveller[] others = [new(servers[0]), new(servers[1]), new(servers[0])];
         foreach (var one in others[..2])
         {
@@ -161,7 +161,7 @@ public sealed class WaysTests : IDisposable
         public void GoTo(GameServer to)
         {
             player.Call(Calls.Profile.Get, new ProfileRequestTO());
-            line.Connect(new("127.0.0.1", to.neighbours.self!.port, to.matches.OpenTicket(player.id)));
+            line.Connect(new("127.0.0.1", to.otherServers.self!.port, to.matches.OpenTicket(player.id)));
             Await(() => Listen() && line.isWelcome);
         }
 

@@ -87,10 +87,10 @@ public sealed class EverybodyTests
     [Fact]
     public void WhoeverHasGoneIsForgotten()
     {
-        var (present, ids) = (new Present(), Enumerable.Range(0, 5000));
-        foreach (var id in ids) present.PutBack(new Person { id = id });
-        Assert.NotNull(present.Take(4999));
-        Assert.InRange(ids.Count(id => present.Take(id) != null), 500, 2000);
+        var (cache, ids) = (new PersonCache(), Enumerable.Range(0, 5000));
+        foreach (var id in ids) cache.PutBack(new Person { id = id });
+        Assert.NotNull(cache.Take(4999));
+        Assert.InRange(ids.Count(id => cache.Take(id) != null), 500, 2000);
     }
 
     /// <summary>Each row: what the system's clock says, and what the person's does then.</summary>

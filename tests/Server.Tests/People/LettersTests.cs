@@ -48,7 +48,7 @@ public sealed class LettersTests
         Assert.Equal(before + 10, bob[Currency.Gold]);
         Send(gold: 1);
         Assert.Equal(before + 11, bob[Currency.Gold]);
-        Assert.Equal(1, bob.player.server.people.CountLetters(bob.player.id).GetNow());
+        Assert.Equal(1, bob.player.server.people.CountLetters(bob.player.id).GetBlocking());
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class LettersTests
         Send(gold: 1);
         bob.player.Do(Calls.Profile.Delete);
         Send(gold: 1);
-        Assert.Equal(0, ann.player.server.people.CountLetters(bob.player.id).GetNow());
+        Assert.Equal(0, ann.player.server.people.CountLetters(bob.player.id).GetBlocking());
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class FriendTests
             ann.Do(Calls.Friends.Remove, new IdTO { id = bob.id });
         }
         Assert.Equal(ErrorCode.NOT_AVAILABLE, refusal);
-        Assert.InRange(bob.server.people.CountLetters(bob.id).GetNow(), 1, 10);
+        Assert.InRange(bob.server.people.CountLetters(bob.id).GetBlocking(), 1, 10);
         bob.Do(Calls.Friends.Remove, new IdTO { id = cid.id });
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
@@ -125,7 +125,7 @@ public sealed class FriendTests
         bob.Do(Calls.Profile.Delete);
         Assert.Contains(MessageName.UpdateProfile, Hear(line).Select(message => message.func));
         Assert.Empty(ann.Call(Calls.Friends.GetAll).list!);
-        Assert.Empty(ann.server.people.Read(ann.id).GetNow()!.friends);
+        Assert.Empty(ann.server.people.Read(ann.id).GetBlocking()!.friends);
         Assert.False(ann.server.friendships.AreFriends(ann.id, bob.id));
     }
 

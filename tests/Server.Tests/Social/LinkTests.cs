@@ -55,12 +55,12 @@ public sealed class LinkTests
     private static string Ask(Life person, string address, bool isNew = false)
     {
         var code = "";
-        person.Do(turn => code = Server.Social.Links.GetCode(turn, new(address), isNew));
+        person.Do(turn => code = Server.Social.Referrals.GetCode(turn, new(address), isNew));
         return code;
     }
 
     private static void Follow(Life person, string code, string address)
-        => person.Do(turn => Server.Social.Links.Follow(turn, new(address), code).GetAwaiter().GetResult());
+        => person.Do(turn => Server.Social.Referrals.Follow(turn, new(address), code).GetAwaiter().GetResult());
 
     private Life Come(string address)
     {

@@ -85,7 +85,7 @@ public sealed class PostgresStoreTests
         await using var command = new NpgsqlCommand("delete from people; delete from lines", connection);
         await command.ExecuteNonQueryAsync();
         using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(Patience.Longest);
-        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, Machine.OwnProgram + 1)).WaitAsync(Patience.Longest);
+        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(Patience.Longest);
     }
 
     /// <summary>Also if another server saves the same person before this one can ask what has become of its own change.</summary>
@@ -155,7 +155,7 @@ public sealed class PostgresStoreTests
     {
         var tables = $"{Guid.NewGuid():N}";
         using var older = TestStore.Open(TestStore.database!, tables);
-        using var newer = TestStore.Open(TestStore.database!, tables, Machine.OwnProgram + 1);
+        using var newer = TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1);
         var (before, after) = (new Everybody(older, new Clock()), new Everybody(newer, new Clock()));
         var id = (await before.Admit("key", "token")).id;
         await Count(before);

@@ -9,7 +9,7 @@ public sealed class SeatsTests
     public void TablesOutliveTheServerButNotTheirWeeks()
     {
         using var folder = new TestFolder();
-        LeagueTable first, second;
+        SeatTable first, second;
         using (var store = TestStore.Open(folder))
         {
             var seats = store.seats;

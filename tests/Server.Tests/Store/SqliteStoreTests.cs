@@ -30,7 +30,7 @@ public sealed class SqliteStoreTests
         var people = Enumerable.Range(1, 20).Select(id => new Person { id = id, keys = [id == 7 ? "key/6" : "key/" + id] });
         var changes = people.Select(person => store.Write(Change.Of(person))).ToArray();
         await Task.WhenAll(changes).ContinueWith(_ => { }, TaskScheduler.Default);
-        Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id).GetNow() != null));
+        Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id).GetBlocking() != null));
     }
 
     /// <summary>Everybody is found again, with their newest document or else an older one, and then they hear of it.</summary>
@@ -161,7 +161,7 @@ public sealed class SqliteStoreTests
     public void WhoSitsInAnOlderFileKeepsTheirPlace()
     {
         using var folder = new TestFolder();
-        var (table, seat) = (default(LeagueTable), new Seat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
+        var (table, seat) = (default(SeatTable), new Seat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
         using (var store = new SqliteStore(folder.path)) table = store.seats.Join(week: 1, subject: 2, league: 0, places: 1, seat);
         Run(folder, "ALTER TABLE seats DROP COLUMN risen", file: "leagues.db");
         using (var store = new SqliteStore(folder.path)) Assert.Equal([seat], store.seats.Read(table));
@@ -188,7 +188,7 @@ public sealed class SqliteStoreTests
         }
     }
 
-    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id).GetNow()!;
+    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id).GetBlocking()!;
 
     private static async Task WriteAll(SqliteStore store, string name)
     {

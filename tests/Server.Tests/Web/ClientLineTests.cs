@@ -98,8 +98,8 @@ public sealed class ClientLineTests : IDisposable
     {
         var ticket = server.OpenTicket(new Player(game).id);
         using var answer = new ManualResetEventSlim();
-        using var busy = new CountdownEvent(Decisions.MostAtOnce);
-        var others = Enumerable.Range(0, Decisions.MostAtOnce).Select(_ => Task.Factory.StartNew(() => game.decisions.Make(() =>
+        using var busy = new CountdownEvent(ThreadLimit.MostAtOnce);
+        var others = Enumerable.Range(0, ThreadLimit.MostAtOnce).Select(_ => Task.Factory.StartNew(() => game.threadLimit.Run(() =>
         {
             busy.Signal();
             answer.Wait();

@@ -93,7 +93,7 @@ public sealed partial class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSignIn.SetSecret(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? FirstDay.ForgetBattles : null); // on a server of others they aren't the only one here
+        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on a server of others they aren't the only one here
     }
 
     private void Refuse(LocalizationKey text, params object[] parameters)

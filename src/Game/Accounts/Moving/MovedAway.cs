@@ -27,7 +27,7 @@ internal static class MovedAway
         else
         {
             DeviceSignIn.SetSecret(DeviceSignIn.MakeSecret());
-            FirstDay.Begin();
+            GameReset.Begin();
         }
     }
 

@@ -20,7 +20,7 @@ namespace VL2.Matches;
 /// <summary>All maps with their pictures, to play one against the computer.</summary>
 public sealed partial class MapListScreen : Container
 {
-    private const int MostLetters = 200;
+    private const int MostCharacters = 200;
 
     /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
@@ -114,7 +114,7 @@ public sealed partial class MapListScreen : Container
     /// <summary>What is wrong with a map can be how much it says.</summary>
     private static string Cut(string text)
     {
-        var beginning = string.Concat(text.EnumerateRunes().Take(MostLetters));
+        var beginning = string.Concat(text.EnumerateRunes().Take(MostCharacters));
         return beginning.Length < text.Length ? beginning + '…' : text;
     }
 

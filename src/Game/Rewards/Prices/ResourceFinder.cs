@@ -18,12 +18,12 @@ internal abstract class ResourceFinder
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
         return [.. from source in all.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source)
-                   orderby source.way, source.isSold ? 0 : -source.amount.min // what brings more saves presses
+                   orderby source.way, source.hasPrice ? 0 : -source.amount.min // what brings more saves presses
                    select source];
 
         // whoever pays for it lacks nothing else afterwards
         bool LeavesEnough(ResourceSource source)
-            => !source.isSold || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
+            => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
     }
 
     /// <summary>Where a look comes from that the player lacks, the easiest way first.</summary>

@@ -41,8 +41,8 @@ public sealed partial class ResourceFinderScreen : Container
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs);
-        Fill(free, Array.FindAll(sources, source => !source.isSold));
-        Fill(sold, [.. from source in sources where source.isSold select Tell(source, missing[0].type)]);
+        Fill(free, Array.FindAll(sources, source => !source.hasPrice));
+        Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
         (ways.active, stall.active, goOn.active) = (!isEnough, sold.active, isEnough);
         stallTitle.SetText(free.active ? "Finder|Stall" : "Finder|OnlyStall");
         popup.width = stall.active && free.active ? WidthWithStall : Width;

@@ -43,7 +43,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>None for what isn't sold.</summary>
     public CargoTO[]? goods { get; }
 
-    public bool isSold => price.Length > 0;
+    public bool hasPrice => price.Length > 0;
 
     /// <summary>How much there is, where that is known.</summary>
     public AmountRange amount { get; init; }

@@ -27,8 +27,8 @@ internal sealed class ResourceSourceComponent : WindowComponent
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);
-        button.active = source.isSold || !source.button.IsNone(); // some things only come with time
-        button.kind = isFirst && !source.isSold ? ButtonKind.Next : ButtonKind.Quiet;
+        button.active = source.hasPrice || !source.button.IsNone(); // some things only come with time
+        button.kind = isFirst && !source.hasPrice ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }
 }

@@ -80,10 +80,10 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     }
 
     /// <summary>Their line is lost, and their place waits for them.</summary>
-    public void Lose(Roommate mate, long now)
+    public void LoseLine(Roommate mate, long now)
     {
-        mate.Lose(now);
-        seats.Lose(mate.person);
+        mate.LoseLine(now);
+        seats.LoseLine(mate.person);
         Tell();
     }
 

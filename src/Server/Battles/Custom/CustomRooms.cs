@@ -54,7 +54,7 @@ internal sealed class CustomRooms : IHearing
     private readonly Workshop workshop = new(places: 1);
 
     /// <summary>Those who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
-    private readonly Queues<string> addresses = new();
+    private readonly KeyLocks<string> addresses = new();
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
@@ -131,7 +131,7 @@ internal sealed class CustomRooms : IHearing
             var hero = JSON.Deserialize<int>(text);
             UserInfo? own = null;
             if (allowances.Take(speaker.person)
-                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetNow())))
+                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetBlocking())))
                 Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
         });
         table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
@@ -189,7 +189,7 @@ internal sealed class CustomRooms : IHearing
     /// <summary>The line of this game is lost. For a while its player's place is kept.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
     {
-        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.Lose(mate, server.now);
+        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.LoseLine(mate, server.now);
     });
 
     /// <summary>Somebody has opened their game. If the last one was lost in a room, their place is still kept there, and this one hears so.</summary>

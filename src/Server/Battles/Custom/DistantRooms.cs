@@ -11,16 +11,16 @@ internal sealed class DistantRooms
     private const int CostOfMap = 12, MostMapsAtOnce = 10;
 
     private readonly MatchServer server;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly Allowances maps;
 
     public DistantRooms(MatchServer server)
     {
-        (this.server, neighbours) = (server, server.game.neighbours);
+        (this.server, otherServers) = (server, server.game.otherServers);
         maps = new(server.game.clock, perSecond: 1, atOnce: MostMapsAtOnce * CostOfMap);
-        neighbours.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
-        neighbours.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
-        neighbours.Answer<BroughtMap, string>(async brought =>
+        otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
+        otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
+        otherServers.Answer<BroughtMap, string>(async brought =>
         {
             try
             {
@@ -38,8 +38,8 @@ internal sealed class DistantRooms
     /// <param name="rules">Those of the person's game, which can't play by others; null if it doesn't say.</param>
     public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
-        var distant = await neighbours.AskAll<ShowRooms, string>(new(person));
-        var all = distant.Where(other => CanPlayBy(other.machine.rules))
+        var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
+        var all = distant.Where(other => CanPlayBy(other.server.rules))
             .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
             .Prepend(CanPlayBy(server.game.rulebook.mark) ? server.customRooms.DescribeOpen(person) : []);
         return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
@@ -51,10 +51,10 @@ internal sealed class DistantRooms
     public async Task BringMap(long person, MapPackTO map)
     {
         if (server.customRooms.FindRoomOf(person) == null && server.game.presence.FindServers(person).FirstOrDefault() is > 0 and var place
-            && place != neighbours.own)
+            && place != otherServers.own)
         {
             CheckCount(person);
-            var answer = await neighbours.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
+            var answer = await otherServers.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
             if (JSON.Deserialize<Error>(answer) is { } error)
                 throw new Refusal(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
         }
@@ -66,9 +66,9 @@ internal sealed class DistantRooms
     public async Task<string?> FindMap(long person, string mark)
     {
         if (FindHere(mark) is { } map) return map;
-        if (neighbours.others.Count == 0) return null;
+        if (otherServers.all.Count == 0) return null;
         CheckCount(person);
-        return (await neighbours.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
+        return (await otherServers.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
     }
 
     private void CheckCount(long person)

@@ -44,7 +44,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);
-        server.OpenRoom(match, [.. players.Select(player => player.session)])
+        server.OpenMatch(match, [.. players.Select(player => player.session)])
             .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
             .LogFaults($"Room {room.id} doesn't know that its match is over");
         foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);

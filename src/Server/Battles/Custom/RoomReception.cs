@@ -22,7 +22,7 @@ internal sealed class RoomReception(MatchServer server)
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>Whoever has lost their line while they waited for the database can ask again on a new one. That counts, so it comes last.</summary>
-    private readonly Queues<long> comers = new();
+    private readonly KeyLocks<long> comers = new();
 
     /// <summary>A number also opens a room that isn't open to everybody, so nobody may try them all.</summary>
     private readonly Guesses guesses = new(server.game.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
@@ -61,10 +61,10 @@ internal sealed class RoomReception(MatchServer server)
     /// <param name="queue">There it happens, once they have been read, and those whom they look for.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
-        using var turn = comers.Enter(speaker.person).GetNow();
+        using var turn = comers.Enter(speaker.person).GetBlocking();
         server.game.rulebook.Check(wish.exact);
         var room = name == null ? null : Find(speaker.person, name);
-        var user = room?.Find(speaker.person)?.user ?? server.game.Describe(speaker.person, wish.heroClientId).GetNow()
+        var user = room?.Find(speaker.person)?.user ?? server.game.Describe(speaker.person, wish.heroClientId).GetBlocking()
             ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
         queue.Do(() => Try(speaker, wish, name, () =>
         {
@@ -117,7 +117,7 @@ internal sealed class RoomReception(MatchServer server)
         room.Leave(mate);
         room.Tell();
         // only whom the others see with them may watch them without a delay, whichever of their games does so
-        server.rooms.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
+        server.matches.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
@@ -150,6 +150,6 @@ internal sealed class RoomReception(MatchServer server)
 
     /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name)
-        => server.game.people.Find(Key.OfName(name)).GetNow() is { } other && places.GetValueOrDefault(other) is { } room
+        => server.game.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;
 }

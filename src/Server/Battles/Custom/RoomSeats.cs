@@ -145,7 +145,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>The line of somebody's game is lost: nobody at that machine can be ready without it.</summary>
-    public void Lose(long person)
+    public void LoseLine(long person)
     {
         foreach (var seat in FindAtMachine(person))
             (seat.custom!.isAway, seat.custom.isReady) = (true, false);

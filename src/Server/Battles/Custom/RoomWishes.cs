@@ -19,7 +19,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     {
         if (wish.invite is { isBot: false } invitation) server.game.faces.Learn(person, invitation.invitedUserId);
         return wish.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
-            ? server.game.Describe(id).GetNow() : null;
+            ? server.game.Describe(id).GetBlocking() : null;
     }
 
     /// <summary>Where somebody sits is up to them, too. All else is up to the host.</summary>

@@ -19,7 +19,7 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
 
     public long person => session.person;
 
-    public void Lose(long now) => (client, lostSince) = (null, now);
+    public void LoseLine(long now) => (client, lostSince) = (null, now);
 
     /// <summary>With a new line, or another copy of the game.</summary>
     public void Return(IClient with)

@@ -86,7 +86,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         encounters.Remove(encounter);
         var guests = encounter.people.Select(person => sessions[person.person]).ToArray();
         foreach (var guest in guests) sessions.Remove(guest.person);
-        server.OpenRoom(encounter.match, guests, missing => queue.Do(() => OnNotLoaded(encounter, missing)));
+        server.OpenMatch(encounter.match, guests, missing => queue.Do(() => OnNotLoaded(encounter, missing)));
     }
 
     private void OnNotLoaded(Encounter encounter, long[] missing)

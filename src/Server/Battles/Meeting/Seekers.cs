@@ -13,7 +13,7 @@ internal static class Seekers
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != server.game.rulebook.mark) return null;
-        if (server.game.people.Read(id).GetNow() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
+        if (server.game.people.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         var isOfEvent = wish.matcher == (int)BattleType.Challenge;
         if (!server.composer.CanServe(wish) || !isOfEvent && !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;

@@ -10,7 +10,7 @@ namespace Server.Battles.Rules;
 /// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
 /// <param name="isLedAlong">The referee plays along, also while all agree: so the server notices soon if the match takes too much.</param>
 internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections,
-    Action<long, Action<Standing>> judge, bool isLedAlong)
+    Action<long, Action<JudgedMatch>> judge, bool isLedAlong)
 {
     /// <summary>In ticks. Every client keeps its states at such ones, and some also between them.</summary>
     public const int Period = 60;
@@ -67,11 +67,11 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
         else if (told.Length == 1) Tell(told[0]);
     }
 
-    private void Judge(Standing standing)
+    private void Judge(JudgedMatch judged)
     {
         phase = Phase.Resting;
         // the match may have ended before that tick, or the referee was further already
-        if (standing.tick == askedTick) Tell(standing.stateHash);
+        if (judged.tick == askedTick) Tell(judged.stateHash);
     }
 
     private void Tell(int right)

@@ -17,7 +17,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private const int Hindsight = 180;
 
     /// <summary>What the server says comes so many ticks ahead, and nobody has to go back for it.</summary>
-    private const int Notice = 30;
+    private const int Lead = 30;
 
     /// <summary>Computer players think less often when the server has too much to do, and can't help it.</summary>
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
@@ -44,7 +44,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <param name="name">One of <see cref="ServerCommand"/>.</param>
     public void Say(string name, byte player)
     {
-        var command = ServerCommand.Create(name, player, clock.tick + Notice, serverOrder++);
+        var command = ServerCommand.Create(name, player, clock.tick + Lead, serverOrder++);
         Add(command.header.tick, CommandText.Write(command), sender: null);
     }
 

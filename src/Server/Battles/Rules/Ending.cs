@@ -9,8 +9,8 @@ namespace Server.Battles.Rules;
 /// </summary>
 /// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
 /// <param name="settle">Hears later what the person's client is told.</param>
-internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Presence presence,
-    Action<long, Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
+internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Absences absences,
+    Action<long, Action<JudgedMatch>> judge, Action<Member, JudgedMatch, Action<Message[]>> settle)
 {
     /// <summary>In ticks. Who says for so long that it is over, while it isn't, has left.</summary>
     private const int TimeToLeave = 90;
@@ -49,24 +49,24 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     private bool IsDue(KeyValuePair<Member, Account> entry)
         => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > timeToAsk);
 
-    private void Judge(Standing standing)
+    private void Judge(JudgedMatch judged)
     {
         isJudging = false;
-        if (standing.isOver) endTime ??= clock.now;
+        if (judged.isOver) endTime ??= clock.now;
         foreach (var entry in accounts)
         {
             if (!IsDue(entry)) continue;
             var (member, account) = entry;
-            var isDecided = Array.TrueForAll(member.players, player => standing.sides[player] is { won: true } or { isOut: true });
-            if (standing.isOver || isDecided) Settle(member, account, standing);
-            else if (account.askedTick + TimeToLeave < standing.tick) presence.GiveUp(member);
+            var isDecided = Array.TrueForAll(member.players, player => judged.sides[player] is { won: true } or { isOut: true });
+            if (judged.isOver || isDecided) Settle(member, account, judged);
+            else if (account.askedTick + TimeToLeave < judged.tick) absences.GiveUp(member);
         }
     }
 
-    private void Settle(Member member, Account account, Standing standing)
+    private void Settle(Member member, Account account, JudgedMatch judged)
     {
         account.isSettled = member.isOver = true;
-        settle(member, standing, answer =>
+        settle(member, judged, answer =>
         {
             account.answer = answer;
             answered++;

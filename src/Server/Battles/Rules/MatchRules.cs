@@ -22,7 +22,7 @@ internal sealed class MatchRules
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
     /// <summary>An order to a few buildings is one word. The others hear all of it, keep it, and hear it once more when they come back.</summary>
-    private const int LettersPerWord = 128;
+    private const int CharactersPerWord = 128;
 
     /// <summary>In words. Who comes back is told all that has happened.</summary>
     private const int CostOfReturn = 25;
@@ -36,12 +36,12 @@ internal sealed class MatchRules
     private readonly Loading loading;
     private readonly SyncedTick synced;
     private readonly Commands commands;
-    private readonly Presence presence;
+    private readonly Absences absences;
     private readonly Pause pause;
     private readonly Corrections corrections;
     private readonly Agreement agreement;
     private readonly Ending ending;
-    private readonly Action<long, Action<Standing>> judge;
+    private readonly Action<long, Action<JudgedMatch>> judge;
     private bool isClosed, isAbandoned;
 
     /// <summary>The latest tick of which anybody has told.</summary>
@@ -50,8 +50,8 @@ internal sealed class MatchRules
     /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
     /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
     /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
-    public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<Standing>> judge,
-        Action<Member, Standing, Action<Message[]>> settle, Action<long[]>? onMissing = null)
+    public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<JudgedMatch>> judge,
+        Action<Member, JudgedMatch, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
         allowances = members.Where(member => member.isPerson)
@@ -59,12 +59,12 @@ internal sealed class MatchRules
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
-        presence = new(match, members, clock, synced, commands);
+        absences = new(match, members, clock, synced, commands);
         pause = new(match, members, clock);
         corrections = new(members, clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
         agreement = new(members, clock, synced, corrections, this.judge, isLedAlong: match.pack != null);
-        ending = new(members, clock, synced, presence, this.judge, settle);
+        ending = new(members, clock, synced, absences, this.judge, settle);
         audience = new(match, members, clock, commands);
     }
 
@@ -93,7 +93,7 @@ internal sealed class MatchRules
             return;
         }
         synced.Update();
-        presence.Update();
+        absences.Update();
         pause.Update();
         agreement.Update();
         ending.Update();
@@ -133,23 +133,23 @@ internal sealed class MatchRules
     /// <summary>Somebody who is lost can come back with this client.</summary>
     public void Invite(Member member, IClient client)
     {
-        if (!isClosed && clock.isSet && presence.GetTimeToReturn(member) is { } time)
+        if (!isClosed && clock.isSet && absences.GetTimeToReturn(member) is { } time)
             client.Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = match, timeToReturn = time })));
     }
 
     public void OnLeft(Member member)
     {
-        member.Lose();
-        if (clock.isSet && !isClosed) presence.GiveUp(member);
+        member.LoseLine();
+        if (clock.isSet && !isClosed) absences.GiveUp(member);
         if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null })) OnAllLeft();
         if (!isAbandoned) Update();
     }
 
     /// <summary>Nothing more can come. How does the match stand with all that is here, a moment after the last command?</summary>
-    public void JudgeAll(Action<Standing> answer) => judge(clock.tick + Moment, answer);
+    public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
     /// <summary>All have gone. How did the match stand then?</summary>
-    public void JudgeLeft(Action<Standing> answer) => judge(lastTick + Moment, answer);
+    public void JudgeLeft(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>The server can't lead the match any more. All who play or watch hear why it ends.</summary>
     public void TellOfOverload()
@@ -167,7 +167,7 @@ internal sealed class MatchRules
         foreach (var member in members)
         {
             if (!member.isPerson) member.client?.Close();
-            member.Lose();
+            member.LoseLine();
         }
     }
 
@@ -175,11 +175,11 @@ internal sealed class MatchRules
     private bool MayTalk(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
-        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1 + message.msg.Length / LettersPerWord))
-            return true;
+        var words = isReturn ? CostOfReturn : 1 + message.msg.Length / CharactersPerWord;
+        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(words)) return true;
         if (!isReturn) return false;
         member.client!.Close();
-        member.Lose();
+        member.LoseLine();
         return false;
     }
 
@@ -191,7 +191,7 @@ internal sealed class MatchRules
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isOver = true;
         computers.client?.Close();
-        computers.Lose();
+        computers.LoseLine();
     }
 
     private void OnPing(Member member, PingTO ping)
@@ -219,7 +219,7 @@ internal sealed class MatchRules
             return;
         }
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
-        presence.OnReturned(member);
+        absences.OnReturned(member);
         commands.Repeat(member, wish.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
         audience.Greet(member);

@@ -9,10 +9,10 @@ public static class LinkCalls
 {
     /// <summary>The game adds by which address others reach this server: it knows that better.</summary>
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
-        => new() { link = $"velmora://invite/{Links.GetCode(turn, visitor, request.regenerate)}" };
+        => new() { link = $"velmora://invite/{Referrals.GetCode(turn, visitor, request.regenerate)}" };
 
     public static async Task<IdTO> Follow(Turn turn, Visitor visitor, InviteCodeTO request)
-        => new() { id = await Links.Follow(turn, visitor, request.code ?? "") };
+        => new() { id = await Referrals.Follow(turn, visitor, request.code ?? "") };
 
     public static DeepLinkRewardsResponseTO GetRewards(Turn turn)
     {

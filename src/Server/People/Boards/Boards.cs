@@ -16,7 +16,7 @@ public sealed class Boards : IDisposable
 
     private readonly IStore store;
     private readonly Func<int> getSeason;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private volatile Task loading;
     private readonly Lock access = new();
     private readonly Dictionary<long, SavedEntry> entries = [];
@@ -28,12 +28,12 @@ public sealed class Boards : IDisposable
     private volatile bool isOver;
 
     /// <param name="getSeason">The one that runs.</param>
-    public Boards(IStore store, Everybody people, Neighbours neighbours, Func<int> getSeason)
+    public Boards(IStore store, Everybody people, OtherServers otherServers, Func<int> getSeason)
     {
-        (this.store, this.getSeason, season, this.neighbours) = (store, getSeason, getSeason(), neighbours);
+        (this.store, this.getSeason, season, this.otherServers) = (store, getSeason, getSeason(), otherServers);
         people.Saved += Note;
-        neighbours.Hear<SavedEntry>((_, saved) => Note(saved, Put));
-        neighbours.Missed += ReadAnew;
+        otherServers.Hear<SavedEntry>((_, saved) => Note(saved, Put));
+        otherServers.Missed += ReadAnew;
         loading = Task.Run(Load);
     }
 
@@ -46,7 +46,7 @@ public sealed class Boards : IDisposable
 
     /// <summary>Waits only for a server that has just started.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
-    /// <param name="person">Whose neighbours are wanted, too.</param>
+    /// <param name="person">Whose otherServers are wanted, too.</param>
     /// <param name="from">Only who has such a rating stands on this board.</param>
     public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
     {
@@ -172,7 +172,7 @@ public sealed class Boards : IDisposable
     private void Tell(SavedEntry saved)
     {
         store.boardEntries.Write(saved.person, saved.text, saved.version);
-        neighbours.Tell(saved);
+        otherServers.Tell(saved);
     }
 
     private void Put(SavedEntry saved)

@@ -108,7 +108,7 @@ internal sealed class SeasonLadder(GameServer server)
 
     private Seat[] Invite(int season, int days, long now)
     {
-        var (ratings, table) = (server.economy.ratings, new LeagueTable(season, subject: 0, league: 0, number: 0));
+        var (ratings, table) = (server.economy.ratings, new SeatTable(season, subject: 0, league: 0, number: 0));
         var course = new Course(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
         {
             start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // with so much people come out of the season before

@@ -58,7 +58,7 @@ internal static class HeroContest
     /// <summary>From 0.</summary>
     public static int GetLeague(Turn turn, OwnedHero hero) => hero.league?.league ?? turn.economy.heroLeagues.GetLeague(hero.eloRating);
 
-    public static int GetWeek(Turn turn) => Calendar.GetSeason(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
+    public static int GetWeek(Turn turn) => Calendar.GetPeriod(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
 
     private static void Collect(Turn turn, OwnedHero hero, int tokens, bool won)
     {
@@ -83,7 +83,7 @@ internal static class HeroContest
     private static void Join(Turn turn, OwnedHero hero, LeagueWeek league) => league.table = turn.server.seats.Join(
         league.week, hero.clientId, league.league, turn.economy.heroLeagues.places, Describe(turn.person, league)).number;
 
-    private static LeagueTable FindTable(Turn turn, OwnedHero hero) => hero.league is { } league
+    private static SeatTable FindTable(Turn turn, OwnedHero hero) => hero.league is { } league
         ? new(league.week, hero.clientId, league.league, league.table)
         : turn.server.seats.FindFree(GetWeek(turn), hero.clientId, GetLeague(turn, hero), turn.economy.heroLeagues.places);
 

@@ -66,7 +66,7 @@ internal static class LeagueRecords
     {
         seasonId = end.week,
         leagueId = end.league,
-        isOfLastSeason = Calendar.GetSeason(Calendar.GetFirstDay(end.week, turn.economy.heroLeagues.days), turn.economy.seasonPass.seasonDays)
+        isOfLastSeason = Calendar.GetPeriod(Calendar.GetFirstDay(end.week, turn.economy.heroLeagues.days), turn.economy.seasonPass.seasonDays)
             < turn.server.season,
         tokens = end.tokens,
         position = end.place,

@@ -7,7 +7,7 @@ namespace Server.People;
 /// They take the places at a table that no people have. Nothing runs for them: what they have done until some moment follows from the table and
 /// their numbers, so everybody sees the same.
 /// </summary>
-internal sealed class Rivals(EconomyData economy, Course course, LeagueTable table)
+internal sealed class Rivals(EconomyData economy, Course course, SeatTable table)
 {
     private const long Hour = 60 * 60 * 1000;
 
@@ -62,5 +62,5 @@ internal sealed class Rivals(EconomyData economy, Course course, LeagueTable tab
     }
 
     /// <summary>The same after each start of the server.</summary>
-    private static long HashOf(LeagueTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
+    private static long HashOf(SeatTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
 }

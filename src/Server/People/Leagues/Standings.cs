@@ -8,15 +8,15 @@ internal static class Standings
     /// <summary>The first one comes first. Rivals who aren't people have numbers below 0.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="own">As that person's document says it, for which the table is only a mirror.</param>
-    public static Seat[] Get(GameServer server, Course course, LeagueTable table, long now, Seat? own = null)
+    public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new Rivals(server.economy, course, table);
         return Get(server, course.rules.places, table, number => rivals.Sit(number, now), own);
     }
 
-    /// <inheritdoc cref="Get(GameServer, Course, LeagueTable, long, Seat?)"/>
+    /// <inheritdoc cref="Get(GameServer, Course, SeatTable, long, Seat?)"/>
     /// <param name="sit">How a rival stands who isn't a person, by their number.</param>
-    public static Seat[] Get(GameServer server, int places, LeagueTable table, Func<int, Seat> sit, Seat? own)
+    public static Seat[] Get(GameServer server, int places, SeatTable table, Func<int, Seat> sit, Seat? own)
     {
         var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);

@@ -27,9 +27,10 @@ public static class Post
     public static bool TrySend(this Turn turn, long receiver, Letter letter)
     {
         var (people, letters) = (turn.server.people, turn.person.letters);
-        if (people.Read(receiver).GetNow() is not { keys.Count: > 0 }) return true;
+        if (people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return true;
         // what is sent while letters are opened always finds room, since nobody is there to hear a refusal
-        if (letters.waiting.Length == 0 && people.CountLetters(receiver).GetNow() + letters.sent.Count(other => other.receiver == receiver) >= Most)
+        if (letters.waiting.Length == 0
+            && people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
         letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.Now() * 1000);
         letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name,

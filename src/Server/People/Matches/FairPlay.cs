@@ -13,7 +13,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
 {
     public bool isFought => noSpoils == NoSpoils.Unknown;
 
-    /// <param name="isRepeat"><inheritdoc cref="Settling.Settle(Turn, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
+    /// <param name="isRepeat"><inheritdoc cref="MatchRewards.Settle(Turn, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
     public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);

@@ -21,7 +21,7 @@ public sealed class History(IStore store, Everybody everybody)
     private readonly Workshop workshop = new(places: 1);
 
     /// <summary>Those who ask for single matches from one address wait for each other, and keep nobody else waiting.</summary>
-    private readonly Queues<string> addresses = new();
+    private readonly KeyLocks<string> addresses = new();
 
     /// <summary>What can't be saved now is tried again for a while.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>

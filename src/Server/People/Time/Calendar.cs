@@ -20,9 +20,9 @@ internal static class Calendar
     /// <summary>The day with which the next week begins.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 
-    public static int GetSeason(int day, int days) => 1 + (day - 1) / days;
+    public static int GetPeriod(int day, int days) => 1 + (day - 1) / days;
 
-    public static int GetFirstDay(int season, int days) => 1 + (season - 1) * days;
+    public static int GetFirstDay(int period, int days) => 1 + (period - 1) * days;
 
     /// <summary>In milliseconds since 1970.</summary>
     public static long GetBegin(int day)

@@ -30,7 +30,7 @@ internal static class DayTurns
 
         person.hasChanged = true;
         var lastDay = person.today.number;
-        while (person.today.number < day) TurnDay(turn, Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays));
+        while (person.today.number < day) TurnDay(turn, Calendar.GetPeriod(day, turn.economy.seasonPass.seasonDays));
         HeroContest.EndWeeks(turn);
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
@@ -50,7 +50,7 @@ internal static class DayTurns
         person.joined = turn.now;
         person.today.number = day - 1;
         person.dailyChests.day = day;
-        person.season.id = Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays);
+        person.season.id = Calendar.GetPeriod(day, turn.economy.seasonPass.seasonDays);
         person.campaign.rules = "";
         turn.Grant(turn.economy.start.reward);
         turn.LetJoin();
@@ -70,7 +70,7 @@ internal static class DayTurns
         person.today.roulette.End(turn);
         person.today = new Today { number = person.today.number + 1 };
         foreach (var hero in person.heroes) hero.victoriesToday = 0;
-        var season = Calendar.GetSeason(person.today.number, turn.economy.seasonPass.seasonDays);
+        var season = Calendar.GetPeriod(person.today.number, turn.economy.seasonPass.seasonDays);
         if (season > person.season.id) SeasonEnd.Settle(turn, running);
     }
 }

@@ -38,7 +38,7 @@ internal sealed class Conversations : IHearing
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
         calls = new(server);
-        server.neighbours.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
+        server.otherServers.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
@@ -101,7 +101,7 @@ internal sealed class Conversations : IHearing
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
         Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
-        if (isNew && conversation == common) server.neighbours.Tell(new SaidToAll(line.senderId, message));
+        if (isNew && conversation == common) server.otherServers.Tell(new SaidToAll(line.senderId, message));
     }
 
     /// <summary>Two lines can reach somebody the wrong way round. Their numbers tell the games.</summary>

@@ -20,7 +20,7 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
     }
 
     private protected override string Sign(string line, Everybody all)
-        => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetNow() is not { } id ? line : $"{line.Trim()} #{id}";
+        => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetBlocking() is not { } id ? line : $"{line.Trim()} #{id}";
 
     private protected override string? Explain(string line) => line.Contains('#') ? null : $"nobody is called \"{line}\"";
 

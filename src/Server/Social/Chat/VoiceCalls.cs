@@ -23,7 +23,7 @@ internal sealed class VoiceCalls
     {
         (this.server, frames) = (server, new(server.clock, perSecond: 30, atOnce: 60));
         server.presence.Left += Leave;
-        server.neighbours.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
+        server.otherServers.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
     /// <summary>Follows the commands of calls.</summary>
@@ -32,7 +32,7 @@ internal sealed class VoiceCalls
     {
         if (!Follow(line)) return false;
         if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
-            server.neighbours.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other one can be there
+            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other one can be there
         return true;
     }
 

@@ -15,23 +15,23 @@ internal sealed class Faces
     private const int Many = 20_000;
 
     private readonly Everybody people;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<long, Face> known = new();
 
     /// <summary>So often somebody was saved by others.</summary>
     private long foreignChanges;
 
-    public Faces(IStore store, Everybody people, Neighbours neighbours)
+    public Faces(IStore store, Everybody people, OtherServers otherServers)
     {
-        (this.people, this.neighbours) = (people, neighbours);
+        (this.people, this.otherServers) = (people, otherServers);
         people.Saved += Note;
         store.Mended += Forget;
-        neighbours.Hear<SavedPerson>((_, person) =>
+        otherServers.Hear<SavedPerson>((_, person) =>
         {
             Interlocked.Increment(ref foreignChanges);
             known.TryRemove(person.id, out var _);
         });
-        neighbours.Missed += Forget;
+        otherServers.Missed += Forget;
     }
 
     /// <summary>Null for whom nobody knows.</summary>
@@ -39,7 +39,7 @@ internal sealed class Faces
     {
         if (known.TryGetValue(id, out var face)) return face;
         var before = Interlocked.Read(ref foreignChanges);
-        if (people.Read(id).GetNow() is not { } person) return null;
+        if (people.Read(id).GetBlocking() is not { } person) return null;
         if (Interlocked.Read(ref foreignChanges) != before) return Face.Of(person); // it can be older already
         MakeRoom();
         return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
@@ -59,7 +59,7 @@ internal sealed class Faces
     {
         MakeRoom();
         known[person.id] = Face.Of(person);
-        neighbours.Tell(new SavedPerson(person.id));
+        otherServers.Tell(new SavedPerson(person.id));
     }
 
     /// <summary>People are older again than they were.</summary>

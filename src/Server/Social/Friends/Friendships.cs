@@ -48,7 +48,7 @@ public sealed class Friendships
         var friends = turn.person.friends;
         if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
-        if (turn.server.people.CountLetters(id, sender => sender == turn.person.id).GetNow() >= MostUnopened)
+        if (turn.server.people.CountLetters(id, sender => sender == turn.person.id).GetBlocking() >= MostUnopened)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
@@ -80,8 +80,8 @@ public sealed class Friendships
     {
         var (people, matches) = (turn.server.people, turn.server.matches);
         var address = matches.GetAddress(turn.person.id);
-        return people.CountLetters(id).GetNow() >= MostRequests
-            || people.CountLetters(id, sender => matches.GetAddress(sender) == address).GetNow() >= MostOfOneAddress;
+        return people.CountLetters(id).GetBlocking() >= MostRequests
+            || people.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
     }
 
     /// <summary>

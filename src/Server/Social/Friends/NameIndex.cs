@@ -17,7 +17,7 @@ internal sealed class NameIndex : IDisposable
     private const char Begin = '\n';
 
     private readonly IStore store;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly Allowances questions;
     private volatile Task loading;
     private readonly Lock access = new();
@@ -29,15 +29,15 @@ internal sealed class NameIndex : IDisposable
     private int length;
     private volatile bool isOver;
 
-    public NameIndex(IStore store, Everybody people, Neighbours neighbours, Clock clock)
+    public NameIndex(IStore store, Everybody people, OtherServers otherServers, Clock clock)
     {
-        (this.store, this.neighbours, questions) = (store, neighbours, new(clock, perSecond: 2, atOnce: 10));
+        (this.store, this.otherServers, questions) = (store, otherServers, new(clock, perSecond: 2, atOnce: 10));
         people.Saved += Note;
-        neighbours.Hear<SavedName>((_, saved) =>
+        otherServers.Hear<SavedName>((_, saved) =>
         {
             lock (access) Set(saved);
         });
-        neighbours.Missed += ReadAnew;
+        otherServers.Missed += ReadAnew;
         loading = Task.Run(Load);
     }
 
@@ -47,7 +47,7 @@ internal sealed class NameIndex : IDisposable
         var key = person.keys.Find(Key.IsName);
         var saved = new SavedName(person.id, key == null ? "" : Key.GetName(key), person.version);
         lock (access)
-            if (Set(saved)) neighbours.Tell(saved);
+            if (Set(saved)) otherServers.Tell(saved);
     }
 
     /// <summary>Whether somebody may look for others again.</summary>

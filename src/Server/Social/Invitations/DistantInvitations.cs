@@ -9,15 +9,15 @@ namespace Server.Social;
 internal sealed class DistantInvitations
 {
     private readonly Invitations invitations;
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
 
-    public DistantInvitations(Invitations invitations, Neighbours neighbours)
+    public DistantInvitations(Invitations invitations, OtherServers otherServers)
     {
-        (this.invitations, this.neighbours) = (invitations, neighbours);
-        neighbours.Answer<InvitationAccepted, bool>(yes => Task.FromResult(invitations.Accept(yes.person, yes.room)));
-        neighbours.Hear<WentToRoom>((_, choice) => invitations.DeclineOthers(choice.person, choice.room));
-        neighbours.Hear<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
-        neighbours.Hear<AskedToPlay>((server, asked) =>
+        (this.invitations, this.otherServers) = (invitations, otherServers);
+        otherServers.Answer<InvitationAccepted, bool>(yes => Task.FromResult(invitations.Accept(yes.person, yes.room)));
+        otherServers.Hear<WentToRoom>((_, choice) => invitations.DeclineOthers(choice.person, choice.room));
+        otherServers.Hear<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
+        otherServers.Hear<AskedToPlay>((server, asked) =>
         {
             if (invitations.Meet(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
         });
@@ -25,21 +25,21 @@ internal sealed class DistantInvitations
 
     /// <inheritdoc cref="Invitations.Accept"/>
     public async Task<bool> Accept(long person, long room)
-        => invitations.Accept(person, room) || await neighbours.Find(new InvitationAccepted(person, room)) != null;
+        => invitations.Accept(person, room) || await otherServers.Find(new InvitationAccepted(person, room)) != null;
 
     public void Decline(long person, long room)
     {
         invitations.Decline(person, room);
-        neighbours.Tell(new InvitationDeclined(person, room));
+        otherServers.Tell(new InvitationDeclined(person, room));
     }
 
     /// <summary>Somebody has accepted one that was sent from here.</summary>
-    public void OnAccepted(long person, long room) => neighbours.Tell(new WentToRoom(person, room));
+    public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
 
     /// <summary>Perhaps the invited has asked the same of the other, and waits for them.</summary>
     /// <param name="server">The one that has to know; all without it.</param>
     public void Tell(Invitation sent, int? server = null)
-        => neighbours.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
+        => otherServers.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
 
     private sealed record InvitationAccepted(long person, long room);
 

@@ -17,7 +17,7 @@ public sealed class Presence : IHearing
     /// <summary>All friends hear each of them.</summary>
     private readonly LatestWishes wishes = new(TimeProvider.System, perSecond: 1, atOnce: 1);
 
-    internal Presence(GameServer server) => (this.server, whereabouts) = (server, new(server.neighbours, OnChange));
+    internal Presence(GameServer server) => (this.server, whereabouts) = (server, new(server.otherServers, OnChange));
 
     /// <inheritdoc cref="Whereabouts.Begin"/>
     internal void Begin() => whereabouts.Begin();

@@ -13,7 +13,7 @@ internal sealed class Whereabouts
 {
     private static readonly TimeSpan timeToMove = TimeSpan.FromSeconds(8);
 
-    private readonly Neighbours neighbours;
+    private readonly OtherServers otherServers;
     private readonly Action<long> onChange;
     private readonly Lock access = new();
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
@@ -25,21 +25,21 @@ internal sealed class Whereabouts
     private readonly ActionQueues queues = new();
 
     /// <param name="onChange">Gets everybody who does something else than before.</param>
-    public Whereabouts(Neighbours neighbours, Action<long> onChange) => (this.neighbours, this.onChange) = (neighbours, onChange);
+    public Whereabouts(OtherServers otherServers, Action<long> onChange) => (this.otherServers, this.onChange) = (otherServers, onChange);
 
     /// <summary>From now on it knows those at other servers, too.</summary>
     public void Begin()
     {
-        neighbours.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
-        neighbours.Hear<WhoIsThere>((from, _) => TellAll(from));
-        neighbours.Hear<AllPresent>(OnAllTold);
-        neighbours.Gone += machine => OnAllTold(machine.number, new([]));
-        neighbours.Missed += () =>
+        otherServers.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
+        otherServers.Hear<WhoIsThere>((from, _) => TellAll(from));
+        otherServers.Hear<AllPresent>(OnAllTold);
+        otherServers.Gone += known => OnAllTold(known.number, new([]));
+        otherServers.Missed += () =>
         {
             TellAll(to: null);
-            neighbours.Tell(new WhoIsThere());
+            otherServers.Tell(new WhoIsThere());
         };
-        neighbours.Tell(new WhoIsThere());
+        otherServers.Tell(new WhoIsThere());
     }
 
     /// <inheritdoc cref="ActionQueue.Finish"/>
@@ -55,7 +55,7 @@ internal sealed class Whereabouts
     public IEnumerable<int> FindServers(long person)
         => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
 
-    public bool IsHere(long person) => FindServers(person).Contains(neighbours.own);
+    public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
 
     /// <summary>Somebody does something else at this server.</summary>
     /// <param name="change">Gets null for who isn't there, and returns it for who leaves.</param>
@@ -67,8 +67,8 @@ internal sealed class Whereabouts
             var before = FindHere(person);
             var after = change(before);
             if (after == before) return;
-            neighbours.Tell(new PersonDoes(person, after));
-            isNews = Set(neighbours.own, person, after);
+            otherServers.Tell(new PersonDoes(person, after));
+            isNews = Set(otherServers.own, person, after);
         }
         if (isNews) Note(person);
     }
@@ -89,7 +89,7 @@ internal sealed class Whereabouts
         var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
         if (doing != null) all[person] = [.. others, new(server, doing)];
         else if (others.Length > 0) all[person] = others;
-        else if (neighbours.others.Count == 0) all.TryRemove(person, out _);
+        else if (otherServers.all.Count == 0) all.TryRemove(person, out _);
         else if (Array.Exists(stays, stay => !stay.isLeaving)) Await(person, all[person] = [stays[^1] with { isLeaving = true }]);
         return Find(person) != before;
     }
@@ -101,11 +101,11 @@ internal sealed class Whereabouts
 
     private void TellAll(int? to)
     {
-        lock (access) neighbours.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
+        lock (access) otherServers.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
 
     private Doing? FindHere(long person)
-        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == neighbours.own && !stay.isLeaving)?.doing;
+        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == otherServers.own && !stay.isLeaving)?.doing;
 
     private void OnAllTold(int server, AllPresent told)
     {

@@ -8,8 +8,8 @@ using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
 using VL2.ServerApi;
-using Room = VL2.Managers.Rooms.Room;
 
 namespace Server.Tests.Battles.Custom;
 
@@ -18,7 +18,7 @@ public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
     private readonly MemoryStore store = new();
-    private readonly NearNeighbours neighbours = new([]);
+    private readonly NearServers otherServers = new([]);
     private readonly GameServer game;
     private readonly MatchServer server;
 
@@ -28,7 +28,7 @@ public sealed class CustomRoomTests : IDisposable
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(store, new Clock(() => now += pause), records: SeededMatch.records, neighbours: neighbours);
+        game = new(store, new Clock(() => now += pause), records: SeededMatch.records, otherServers: otherServers);
         server = new(game, time);
     }
 
@@ -501,8 +501,8 @@ public sealed class CustomRoomTests : IDisposable
     /// <summary>The database is away from now on, and whatever others have said of people has to be read anew.</summary>
     private (ManualResetEventSlim asked, TaskCompletionSource answer) Leave()
     {
-        neighbours.BeCutOff();
-        neighbours.WaitForAll();
+        otherServers.BeCutOff();
+        otherServers.WaitForAll();
         Assert.True(game.presence.Finish().Wait(Patience.Longest)); // only what comes from now on asks it
         var (asked, answer) = (new ManualResetEventSlim(), new TaskCompletionSource());
         store.comeback = () =>

@@ -2,7 +2,6 @@ using Server.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
-using Room = VL2.Managers.Rooms.Room;
 
 namespace Server.Tests.Battles.Custom;
 

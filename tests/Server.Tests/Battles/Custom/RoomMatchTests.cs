@@ -28,7 +28,7 @@ public sealed class RoomMatchTests : IDisposable
         var neighbour = SeededMatch.records.Get<BotFriendInfo>(info => info.aiComplexity == AIComplexity.Normal).First();
         ann.room!.InviteBot(neighbour, slotIndex: 3);
         bob.Join(ann.room.id);
-        var before = game.people.Read(bob.id).GetNow()!.version;
+        var before = game.people.Read(bob.id).GetBlocking()!.version;
         for (var match = 1; match <= 2; match++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -47,9 +47,9 @@ public sealed class RoomMatchTests : IDisposable
             bob.GiveUp();
             Pass(() => ann.Listen().room!.matchingResult.room!.matchId == 0 && bob.Listen().room!.matchingResult.room!.matchId == 0);
             Assert.Equal([ann.id, bob.id], bob.room.matchingResult.connectedPlayers.Take(2).Select(seat => seat.user.id));
-            Assert.Equal(match, game.history.Of(bob.id).GetNow().Length);
+            Assert.Equal(match, game.history.Of(bob.id).GetBlocking().Length);
         }
-        Assert.Equal(before, game.people.Read(bob.id).GetNow()!.version); // it has brought nothing
+        Assert.Equal(before, game.people.Read(bob.id).GetBlocking()!.version); // it has brought nothing
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
@@ -75,10 +75,10 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
         Assert.Equal(AIComplexity.Easy, bob.battle.setup.matchingParameters.aiComplexity); // as for all beginners
         ann.GiveUp();
-        Pass(() => game.history.Of(bob.id).GetNow().Length == 1);
-        var match = game.history.Of(bob.id).GetNow()[0];
+        Pass(() => game.history.Of(bob.id).GetBlocking().Length == 1);
+        var match = game.history.Of(bob.id).GetBlocking()[0];
         Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
-        Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetNow()!.pack!)).mark);
+        Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetBlocking()!.pack!)).mark);
         Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // she has left before
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
@@ -126,7 +126,7 @@ public sealed class RoomMatchTests : IDisposable
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         var worked = 0;
-        game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkLimit.AtOnce / 10;
+        game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkBudget.AtOnce / 10;
         bob.Join(ann.Create().id);
         ann.player.Do(Calls.Matches.BringMap, Wish(Pack("Three Hills").ToBytes()));
         Wait(() => bob.Listen().room!.matchingResult.pack != null, ann, bob);
@@ -136,7 +136,7 @@ public sealed class RoomMatchTests : IDisposable
         Wait(() => ann.battle!.isQuitCalled && bob.battle!.isQuitCalled, ann, bob);
         Assert.All([ann, bob], player => Assert.Equal(BattleSession.Farewell.Overload, player.battle!.session.farewell));
         Wait(() => game.matches.customRooms.FindRoomOf(ann.id)!.matchId == 0);
-        Assert.Empty(game.history.Of(ann.id).GetNow());
+        Assert.Empty(game.history.Of(ann.id).GetBlocking());
     }
 
     [Fact]

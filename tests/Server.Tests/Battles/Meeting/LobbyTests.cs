@@ -95,14 +95,14 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public async Task AMatchBeginsWhileTheDatabaseIsAway()
     {
-        var (store, neighbours) = (new MemoryStore(), new NearNeighbours([]));
-        using var game = new GameServer(store, neighbours: neighbours);
+        var (store, otherServers) = (new MemoryStore(), new NearServers([]));
+        using var game = new GameServer(store, otherServers: otherServers);
         var player = new Player(game);
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
         var ann = new Guest(game.matches, game.matches.OpenTicket(player.id));
         ann.Search();
-        neighbours.BeCutOff();
-        neighbours.WaitForAll();
+        otherServers.BeCutOff();
+        otherServers.WaitForAll();
         var comeback = new TaskCompletionSource();
         store.comeback = () => comeback.Task;
         await Task.Run(() => ann.Say(MessageName.Ready)).WaitAsync(Patience.Longest);

@@ -21,7 +21,7 @@ internal sealed class BadLine : IClient
         client.onMessage = toServer.Send;
         client.onLost = () => toServer.Send(() =>
         {
-            if (member.client == this && !isSilent) member.Lose();
+            if (member.client == this && !isSilent) member.LoseLine();
         });
     }
 

@@ -36,9 +36,9 @@ internal sealed class PlayedMatch
         var referee = new MatchReferee(SeededMatch.records, match);
         rules = new(match, members, new(() => now),
             (tick, commands, answer) => Do(() => answer(referee.PlayUntil(tick, commands).Result), 0),
-            (member, standing, answer) =>
+            (member, judged, answer) =>
             {
-                settled.Add(member.person, standing);
+                settled.Add(member.person, judged);
                 Do(() => answer([new(MessageName.onBattleResults, JSON.Serialize(new HistoryListTO.HistoryItem()))]), 0);
             });
         this.people = [.. members.Where(member => member.isPerson).Select(member => new PlayingClient(this, member))];
@@ -49,7 +49,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>How the match stood when it was over for a person.</summary>
-    public readonly Dictionary<long, Standing> settled = [];
+    public readonly Dictionary<long, JudgedMatch> settled = [];
 
     public void Begin() => rules.Begin();
 
@@ -117,17 +117,17 @@ internal sealed class PlayedMatch
     /// <summary>Plays the match straight on, from all commands that the server has kept.</summary>
     private (Witness witness, long end) PlayAgain()
     {
-        Standing? standing = null;
-        rules.JudgeAll(answer => standing = answer);
+        JudgedMatch? judged = null;
+        rules.JudgeAll(answer => judged = answer);
         Pass(0.1);
         Witness? witness = null;
         var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay },
             new() { createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null });
         battle.Load();
         battle.Start();
-        foreach (var command in standing!.commands) battle.network.AddNetworkPackage(command, isLocal: true);
-        while (battle.tick < standing.tick) battle.AdvanceTick();
-        return (witness!, standing.tick);
+        foreach (var command in judged!.commands) battle.network.AddNetworkPackage(command, isLocal: true);
+        while (battle.tick < judged.tick) battle.AdvanceTick();
+        return (witness!, judged.tick);
     }
 
     private BadLine Accept(Member member, LocalClient client, int longestWay)

@@ -13,7 +13,7 @@ public sealed class BoardsTests
 
     private readonly Life ann = new();
 
-    /// <summary>Without the neighbours that a season has as well.</summary>
+    /// <summary>Without the otherServers that a season has as well.</summary>
     public BoardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
 
     [Fact]

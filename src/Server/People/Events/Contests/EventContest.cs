@@ -44,7 +44,7 @@ internal sealed record EventContest(EventDays days, int day)
     }
 
     /// <summary>In all days of a tournament together rivals have what each day has brought them.</summary>
-    private Func<int, Seat> FindRivals(EconomyData economy, LeagueTable table, long now)
+    private Func<int, Seat> FindRivals(EconomyData economy, SeatTable table, long now)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
             : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];

@@ -85,7 +85,7 @@ internal static class Offering
     private static int? FindEnd(Turn turn, Occasion occasion, int day)
     {
         var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
-        var season = Calendar.GetFirstDay(Calendar.GetSeason(day, days) + 1, days);
+        var season = Calendar.GetFirstDay(Calendar.GetPeriod(day, days) + 1, days);
         var secondWeek = season - days + 7;
         return occasion switch
         {

@@ -9,7 +9,7 @@ public sealed partial class Module
     private ushort localPlayerOrderCounter;
 
     /// <summary>Commands given here begin so many ticks later than they could. So they reach all others in time.</summary>
-    public int notice { get; set; }
+    public int lead { get; set; }
 
     /// <summary>All commands so far, in the order in which they were played.</summary>
     public IReadOnlyList<NetworkPackage> playedCommands => eventsHistory.played;
@@ -32,7 +32,7 @@ public sealed partial class Module
     {
         if (battle.session.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
         var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
-        var tick = isAtOnce ? battle.tick : GetNextTick() + notice;
+        var tick = isAtOnce ? battle.tick : GetNextTick() + lead;
         var header = new RPCHeader(tick, targets.GetIssuer(target), GetLocalPlayerOrder(tick));
         var command = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
         if (isAtOnce)

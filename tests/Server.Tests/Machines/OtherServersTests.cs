@@ -7,12 +7,12 @@ namespace Server.Tests.Machines;
 
 /// <summary>What servers can rely on that tell each other something by a database.</summary>
 [Trait("Store", "any")]
-public sealed class NeighboursTests : IDisposable
+public sealed class OtherServersTests : IDisposable
 {
     private readonly GameServer[] servers = TestStore.OpenServers(3);
 
-    private Neighbours first => servers[0].neighbours;
-    private Neighbours second => servers[1].neighbours;
+    private OtherServers first => servers[0].otherServers;
+    private OtherServers second => servers[1].otherServers;
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
@@ -22,7 +22,7 @@ public sealed class NeighboursTests : IDisposable
     {
         var (heard, other) = (new List<Word>(), new List<Word>());
         second.Hear<Word>((from, word) => heard.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
-        servers[2].neighbours.Hear<Word>((_, word) => other.Add(word));
+        servers[2].otherServers.Hear<Word>((_, word) => other.Add(word));
         Word[] said = [.. Enumerable.Range(0, 300).Select(i => new Word(i, new string('я', i % 100 == 99 ? 20_000 : i)))];
         foreach (var word in said) first.Tell(word, word.number % 2 == 0 ? second.own : null);
         Assert.True(SpinWait.SpinUntil(() => heard.Count == said.Length && other.Count == said.Length / 2, Patience.Longest));
@@ -39,7 +39,7 @@ public sealed class NeighboursTests : IDisposable
         var answer = first.Ask<Word, int>(new(0, ""), second.own);
         servers[1].Dispose();
         await Assert.ThrowsAsync<IOException>(() => answer);
-        Assert.Empty(first.others);
+        Assert.Empty(first.all);
     }
 
     /// <summary>Boards, names and faces have changed meanwhile.</summary>
@@ -73,13 +73,13 @@ public sealed class NeighboursTests : IDisposable
         Assert.Equal(5, await asked.WaitAsync(Patience.Longest));
     }
 
-    private void Join(Neighbours server)
+    private void Join(OtherServers server)
     {
         server.Join(() => new(server.own, "localhost", 0, "", 0, false));
-        Assert.True(SpinWait.SpinUntil(() => first.others.Count == 1, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => first.all.Count == 1, Patience.Longest));
     }
 
-    private static void CutOff(Neighbours server)
+    private static void CutOff(OtherServers server)
     {
         using var source = NpgsqlDataSource.Create($"{TestStore.database};Pooling=false");
         using var command = source.CreateCommand(

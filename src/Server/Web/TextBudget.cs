@@ -4,9 +4,9 @@ namespace Server.Web;
 /// Texts that are on their way. They take memory for as long as a caller likes to send or read them, so there is only so much room for all, and for
 /// those from one address. Nobody uses it up for others, also not in a school: what takes too long ends, and makes room for the next.
 /// </summary>
-internal sealed class Underway
+internal sealed class TextBudget
 {
-    /// <summary>In letters.</summary>
+    /// <summary>In characters.</summary>
     private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
     /// <summary>In milliseconds. Games wait longer only for all that an owner has changed.</summary>
@@ -18,9 +18,9 @@ internal sealed class Underway
     /// <param name="isAnswer">It is there as a whole, so it ends for others only when nobody waits for it any more.</param>
     /// <param name="end">Ends it.</param>
     /// <returns>Dispose it when the text has arrived. Null if there is no room.</returns>
-    public IDisposable? TryEnter(string address, long letters, bool isAnswer, Action end)
+    public IDisposable? TryEnter(string address, long characters, bool isAnswer, Action end)
     {
-        var text = new Text(this, address, letters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
+        var text = new Text(this, address, characters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
         var late = new List<Text>();
         bool hasRoom;
         lock (places)
@@ -36,15 +36,15 @@ internal sealed class Underway
         return hasRoom ? text : null;
     }
 
-    private bool HasRoom(Text next) => total + next.letters <= Most && !IsFull(next);
+    private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
 
     /// <summary>Whether there is no room left for those who come from there.</summary>
-    private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.letters ?? 0) + next.letters > MostAtOneAddress;
+    private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
 
     /// <summary>The oldest that can end for the next one: at the address that takes most room, unless only one at the same address helps.</summary>
     private Text? FindLate(Text next)
     {
-        IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.letters);
+        IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.characters);
         return crowded.Select(place => place.texts.Find(text => text.safeUntil < Environment.TickCount64)).FirstOrDefault(text => text != null);
     }
 
@@ -52,33 +52,33 @@ internal sealed class Underway
     {
         if (!places.TryGetValue(text.address, out var place)) places.Add(text.address, place = new());
         place.texts.Add(text);
-        place.letters += text.letters;
-        total += text.letters;
+        place.characters += text.characters;
+        total += text.characters;
     }
 
     private void Remove(Text text)
     {
         if (!places.TryGetValue(text.address, out var place) || !place.texts.Remove(text)) return;
-        place.letters -= text.letters;
-        total -= text.letters;
+        place.characters -= text.characters;
+        total -= text.characters;
         if (place.texts.Count == 0) places.Remove(text.address);
     }
 
     private sealed class Place
     {
         public readonly List<Text> texts = [];
-        public long letters;
+        public long characters;
     }
 
-    private sealed class Text(Underway underway, string address, long letters, long safeUntil, Action end) : IDisposable
+    private sealed class Text(TextBudget budget, string address, long characters, long safeUntil, Action end) : IDisposable
     {
         public readonly string address = address;
-        public readonly long letters = letters, safeUntil = safeUntil;
+        public readonly long characters = characters, safeUntil = safeUntil;
         public readonly Action end = end;
 
         public void Dispose()
         {
-            lock (underway.places) underway.Remove(this);
+            lock (budget.places) budget.Remove(this);
         }
     }
 }

@@ -10,7 +10,7 @@ namespace Cluster.Machines;
 /// Servers that share a database know each other by it. One is there as long as its connection holds a lock, and hears on the same connection what
 /// others tell: so whoever was cut off knows it. Each also shows itself every second. One that doesn't hangs, and loses its connection.
 /// </summary>
-public sealed class PostgresNeighbours : Neighbours
+public sealed class PostgresServers : OtherServers
 {
     private const int Lock = 4671;
 
@@ -44,13 +44,13 @@ public sealed class PostgresNeighbours : Neighbours
     /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    public override IReadOnlyCollection<Machine> others => sightings.present;
+    public override IReadOnlyCollection<KnownServer> all => sightings.present;
 
     /// <summary>Also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
         || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 
-    private PostgresNeighbours(string address)
+    private PostgresServers(string address)
     {
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address)
         {
@@ -65,11 +65,11 @@ public sealed class PostgresNeighbours : Neighbours
 
     /// <summary>From now on it knows the others, and hears what they tell.</summary>
     /// <param name="address">Of a database with its tables.</param>
-    public static async Task<PostgresNeighbours> Open(string address)
+    public static async Task<PostgresServers> Open(string address)
     {
-        var neighbours = new PostgresNeighbours(address);
-        await neighbours.begun.Task;
-        return neighbours;
+        var otherServers = new PostgresServers(address);
+        await otherServers.begun.Task;
+        return otherServers;
     }
 
     /// <summary>That of this machine, as the database sees it: others in the same network reach it there.</summary>
@@ -80,10 +80,10 @@ public sealed class PostgresNeighbours : Neighbours
         return await question.ExecuteScalarAsync() as string ?? "localhost"; // both are on the same machine
     }
 
-    public override void Join(Func<Machine> describe)
+    public override void Join(Func<KnownServer> describe)
     {
         base.Join(describe);
-        foreach (var other in others) NeighbourLog.Compare(describe(), other);
+        foreach (var other in all) ServerLog.Compare(describe(), other);
     }
 
     public override void Tell<T>(T word, int? to = null) => wire.Send(typeof(T).Name, Write(word), to);
@@ -137,7 +137,7 @@ public sealed class PostgresNeighbours : Neighbours
             delete from machines where not {held}; {Wire.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
-        await NeighbourLog.CompareClock(connection);
+        await ServerLog.CompareClock(connection);
         sightings.BeginAnew(Environment.TickCount64); // whoever isn't back yet has lost the database together with this server
         await Look(connection);
         var isBack = !begun.TrySetResult();
@@ -159,11 +159,11 @@ public sealed class PostgresNeighbours : Neighbours
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
             {
-                var machine = Read<Machine>(rows.GetString(0));
-                if (!sightings.See(machine, sign: rows.GetString(1), now)) Tell(new WasGone(), machine.number);
+                var server = Read<KnownServer>(rows.GetString(0));
+                if (!sightings.See(server, sign: rows.GetString(1), now)) Tell(new WasGone(), server.number);
             }
         foreach (var newcomer in sightings.present.ExceptBy(before.Select(other => other.number), other => other.number))
-            NeighbourLog.Come(self, newcomer);
+            ServerLog.Come(self, newcomer);
         var hanging = sightings.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
         foreach (var number in hanging.Union(sightings.FindGone(now)))
@@ -182,9 +182,9 @@ public sealed class PostgresNeighbours : Neighbours
 
     private void Forget(int number, string reason)
     {
-        if (sightings.GiveUp(number) is not { } machine) return;
-        NeighbourLog.Go(machine, reason);
-        OnGone(machine);
+        if (sightings.GiveUp(number) is not { } server) return;
+        ServerLog.Go(server, reason);
+        OnGone(server);
     }
 
     /// <summary>This server has ended, and nobody needs to wait for it.</summary>

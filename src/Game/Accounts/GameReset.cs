@@ -7,7 +7,7 @@ using VL2.Online;
 namespace VL2.Accounts;
 
 /// <summary>Lets the game begin as it did when it was started for the first time.</summary>
-internal static class FirstDay
+internal static class GameReset
 {
     /// <summary>Whoever was on the server of others goes home, where somebody else lives. Their things stay as they are.</summary>
     public static void Begin()

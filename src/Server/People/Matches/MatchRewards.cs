@@ -10,7 +10,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>Turns a match into all that it brings. Each counts once, however often it's told.</summary>
-public static class Settling
+public static class MatchRewards
 {
     /// <param name="match">How the server itself has seen it. What it changes for the person is written into their entry.</param>
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
@@ -97,7 +97,7 @@ public static class Settling
         var cards = own.battleSkills?.Select(card => card.clientId) ?? hero.GetCards(turn.server.records);
         foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, [.. cards]);
         new QuestGiver(turn).OpenEvents(); // the first matches open them
-        Links.Count(turn);
+        Referrals.Count(turn);
         turn.Honour();
     }
 

@@ -7,7 +7,7 @@ namespace Server.Battles;
 /// passed: so a busy machine ends no sound match.
 /// </summary>
 /// <param name="getWorkTime">What the thread at hand has worked until now, in milliseconds.</param>
-internal sealed class WorkLimit(Func<double> getWorkTime) : IWorkWatch
+internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
 {
     /// <summary>In milliseconds for each tick. Eight computer players on the largest map need 0.3.</summary>
     public const double PerTick = 5;

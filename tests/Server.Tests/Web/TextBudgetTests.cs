@@ -2,7 +2,7 @@ using Server.Web;
 
 namespace Server.Tests.Web;
 
-public sealed class UnderwayTests
+public sealed class TextBudgetTests
 {
     /// <summary>Somebody can come from many addresses, and takes much room at each. In millions of letters.</summary>
     [Theory]
@@ -11,7 +11,7 @@ public sealed class UnderwayTests
     [InlineData("b", 40, "b1")] // it would help nobody there to end others
     public void WhereMostIsUnderwayTheOldestCallEndsForOthers(string address, int letters, string expected)
     {
-        var (underway, ended) = (new Underway(), new List<string>());
+        var (budget, ended) = (new TextBudget(), new List<string>());
         foreach (var (name, length) in new[] { ("a1", 20), ("b1", 25), ("a2", 20), ("a3", 20), ("b2", 20), ("c1", 10) }) Enter(name[..1], name, length);
         Enter("d", "answer", 50, isAnswer: true); // its game still waits for it
         Assert.Empty(ended);
@@ -19,6 +19,6 @@ public sealed class UnderwayTests
         Assert.Equal(expected, string.Join(' ', ended));
 
         void Enter(string address, string name, int length, bool isAnswer = false)
-            => Assert.NotNull(underway.TryEnter(address, length * 1_000_000, isAnswer, () => ended.Add(name)));
+            => Assert.NotNull(budget.TryEnter(address, length * 1_000_000, isAnswer, () => ended.Add(name)));
     }
 }

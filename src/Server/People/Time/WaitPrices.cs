@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>What comes by itself after some time can be had at once. All such prices are reckoned here.</summary>
-internal static class Waiting
+internal static class WaitPrices
 {
     /// <param name="until">In milliseconds since 1970.</param>
     /// <returns>Nothing for what is there already.</returns>

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>Whoever enters by a name that nobody has can be new, or somebody else than they think.</summary>
-internal static class Newcomers
+internal static class UnknownNames
 {
     /// <param name="giveBack">What the server has taken for a wrong password.</param>
     /// <exception cref="Refusal">They get no new account, or not yet.</exception>

@@ -8,7 +8,7 @@ namespace Server.Machines;
 /// The other servers that serve the same people. A subject that is about people on all of them has a record for what they have to know, and says it
 /// with <see cref="Tell"/>. Whoever listens with <see cref="Hear"/> gets it a moment later, and all that comes from one server in its order.
 /// </summary>
-public abstract class Neighbours : IDisposable
+public abstract class OtherServers : IDisposable
 {
     private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
 
@@ -16,18 +16,18 @@ public abstract class Neighbours : IDisposable
     private readonly ConcurrentDictionary<string, Type> subjects = new();
 
     private readonly Questions questions;
-    private volatile Func<Machine>? describe;
+    private volatile Func<KnownServer>? describe;
 
-    protected Neighbours() => questions = new(this);
+    protected OtherServers() => questions = new(this);
 
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
 
     /// <summary>All who are there, as they were a second ago.</summary>
-    public abstract IReadOnlyCollection<Machine> others { get; }
+    public abstract IReadOnlyCollection<KnownServer> all { get; }
 
     /// <summary>One of the others has ended, or has died.</summary>
-    public event Action<Machine>? Gone;
+    public event Action<KnownServer>? Gone;
 
     /// <summary>This server was cut off for a while. Whoever follows what others tell has to read it anew.</summary>
     public event Action? Missed;
@@ -41,11 +41,11 @@ public abstract class Neighbours : IDisposable
     public virtual bool isCutOff => false;
 
     /// <summary>As the others know this server. Null before it has joined them, and if there can't be any.</summary>
-    public Machine? self => describe?.Invoke();
+    public KnownServer? self => describe?.Invoke();
 
     /// <summary>From now on the others know this server, too.</summary>
     /// <param name="describe">Is asked each second.</param>
-    public virtual void Join(Func<Machine> describe) => this.describe = describe;
+    public virtual void Join(Func<KnownServer> describe) => this.describe = describe;
 
     /// <param name="word">Its class is the subject.</param>
     /// <param name="to">The number of a server; all of them without it.</param>
@@ -65,25 +65,25 @@ public abstract class Neighbours : IDisposable
         => questions.Ask<TQuestion, TAnswer>(question, server);
 
     /// <summary>Asks all others. Who can't answer is left out.</summary>
-    public async Task<(Machine machine, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
+    public async Task<(KnownServer server, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
     {
-        var answers = await Task.WhenAll(others.Select(async machine =>
+        var answers = await Task.WhenAll(all.Select(async server =>
         {
             try
             {
-                return [(machine, await Ask<TQuestion, TAnswer>(question, machine.number))];
+                return [(server, await Ask<TQuestion, TAnswer>(question, server.number))];
             }
             catch (Exception error) when (error is IOException or InvalidOperationException) // it has just ended, or its program doesn't know this
             {
-                return Array.Empty<(Machine, TAnswer)>();
+                return Array.Empty<(KnownServer, TAnswer)>();
             }
         }));
         return [.. answers.SelectMany(answer => answer)];
     }
 
     /// <summary>The first of the others that says yes. Null if none does.</summary>
-    public async Task<Machine?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
-        => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).machine;
+    public async Task<KnownServer?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
+        => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 
     /// <summary>Others can ask this.</summary>
     public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
@@ -100,7 +100,7 @@ public abstract class Neighbours : IDisposable
         if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));
     }
 
-    protected void OnGone(Machine machine) => Try(() => Gone?.Invoke(machine));
+    protected void OnGone(KnownServer server) => Try(() => Gone?.Invoke(server));
 
     protected void OnMissed() => Try(() => Missed?.Invoke());
 

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>Lets those with the same key in one after another. It forgets keys that nobody waits with.</summary>
-internal sealed class Queues<TKey> where TKey : notnull
+internal sealed class KeyLocks<TKey> where TKey : notnull
 {
     private readonly Dictionary<TKey, Place> places = [];
 
@@ -25,15 +25,15 @@ internal sealed class Queues<TKey> where TKey : notnull
         return visit.Value.Begin();
     }
 
-    private sealed class Place(Queues<TKey> queues, TKey key)
+    private sealed class Place(KeyLocks<TKey> locks, TKey key)
     {
         public readonly SemaphoreSlim door = new(1);
         public int visitors;
 
         public void Leave()
         {
-            lock (queues.places)
-                if (--visitors == 0) queues.places.Remove(key);
+            lock (locks.places)
+                if (--visitors == 0) locks.places.Remove(key);
             door.Release();
         }
     }

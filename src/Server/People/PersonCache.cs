@@ -4,7 +4,7 @@ namespace Server.People;
 /// The documents of those who have called lately, as they were saved: reading them anew would take longer than most calls. A call
 /// takes the document out, and puts it back only when all has gone well, so nothing remains of one that fails.
 /// </summary>
-internal sealed class Present
+internal sealed class PersonCache
 {
     /// <summary>Twice as many stay at most.</summary>
     private const int Many = 1000;

@@ -3,27 +3,27 @@ using Server.Machines;
 namespace Server.Tests.Machines;
 
 /// <summary>Servers in the same process.</summary>
-internal sealed class NearNeighbours : Neighbours
+internal sealed class NearServers : OtherServers
 {
-    private readonly List<NearNeighbours> all;
+    private readonly List<NearServers> known;
     private readonly Lock access = new();
     private Task last = Task.CompletedTask;
 
-    public NearNeighbours(List<NearNeighbours> all)
+    public NearServers(List<NearServers> known)
     {
-        this.all = all;
-        all.Add(this);
-        own = all.Count;
+        this.known = known;
+        known.Add(this);
+        own = known.Count;
     }
 
     public override int own { get; }
 
-    public override IReadOnlyCollection<Machine> others => [.. all.Where(one => one != this).Select(one => one.self).OfType<Machine>()];
+    public override IReadOnlyCollection<KnownServer> all => [.. known.Where(one => one != this).Select(one => one.self).OfType<KnownServer>()];
 
     public override void Tell<T>(T word, int? to = null)
     {
         var text = Write(word);
-        foreach (var other in all.Where(one => one != this && (to ?? one.own) == one.own))
+        foreach (var other in known.Where(one => one != this && (to ?? one.own) == one.own))
             other.Receive(() => other.OnTold(own, typeof(T).Name, text));
     }
 
@@ -35,10 +35,10 @@ internal sealed class NearNeighbours : Neighbours
 
     public override void Dispose()
     {
-        var machine = self;
-        all.Remove(this);
-        if (machine != null)
-            foreach (var other in all) other.Receive(() => other.OnGone(machine));
+        var ended = self;
+        known.Remove(this);
+        if (ended != null)
+            foreach (var other in known) other.Receive(() => other.OnGone(ended));
     }
 
     /// <summary>Returns when this server has heard all that was said.</summary>

@@ -8,7 +8,7 @@ namespace Server.Social;
 /// Counts whom people bring by their links. Only somebody new counts, for one person, and not from the machine or the house in which that person has
 /// asked for their link last: a second account of one's own is no friend. To be counted they have to fight battles that are fought in earnest.
 /// </summary>
-internal static class Links
+internal static class Referrals
 {
     /// <summary>The code in a person's link. A new one ends the old one.</summary>
     public static string GetCode(Turn turn, Visitor visitor, bool isNew)

@@ -1,7 +1,7 @@
 namespace Server.Battles;
 
 /// <summary>All matches that go on. Each is called now and then, for what happens only because time passes.</summary>
-internal sealed class Rooms(TimeProvider time)
+internal sealed class RunningMatches(TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
@@ -9,7 +9,7 @@ internal sealed class Rooms(TimeProvider time)
     private const long MemoryOfMatch = 10 << 20;
 
     /// <summary>In the order in which they began.</summary>
-    private readonly List<Room> rooms = [];
+    private readonly List<RunningMatch> matches = [];
 
     /// <summary>Only while there are any.</summary>
     private ITimer? timer;
@@ -20,21 +20,21 @@ internal sealed class Rooms(TimeProvider time)
     /// <summary>So many with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.</summary>
     public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
-    public void Add(Room room)
+    public void Add(RunningMatch running)
     {
-        lock (rooms)
+        lock (matches)
         {
-            rooms.Add(room);
+            matches.Add(running);
             timer ??= time.CreateTimer(_ => Update(), null, period, period);
         }
     }
 
-    public void Remove(Room room)
+    public void Remove(RunningMatch running)
     {
-        lock (rooms)
+        lock (matches)
         {
-            rooms.Remove(room);
-            if (rooms.Count > 0) return;
+            matches.Remove(running);
+            if (matches.Count > 0) return;
             timer?.Dispose();
             timer = null;
         }
@@ -44,40 +44,40 @@ internal sealed class Rooms(TimeProvider time)
     /// A match has begun. When there are too many, the latest ones end of those from the address with most: new accounts cost nothing, and each can
     /// begin one.
     /// </summary>
-    public void MakeRoom()
+    public void EndTooMany()
     {
-        var costly = Array.FindAll(FindAll(), room => room.hasComputers);
+        var costly = Array.FindAll(FindAll(), running => running.hasComputers);
         if (costly.Length <= mostWithComputers) return;
-        var largest = costly.GroupBy(room => room.address).OrderBy(place => place.Count()).Last();
-        foreach (var room in largest.TakeLast(costly.Length - mostWithComputers)) room.BreakUp();
+        var largest = costly.GroupBy(running => running.address).OrderBy(place => place.Count()).Last();
+        foreach (var running in largest.TakeLast(costly.Length - mostWithComputers)) running.BreakUp();
     }
 
     public bool isEmpty => FindAll().Length == 0;
 
     /// <param name="match">Its number.</param>
-    public Room? Find(long match) => Array.Find(FindAll(), room => room.match.roomId == match);
+    public RunningMatch? Find(long match) => Array.Find(FindAll(), running => running.match.roomId == match);
 
     /// <summary>The server ends.</summary>
     public Task End()
     {
         var present = FindAll();
-        foreach (var room in present) room.End();
-        return Task.WhenAll(present.Select(room => room.ended));
+        foreach (var running in present) running.End();
+        return Task.WhenAll(present.Select(running => running.ended));
     }
 
     /// <summary>People have heard that this server is gone. Matches in which nobody has stayed count for nobody, unless they were decided.</summary>
     public void EndLeft()
     {
-        foreach (var room in FindAll()) room.EndLeft();
+        foreach (var running in FindAll()) running.EndLeft();
     }
 
     private void Update()
     {
-        foreach (var room in FindAll()) room.Update();
+        foreach (var running in FindAll()) running.Update();
     }
 
-    private Room[] FindAll()
+    private RunningMatch[] FindAll()
     {
-        lock (rooms) return [.. rooms];
+        lock (matches) return [.. matches];
     }
 }

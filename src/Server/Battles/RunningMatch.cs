@@ -7,7 +7,7 @@ namespace Server.Battles;
 /// <summary>
 /// One match with all who play in it. Whatever happens to it happens one after the other in its own queue, so its rules need no locks.
 /// </summary>
-internal sealed class Room
+internal sealed class RunningMatch
 {
     private readonly ActionQueue queue = new();
     private readonly TaskCompletionSource<long[]> end = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -17,7 +17,7 @@ internal sealed class Room
     private bool isPaid;
 
     /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
-    public Room(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
+    public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
         referee = new(server.records, match, server.FindWorkshops(match).referees, server.LimitWork(match));
@@ -40,11 +40,11 @@ internal sealed class Room
     /// <summary>Lets everybody load the match. The people have entered before; a client for the computer players comes now.</summary>
     public void Open()
     {
-        server.rooms.Add(this);
+        server.matches.Add(this);
         foreach (var member in members)
             if (!member.isPerson) BotClient.Join(this, member);
         Do(rules.Begin);
-        server.rooms.MakeRoom();
+        server.matches.EndTooMany();
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ internal sealed class Room
     public void OnLost(Member member, IClient client) => Do(() =>
     {
         if (member.client != client) return;
-        member.Lose();
+        member.LoseLine();
         rules.Update();
     });
 
@@ -79,7 +79,7 @@ internal sealed class Room
     /// <summary>Time has passed. Nobody loses by having no way to a server that is cut off itself.</summary>
     public void Update() => Do(() =>
     {
-        if (!server.game.neighbours.isCutOff || !rules.isLeft) rules.Update();
+        if (!server.game.otherServers.isCutOff || !rules.isLeft) rules.Update();
     });
 
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
@@ -125,15 +125,15 @@ internal sealed class Room
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>
-    private void Judge(long tick, NetworkPackage[] commands, Action<Standing> answer) => Await(referee.PlayUntil(tick, commands), answer);
+    private void Judge(long tick, NetworkPackage[] commands, Action<JudgedMatch> answer) => Await(referee.PlayUntil(tick, commands), answer);
 
-    private void Settle(Member member, Standing standing, Action<Message[]> answer)
-        => Await(settlement.Settle(member.person, standing), answer);
+    private void Settle(Member member, JudgedMatch judged, Action<Message[]> answer)
+        => Await(settlement.Settle(member.person, judged), answer);
 
-    private void SettleAll(Standing standing)
+    private void SettleAll(JudgedMatch judged)
     {
         var people = members.Where(member => member.isPerson);
-        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, standing))), _ => Close());
+        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, judged))), _ => Close());
     }
 
     /// <summary>What comes of work beside the match comes back into its queue. Without that the match can't go on.</summary>
@@ -157,6 +157,6 @@ internal sealed class Room
     {
         if (!end.TrySetResult(settlement.winners)) return;
         rules.Close();
-        server.rooms.Remove(this);
+        server.matches.Remove(this);
     }
 }

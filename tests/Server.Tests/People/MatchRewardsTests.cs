@@ -9,7 +9,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
-public sealed class SettlingTests
+public sealed class MatchRewardsTests
 {
     private const long Computer = -1;
 

@@ -5,7 +5,7 @@ namespace Server.Store;
 /// A store on this machine has its answer at once. One that asks another machine must answer without the threads that wait for it, and so must
 /// whatever stands between: with <see cref="ValueTask{T}.ConfigureAwait"/>.
 /// </summary>
-internal static class Waiting
+internal static class BlockingReads
 {
-    public static T GetNow<T>(this ValueTask<T> task) => task.IsCompletedSuccessfully ? task.Result : task.AsTask().GetAwaiter().GetResult();
+    public static T GetBlocking<T>(this ValueTask<T> task) => task.IsCompletedSuccessfully ? task.Result : task.AsTask().GetAwaiter().GetResult();
 }

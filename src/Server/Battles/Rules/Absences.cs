@@ -5,12 +5,12 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Rules;
 
 /// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
-internal sealed class Presence(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
+internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
     // In ticks. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
-    /// <summary>In ticks. Rooms in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
+    /// <summary>In ticks. Matches in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
     /// <summary>In milliseconds. Who is back still has to play all that they have missed, which can take a slow machine so long.</summary>

@@ -8,7 +8,7 @@ namespace Server.Machines;
 /// <param name="rules">Those by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
 /// <param name="people">So many have the game open there.</param>
 /// <param name="isEnding">It takes nobody new.</param>
-public sealed record Machine(int number, string host, int port, string rules, int people, bool isEnding)
+public sealed record KnownServer(int number, string host, int port, string rules, int people, bool isEnding)
 {
     /// <summary>Each release has a higher one. Whoever tries out what a newer program does can set it before the server starts.</summary>
     public static int OwnProgram { get; set; } = ProductInfo.VERSION.number;

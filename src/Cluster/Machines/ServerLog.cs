@@ -5,22 +5,22 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>Tells the owner which servers there are, and what should be the same on all of their machines but isn't.</summary>
-internal static class NeighbourLog
+internal static class ServerLog
 {
     /// <summary>In seconds. People notice more than that when their calls go to one machine and then to another.</summary>
     private const double MostAhead = 5;
 
     /// <param name="self">None as long as this server only begins.</param>
-    public static void Come(Machine? self, Machine other)
+    public static void Come(KnownServer? self, KnownServer other)
     {
         Log.Info($"The server at {Describe(other)} has the same people");
         if (self != null) Compare(self, other);
     }
 
-    public static void Go(Machine other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
+    public static void Go(KnownServer other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
     /// <summary>A newer program is meant to have other rules, and other content.</summary>
-    public static void Compare(Machine self, Machine other)
+    public static void Compare(KnownServer self, KnownServer other)
     {
         if (self.program != other.program) return;
         const string Needed = "Both need the same program, and the same files in \"content\"";
@@ -41,5 +41,5 @@ internal static class NeighbourLog
                 + "All machines need the same time");
     }
 
-    private static string Describe(Machine machine) => $"{machine.host}:{machine.port}";
+    private static string Describe(KnownServer server) => $"{server.host}:{server.port}";
 }

@@ -6,7 +6,7 @@ namespace Server.Battles;
 
 /// <summary>How a match stands at the start of a tick, as the server itself has found.</summary>
 /// <param name="times">How many ticks each player was in the match.</param>
-internal sealed class Standing(Battle battle, long[] times)
+internal sealed class JudgedMatch(Battle battle, long[] times)
 {
     public readonly long tick = battle.tick;
 
