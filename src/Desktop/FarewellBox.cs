@@ -30,7 +30,7 @@ public static unsafe class FarewellBox
                 : $"Velmora has to end: {error.Message}\n\nMore is written in {log}.");
     }
 
-    /// <summary>That of the game if it has got so far, or else of the system.</summary>
+    /// <summary>The language of the game, if it has got so far, or else that of the system.</summary>
     private static string? FindLanguage()
         => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
 }

@@ -25,10 +25,12 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private const int LongestRest = 83;
 
-    /// <summary>The same when nobody is there, and the heroes rest too. Any key or move of the mouse ends it.</summary>
+    /// <summary>
+    /// So many milliseconds may pass from one frame to the next when nobody is there, and the heroes rest, too. Any key or move of the mouse ends it.
+    /// </summary>
     private const int LongestSleep = 250;
 
-    /// <summary>Each with another text. Nobody reads more of them, and they would fill the disk.</summary>
+    /// <summary>So many faults with different texts are written down. Nobody reads more of them, and they would fill the disk.</summary>
     private const int MostFaults = 200;
 
     private readonly GameWindow window;
@@ -43,7 +45,7 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly LaterDevices devices;
     private readonly LinkDoor? links;
 
-    /// <summary>That were written to the log.</summary>
+    /// <summary>The faults that were written to the log.</summary>
     private readonly HashSet<string> faults = [];
 
     /// <summary>Signals of the system set it on a thread of their own.</summary>
@@ -92,7 +94,7 @@ public sealed unsafe class GameLoop : IDisposable
         while (!isClosing) RunFrame();
     }
 
-    /// <summary>As soon as it is time for the next one.</summary>
+    /// <summary>Waits until it is time for the next frame.</summary>
     public void RunFrame()
     {
         Application.isResting = painter.isResting || window.isHidden;

@@ -25,7 +25,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>What is remembered for the next start.</summary>
     private WindowPlace? lastPlace = WindowPlace.Read();
 
-    /// <summary>Where it was opened, on the displays that there are. That is nobody's choice: a larger display brings back the last one.</summary>
+    /// <summary>The place where the window was opened, which nobody has chosen: on a larger display the last one comes back.</summary>
     private readonly WindowPlace? firstPlace;
 
     /// <summary>Where the window is now, and since when. It counts when it stays there: a window passes through other places on its way.</summary>

@@ -12,7 +12,7 @@ public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool is
 {
     private const string Key = "Window.Place";
 
-    /// <summary>None at the first start.</summary>
+    /// <summary>The last place. None at the first start.</summary>
     public static WindowPlace? Read()
     {
         var parts = PlayerPrefs.GetString(Key, "").Split(' ');

@@ -16,7 +16,7 @@ public sealed partial class MatchPreparation
         /// <summary>The match goes on by itself.</summary>
         Started,
 
-        /// <summary>It won't come to a match.</summary>
+        /// <summary>The player has left, so it won't come to a match.</summary>
         Left,
     }
 

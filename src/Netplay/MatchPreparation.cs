@@ -10,7 +10,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed partial class MatchPreparation
 {
-    /// <summary>So many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
+    /// <summary>People wait for others for so many seconds at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
 
     private readonly MatchClient? server;
@@ -46,7 +46,7 @@ public sealed partial class MatchPreparation
         this.load = () => load(final!, link = new(server, address, final!.roomId));
     }
 
-    /// <summary>For a match on this machine alone: it is known who plays, and nobody else has to load it.</summary>
+    /// <summary>Prepares a match on this machine alone: it is known who plays, and nobody else has to load it.</summary>
     public MatchPreparation(Matching.Result known, Matching.Parameters parameters, Func<Battle> load)
     {
         (this.parameters, this.load) = (parameters, load);
@@ -78,7 +78,7 @@ public sealed partial class MatchPreparation
     /// <summary>The player only wants to watch it.</summary>
     public bool isWatch => wish != null || result?.spectators.Length > 0;
 
-    /// <summary>Other people have lost a match by that.</summary>
+    /// <summary>Other people have lost a match because the player has left.</summary>
     public bool hasLeftOthers { get; private set; }
 
     /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>

@@ -30,7 +30,7 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>When to ask for the way. Null while there is a line.</summary>
     private long? nextQuestion;
 
-    /// <summary>It stands in the log already. While the server is away, it would be the same with each new try.</summary>
+    /// <summary>Why the last try has failed, which stands in the log already. While the server is away, each new try would say the same.</summary>
     private string? lastLoss;
 
     /// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>

@@ -16,7 +16,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>The player is about to meet certain people.</summary>
     public event Action? Found;
 
-    /// <summary>One of them has gone before they were ready. The server looks for others by itself.</summary>
+    /// <summary>Somebody who was found has gone before they were ready. The server looks for others by itself.</summary>
     public event Action? Left;
 
     /// <summary>The server would let the player fight without the friend with whom they look for others.</summary>
@@ -28,7 +28,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>Who is there already.</summary>
     public Matching.Result? company { get; private set; }
 
-    /// <summary>Those whom the player will meet, as far as that is known.</summary>
+    /// <summary>The match that the player will have, as far as it is known.</summary>
     public Matching.Result? found { get; private set; }
 
     /// <summary>The line was opened for this search. When that fails, there is no way.</summary>
@@ -86,7 +86,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }
 
-    /// <summary>Nobody needs time to look at computer players.</summary>
+    /// <summary>Computer players need no time in which people look at them.</summary>
     private void OnFound()
     {
         if (found == null) return;

@@ -77,7 +77,7 @@ public sealed class ServerLink : IMatchServer
         server.Hear(MessageName.Disconnected, OnSentAway);
     }
 
-    /// <summary>It hasn't come to this match.</summary>
+    /// <summary>The match hasn't come about.</summary>
     public void Abandon() => commands.Dispose();
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
@@ -155,7 +155,7 @@ public sealed class ServerLink : IMatchServer
         }
     }
 
-    /// <summary>That can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
+    /// <summary>The farewell can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
     private void OnSentAway()
     {
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);

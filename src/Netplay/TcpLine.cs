@@ -77,7 +77,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>All that is there leaves together. After the last word the server closes the line.</summary>
+    /// <summary>Sends all that is there together. After the last word the server closes the line.</summary>
     private async Task WriteAsync(Socket socket, Stream stream)
     {
         try

@@ -24,7 +24,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 
     public long GetLocalTime() => getLocalTime();
 
-    /// <summary>It never goes back. Before the first answer it is the local time.</summary>
+    /// <summary>The server's time never goes back. Before the first answer it is the local time.</summary>
     public long GetServerTime() => IsSynchronized()
         ? lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta)
         : getLocalTime();
@@ -61,7 +61,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
 
-    /// <summary>Of answers that were equally fast the newer ones count.</summary>
+    /// <summary>Takes the fastest answer, and of several that were equally fast the newest.</summary>
     private void Estimate()
     {
         Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];

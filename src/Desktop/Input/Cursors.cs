@@ -18,7 +18,7 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
 
     private readonly Dictionary<(PictureId, PictureId), nint> created = [];
 
-    /// <summary>Of its own, since it draws in another size than the game does.</summary>
+    /// <summary>The cursors have pictures of their own, since they are drawn in another size than the game.</summary>
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private (PictureId, PictureId) shown;
 

@@ -7,7 +7,7 @@ namespace Desktop;
 /// <summary>The gamepads, which come and go while the game runs.</summary>
 public sealed unsafe class Gamepads : IDisposable
 {
-    /// <summary>Each at the place of its number. Numbers are used again when a gamepad leaves.</summary>
+    /// <summary>Each gamepad stands at the place of its number. Numbers are used again when a gamepad leaves.</summary>
     private readonly List<Gamepad?> pads = [];
 
     /// <summary>Hands on what the event means to the stage, if it comes from a gamepad.</summary>

@@ -51,7 +51,7 @@ public sealed class CoarseCanvas : IDisposable
 
     public void Dispose() => surface?.Dispose();
 
-    /// <summary>With the pixels around it, into which it flows.</summary>
+    /// <summary>The part with the pixels around it, into which it flows.</summary>
     private SKRectI Enlarge(SKRectI part, SKRectI whole)
     {
         var (x, y) = ((float)whole.Width / size.Width, (float)whole.Height / size.Height);

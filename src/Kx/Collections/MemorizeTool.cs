@@ -2,7 +2,7 @@ namespace KX;
 
 public static class MemorizeTool
 {
-    /// <summary>The same function, but each answer is found only once, and stays as long as the function does.</summary>
+    /// <summary>Makes a function that finds each answer only once. They stay as long as the function does.</summary>
     public static Func<TKey, TData> Create<TKey, TData>(Func<TKey, TData> factory) where TKey : notnull
     {
         var known = new Dictionary<TKey, TData>();

@@ -14,7 +14,7 @@ namespace KX.Content;
 /// </summary>
 public sealed partial class ServerContent
 {
-    /// <summary>So many bytes have all files together, and so many there are.</summary>
+    /// <summary>The limits for all files together: in bytes, and how many there may be.</summary>
     public const int Longest = 10 << 20, MostFiles = 2000;
 
     private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
@@ -42,26 +42,26 @@ public sealed partial class ServerContent
         }
     }
 
-    /// <summary>By what the game plays now: that of its server, or none. A server in the same process has its own.</summary>
+    /// <summary>The content by which the game plays now: that of its server, or none. A server in the same process has its own.</summary>
     public static ServerContent? inGame { get; set; }
 
     /// <summary>Names exactly this state of all that games need. None if they need nothing of it.</summary>
     public string? mark => field ??= Count(forGames);
 
-    /// <summary>The same for what can decide matches.</summary>
+    /// <summary>A mark of all files that can decide matches.</summary>
     public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
-    /// <summary>The same for all files, also for those with which only the server reckons.</summary>
+    /// <summary>A mark of all files, also of those that only the server needs.</summary>
     public string? wholeMark => field ??= Count(files.Keys);
 
-    /// <summary>Its PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
+    /// <summary>The PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
     /// <summary>What the server reckons with stays there.</summary>
     private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
-    /// <summary>That of a folder. None if there is nothing.</summary>
+    /// <summary>The content of a folder. None if there is nothing.</summary>
     /// <exception cref="InvalidDataException">Something lies there that doesn't belong there.</exception>
     public static ServerContent? Find(string folder)
     {
@@ -97,7 +97,7 @@ public sealed partial class ServerContent
     public IEnumerable<string> FindIn(string folder)
         => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
-    /// <summary>One of its files, such as "texts/en.json". None if there is no such file, or it can't be read.</summary>
+    /// <summary>Reads a file, such as "texts/en.json". None if there is no such file, or it can't be read.</summary>
     public DataNode? Read(string name, Action<DataFault>? report = null)
     {
         if (!files.TryGetValue(name, out var text)) return null;
@@ -155,7 +155,7 @@ public sealed partial class ServerContent
     private string? FindOwn(string file)
         => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? FileOf(name) : null;
 
-    /// <summary>Its whole path, for messages.</summary>
+    /// <summary>The whole path of a file, for messages.</summary>
     public string FileOf(string name) => $"{place}/{name}";
 
     [GeneratedRegex(@"^((numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json|pictures(/[a-zA-Z0-9_-]+)+\.png)\z")]

@@ -8,7 +8,7 @@ public static class Screen
 {
     private static bool fullScreen;
 
-    /// <summary>Of the display that the window is on, in pixels.</summary>
+    /// <summary>The size of the display that the window is on, in pixels.</summary>
     public static Vector2Int displaySize { get; set; } = new(1920, 1080);
 
     /// <summary>Pictures per second that the display can show.</summary>
@@ -49,6 +49,6 @@ public static class Screen
     /// <summary>Above 1 everything of the interface is larger, and less of it has room.</summary>
     public static float interfaceScale { get; set; } = 1;
 
-    /// <summary>By the settings, or by the player's key.</summary>
+    /// <summary>The settings or the player's key have changed whether the game fills the screen.</summary>
     public static event Action<bool>? FullScreenChanged;
 }

@@ -19,7 +19,7 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
         return new((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }
 
-    /// <summary>As <see cref="Parse"/> reads it.</summary>
+    /// <summary>Writes the colour as <see cref="Parse"/> reads it.</summary>
     public override string ToString()
     {
         var digits = string.Concat(new[] { r, g, b, a }.Select(part => $"{(byte)MathF.Round(part * 255):x2}"));

@@ -27,7 +27,7 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     public static Vector2 Min(Vector2 a, Vector2 b) => new(MathF.Min(a.x, b.x), MathF.Min(a.y, b.y));
     public static Vector2 Max(Vector2 a, Vector2 b) => new(MathF.Max(a.x, b.x), MathF.Max(a.y, b.y));
 
-    /// <summary>To whole numbers.</summary>
+    /// <summary>Rounds both to whole numbers.</summary>
     public static Vector2 Round(Vector2 a) => new(MathF.Round(a.x), MathF.Round(a.y));
 
     public static Vector2 operator +(Vector2 a, Vector2 b) => new(a.x + b.x, a.y + b.y);

@@ -63,7 +63,7 @@ public static class PlayerPrefs
     /// <summary>Whether there was such a key.</summary>
     public static bool DeleteKey(string key) => Store.Delete(key);
 
-    /// <summary>All whose names begin so.</summary>
+    /// <summary>Deletes all whose names begin so.</summary>
     public static void DeleteBelow(string start) => Store.DeleteBelow(start);
 
     /// <param name="isKept">Those that stay.</param>
@@ -72,7 +72,7 @@ public static class PlayerPrefs
     /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>For what may not get lost whatever comes next, and for the end of the program: it would cut off a save that still runs.</summary>
+    /// <summary>Saves what may not get lost whatever comes next, and at the end of the program, which would cut off a save that still runs.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()

@@ -22,7 +22,7 @@ public sealed class PreferenceFiles(IFileLayer files)
     /// <summary>The damaged one serves until a save has replaced it.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
-    /// <summary>That of the last save; 0 if there is none, or it doesn't say so.</summary>
+    /// <summary>The form of the last save; 0 if there is none, or it doesn't say so.</summary>
     public int form => files.Exists(currentManifest) ? PreferenceManifest.ReadForm(ReadText(currentManifest)) : 0;
 
     public static string PathOf(string name) => $"{Data}/{name}.data";
@@ -60,7 +60,7 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public string ReadData(string name) => ReadText(CurrentPathOf(name));
 
-    /// <summary>Before a save replaces it: under another name it can still be repaired, and its files stay.</summary>
+    /// <summary>Keeps a damaged manifest before a save replaces it: under another name it can still be repaired, and its files stay.</summary>
     public void KeepDamagedManifest()
     {
         if (files.Exists(Manifest)) files.Move(Manifest, ManifestDamaged);

@@ -53,6 +53,6 @@ public static class PreferenceManifest
 
     public static string Decode(string base64) => Encoding.UTF8.GetString(Convert.FromBase64String(base64));
 
-    /// <summary>Without a last one that is cut off: even its last line may be incomplete.</summary>
+    /// <summary>All entries without a last one that is cut off: even its last line may be incomplete.</summary>
     private static IEnumerable<string[]> EntriesOf(string manifest) => manifest.Split('\n')[..^1].Chunk(3).Where(lines => lines.Length == 3);
 }

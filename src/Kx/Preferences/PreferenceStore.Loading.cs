@@ -93,7 +93,7 @@ public sealed partial class PreferenceStore
         }
     }
 
-    /// <summary>Also what can't be read: a later version of the game may know it.</summary>
+    /// <summary>Takes also what can't be read: a later version of the game may know it.</summary>
     private void TakeAsItIs(string key, string type, string value)
     {
         entries[key] = new(type, value);

@@ -11,7 +11,7 @@ public class AsyncRequestOperation
 {
     private Task? end;
 
-    /// <summary>Until somebody calls <see cref="Complete"/>.</summary>
+    /// <summary>An operation that lasts until somebody calls <see cref="Complete"/>.</summary>
     public AsyncRequestOperation() { }
 
     public AsyncRequestOperation(Task work) => work.ContinueWith(End, TaskContinuationOptions.ExecuteSynchronously);
@@ -45,7 +45,7 @@ public class AsyncRequestOperation
     protected TWork GetWork<TWork>() where TWork : Task => end as TWork ?? throw new InvalidOperationException("It isn't done yet");
 }
 
-/// <summary>One that brings something.</summary>
+/// <summary>An operation that brings something.</summary>
 public sealed class AsyncRequestOperation<T> : AsyncRequestOperation
 {
     /// <param name="request">Asks for it, and calls back.</param>

@@ -21,7 +21,7 @@ public sealed class Routine : WaitObject
         nested.Push(steps);
     }
 
-    /// <summary>Whose end is also that of the routine.</summary>
+    /// <summary>The routine ends together with this object.</summary>
     internal EngineObject? host { get; }
 
     public override bool keepWaiting => !ended;

@@ -45,7 +45,7 @@ public sealed class Room
     /// <summary>The number by which others find it.</summary>
     public string id { get; }
 
-    /// <summary>That of the player here.</summary>
+    /// <summary>The number of the player here.</summary>
     public long userId { get; }
 
     /// <summary>How it stands in the room.</summary>
@@ -56,7 +56,7 @@ public sealed class Room
     /// </summary>
     public bool isForTwo => matchingResult.matcher == (int)BattleType.Unranked2x2;
 
-    /// <summary>One for each place on the map.</summary>
+    /// <summary>The places on the map, with whoever has taken them.</summary>
     public PlayerConnectionInfo[] slots => matchingResult.connectedPlayers;
 
     public bool IsHost() => IsHost(userId);
@@ -70,7 +70,7 @@ public sealed class Room
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
-    /// <summary>Nobody has it, or is expected there. -1 if there is none.</summary>
+    /// <summary>The first seat that nobody has, and at which nobody is expected. -1 if there is none.</summary>
     public int FindFreeSlot() => Array.FindIndex(slots, slot => slot.user.id == 0 && slot.custom is not { invitedUserId: not 0 });
 
     public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
@@ -127,7 +127,7 @@ public sealed class Room
     /// <summary>Whoever sits or is expected there has to go.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
-    /// <summary>Also somebody who only watches.</summary>
+    /// <summary>Throws somebody out, also if they only watch.</summary>
     public void ThrowOut(long userId) => Change(new() { drop = new() { userId = userId } });
 
     public void SwitchSlots(int from, int to) => Change(new() { swap = new() { idx1 = from, idx2 = to } });
@@ -136,7 +136,7 @@ public sealed class Room
 
     public void MoveToSlot(long userId, int slotId) => Change(new() { moveToSlot = new() { userId = userId, slotId = slotId } });
 
-    /// <summary>Others stay.</summary>
+    /// <summary>The player leaves the room. Others stay.</summary>
     public void Leave()
     {
         line.Send(MessageName.CustomLeave);
@@ -145,7 +145,7 @@ public sealed class Room
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
 
-    /// <summary>To their place, or to a new one if the server has waited too long.</summary>
+    /// <summary>Comes back to the player's place, or to a new one if the server has waited too long.</summary>
     private void Return()
     {
         line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });

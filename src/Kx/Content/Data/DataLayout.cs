@@ -46,7 +46,7 @@ public static class DataLayout
             : $"[\n{inner}{string.Join($",\n{inner}", node.items.Select(item => Write(item, inner)))}\n{margin}]";
     }
 
-    /// <summary>All of it in one line.</summary>
+    /// <summary>Writes the whole node in one line.</summary>
     public static string WriteLine(DataNode node) => node.kind switch
     {
         Kind.Object when node.members.Count == 0 => "{}",
@@ -60,7 +60,7 @@ public static class DataLayout
 
     private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
 
-    /// <summary>Without most places of its ways and areas, but several of these count in full.</summary>
+    /// <summary>Leaves out most places of ways and areas, of which several count in full.</summary>
     private static DataNode Shorten(DataNode node) => node.kind switch
     {
         Kind.Object => new(node.members.Select(member => (member.name, Shorten(member.value)))),

@@ -67,7 +67,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>The same with a value in the place of another, or a new one among those of an object. This one stays: others may use it.</summary>
+    /// <summary>A copy with another value at one place, or with a new one among those of an object. This node stays: others may use it.</summary>
     /// <returns>None if there is no such place.</returns>
     public DataNode? With(ReadOnlySpan<string> way, DataNode value)
     {
@@ -85,7 +85,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return copy;
     }
 
-    /// <summary>The same with some lines, of which each says where something else stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.</summary>
+    /// <summary>A copy with some lines, of which each says where another value stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.</summary>
     public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
     {
         var node = this;
@@ -95,7 +95,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>This one, and all within it.</summary>
+    /// <summary>Counts this node and all within it.</summary>
     public int CountValues() => 1 + items.Sum(item => item.CountValues()) + members.Sum(member => member.value.CountValues());
 
     /// <summary>Whether both say the same, wherever they stand.</summary>

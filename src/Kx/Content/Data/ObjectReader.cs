@@ -105,7 +105,7 @@ public sealed class ObjectReader(IDataSource source)
         return list;
     }
 
-    /// <summary>Without those that can't be read.</summary>
+    /// <summary>Reads a list, and leaves out what can't be read.</summary>
     private List<object>? ReadItems(DataNode node, Type element, string place)
     {
         if (node.kind == DataNode.Kind.List) return [.. node.items.Select((item, i) => Read(item, element, $"{place}[{i}]")).OfType<object>()];

@@ -10,7 +10,7 @@ public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
     public int[] array { get; } = array;
 }
 
-/// <summary>The same for a text.</summary>
+/// <summary>Offers a text one of these values, or several.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StringPopupAttribute(params string[] array) : Attribute
 {
