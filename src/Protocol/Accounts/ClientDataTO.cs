@@ -20,7 +20,7 @@ public sealed class ClientDataTO : ModelTO
         /// <summary>The highest number of a battle that has counted.</summary>
         public long lastNumber;
 
-        /// <summary>Those that the next battles can have.</summary>
+        /// <summary>The numbers that the next battles can have.</summary>
         public long[]? numbers;
 
         public class ItemTO : ModelTO

@@ -3,13 +3,13 @@ namespace VL2.ServerApi;
 /// <summary>What game and servers agree about beside their calls.</summary>
 public static class Constants
 {
-    /// <summary>There a server listens, unless it is told another one or something else was faster.</summary>
+    /// <summary>A server listens at this port, unless it is told another one or something else was faster.</summary>
     public const int UsualPort = 4670;
 
     /// <summary>In letters.</summary>
     public const int ShortestPassword = 8;
 
-    /// <summary>Of a code by which somebody is fetched to another machine.</summary>
+    /// <summary>The digits of a code by which somebody is fetched to another machine.</summary>
     public const int PinLength = 6;
 
     /// <summary>In seconds.</summary>

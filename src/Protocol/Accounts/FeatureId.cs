@@ -16,3 +16,8 @@ public enum FeatureId
     Domination = 21,
     FourPlayers = 22,
 }
+
+public sealed class FeaturesTO : ModelTO
+{
+    public int[]? featureIds;
+}

@@ -9,9 +9,14 @@ public sealed class SharedChoices
     /// <summary>Only friends can invite them to matches of their own making.</summary>
     public bool i;
 
-    /// <summary>Nobody can.</summary>
+    /// <summary>Nobody can invite them.</summary>
     public bool n;
 
     /// <summary>An administrator: the server says so, whatever a player sends.</summary>
     public bool a;
+}
+
+public sealed class ProfileSetSharedDataTO : ModelTO
+{
+    public string? data;
 }

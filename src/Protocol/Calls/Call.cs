@@ -10,19 +10,19 @@ public abstract class Call(string path)
 
     public string path { get; } = path;
 
-    /// <summary>It only looks at something: it can be repeated at will, and an old answer is better than none.</summary>
+    /// <summary>The call only looks at something: it can be repeated at will, and an old answer is better than none.</summary>
     public bool onlyReads { get; init; }
 
-    /// <summary>It changes nobody, but its answer is never kept for later.</summary>
+    /// <summary>The call changes nobody, but its answer is never kept for later.</summary>
     public bool changesNobody { get => field || onlyReads; init; }
 
-    /// <summary>Its answer is soon wrong, or only counts as long as the server is there: without one it isn't used.</summary>
+    /// <summary>The answer is soon wrong, or only counts as long as the server is there: what was kept of it isn't used.</summary>
     public bool isPassing { get; init; }
 
     /// <summary>Seconds for which an answer is as good as a new one.</summary>
     public float lifetime { get; init; }
 
-    /// <summary>Of so many bytes its record can be at most, in its envelope. Nobody reads one that is longer.</summary>
+    /// <summary>The most bytes that a record can have in its envelope. Nobody reads one that is longer.</summary>
     public int longestText { get; init; } = UsualText;
 
     public abstract Type answer { get; }

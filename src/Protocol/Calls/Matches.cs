@@ -20,7 +20,7 @@ public static partial class Calls
         /// <summary>Says yes to an invitation to watch, and hears whether it still stands.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find") { changesNobody = true };
 
-        /// <summary>The same to one to play.</summary>
+        /// <summary>Says yes to an invitation to play, and hears whether it still stands.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like") { changesNobody = true };
 
         /// <summary>Says no to an invitation into this room.</summary>
@@ -30,7 +30,7 @@ public static partial class Calls
         public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero = new("v/match/buyRaiseBattleHero");
         public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { onlyReads = true };
 
-        /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
+        /// <summary>The matches of the last week in which the highest ratings were beaten.</summary>
         public static readonly Call<ModelTO, HistoryListTO> GetBest = new("v/history/getBest") { onlyReads = true };
 
         public static readonly Call<IdTO, HistoryListTO.HistoryItem> GetOne = new("v/history/getById") { onlyReads = true };

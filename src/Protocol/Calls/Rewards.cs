@@ -8,7 +8,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
         public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
 
-        /// <summary>All chests, and with them what waits on the roads of the season and of the heroes.</summary>
+        /// <summary>Opens all chests, and takes what waits on the roads of the season and of the heroes.</summary>
         public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");
         public static readonly Call<CampaignChestTO, OpenCampaignCargoResponseTO> OpenCampaignChest = new("v/profile/openCampaignChest");
 
@@ -16,7 +16,7 @@ public static partial class Calls
         public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest");
         public static readonly Call<OpenChestTO, DropItemResponseTO> OpenChest = new("v/profile/openchest");
 
-        /// <summary>Before its time.</summary>
+        /// <summary>Opens a chest before its time.</summary>
         public static readonly Call<ModelTO, DropItemResponseTO> OpenChestEarly = new("v/market/chest/premature");
         public static readonly Call<ChallengesTO.RewardPlacementRequestTO, OpenCampaignCargoResponseTO> TakePlacement =
             new("v/profile/getPlacementReward");

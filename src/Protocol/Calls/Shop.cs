@@ -7,7 +7,7 @@ public static partial class Calls
     {
         public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };
 
-        /// <summary>Other cards and souls.</summary>
+        /// <summary>Brings other cards and souls to the market.</summary>
         public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");
 
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");

@@ -2,10 +2,25 @@ using VL2.Database;
 
 namespace VL2.ServerApi;
 
+/// <summary>Campaign results sent to the server.</summary>
+public sealed class CampaignGamesTO : ModelTO
+{
+    /// <summary>
+    /// So many can be told at once: each has to be played again. Of those from before an update, which can't be, no more are believed.
+    /// </summary>
+    public const int Most = 8;
+
+    [LongestList(Most)]
+    public CampaignGameTO[]? items;
+
+    /// <summary>Names the rules and records of this client. Some of the battles can be older.</summary>
+    public string? exact;
+}
+
 /// <summary>One battle of a campaign, as the game tells it. The server plays it again, so all else follows from that.</summary>
 public sealed class CampaignGameTO : ModelTO
 {
-    /// <summary>One of those that the server has given for battles. By it the battle counts only once, and its chance follows from it.</summary>
+    /// <summary>A number that the server has given for battles. By it the battle counts only once, and its chance follows from it.</summary>
     public long id;
 
     /// <summary>The number of the map.</summary>
@@ -38,9 +53,18 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The person has asked their friends for help.</summary>
     public bool isHelped;
 
-    /// <summary>So many were played.</summary>
+    /// <summary>So many ticks were played.</summary>
     public long ticks;
 
     /// <summary>All that the person has ordered, as recorded matches hold it, in Base64.</summary>
     public string? commands;
+}
+
+/// <summary>What a battle of a campaign has brought.</summary>
+public sealed class CampaignResponseTO : ModelTO
+{
+    // For new stars, beside all that a match brings.
+    public int gold;
+    public int gems;
+    public BattleDropTO? drop;
 }

@@ -22,19 +22,19 @@ public sealed class CampaignSeasonDataTO : ModelTO
         public int id;
         public RewardTO[]? rewards;
 
-        /// <summary>One beside each of the others, for those who have bought them.</summary>
+        /// <summary>A second reward beside each of the others, for those who have bought them.</summary>
         public RewardTO[]? paidRewards;
 
-        /// <summary>All of them; null if there are none.</summary>
+        /// <summary>Sells all paid rewards; null if there are none.</summary>
         public ProductTO? treasure;
 
-        /// <summary>All that can be won there.</summary>
+        /// <summary>The stars that can be won there.</summary>
         public int stars;
 
         /// <summary>The way there, for whoever doesn't want to wait for it; null where everybody can play.</summary>
         public ProductTO? gate;
 
-        /// <summary>It opens with so many stars of the campaigns before it.</summary>
+        /// <summary>The campaign opens with so many stars of those before it.</summary>
         public int starsToOpen;
     }
 

@@ -9,15 +9,15 @@ public sealed class ChallengesResponseTO : ModelTO
     {
         public int id;
 
-        /// <summary>Its texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
+        /// <summary>The event's texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
         public string? name;
         public string? picture;
 
-        /// <summary>Of its window, such as "#a44a26".</summary>
+        /// <summary>The colour of the event's window, such as "#a44a26".</summary>
         public string? color;
         public int seasonId;
 
-        /// <summary>It began with the player's first match.</summary>
+        /// <summary>The event began with the player's first match.</summary>
         public bool forNewcomers;
 
         /// <summary>The land of the campaign to which it belongs; 0 if it belongs to none.</summary>
@@ -40,20 +40,20 @@ public sealed class ChallengesResponseTO : ModelTO
         public PostStepCargoTakenDataTO postStepCargoTaken;
         public bool havePass;
 
-        /// <summary>None if it has no pass, or nobody can buy it now.</summary>
+        /// <summary>None if the event has no pass, or nobody can buy it now.</summary>
         public ProductTO? pass;
 
-        /// <summary>The same with some steps of the road.</summary>
+        /// <summary>The pass with some steps of the road.</summary>
         public ProductTO? passWithLevels;
 
         /// <summary>The next steps of the road, for whoever has the pass.</summary>
         public ProductTO? stepsAhead;
         public ProductTO[]? goods;
 
-        /// <summary>Of the event, which one victory brings. They pay for its goods and its battle.</summary>
+        /// <summary>Tokens of the event that one victory brings. They pay for its goods and its battle.</summary>
         public int tokensForVictory;
 
-        /// <summary>So many of them come with the pass at once, and so many more with each victory from then on.</summary>
+        /// <summary>So many tokens come with the pass at once, and so many more with each victory from then on.</summary>
         public int passBuyTokensNow;
         public int passBuyTokens;
 
@@ -62,14 +62,14 @@ public sealed class ChallengesResponseTO : ModelTO
         public int soulsToGems;
         public GraphTO? graph;
 
-        /// <summary>None if it has no battle of its own.</summary>
+        /// <summary>None if the event has no battle of its own.</summary>
         public BattleTO? battle;
 
-        /// <summary>None if it brings no cards for its battle.</summary>
+        /// <summary>None if the event brings no cards for its battle.</summary>
         public BoosterRulesTO? boosters;
         public HeroChallengesTO? heroChallenges;
 
-        /// <summary>They bring the tokens that turn its wheel.</summary>
+        /// <summary>Quests that bring the tokens for the event's wheel.</summary>
         public QuestItemTO[]? quests;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
@@ -96,20 +96,20 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>What a victory brings for the event.</summary>
             public int pointsForVictory;
 
-            /// <summary>And so much more the first one of each hero.</summary>
+            /// <summary>The first victory of each hero brings so much more.</summary>
             public int pointsForNewWinner;
         }
 
         /// <summary>How people get cards for its battle, and use them.</summary>
         public sealed class BoosterRulesTO : ModelTO
         {
-            /// <summary>So many points of the event bring one.</summary>
+            /// <summary>So many points of the event bring one card.</summary>
             public int points;
 
-            /// <summary>So many come along into a battle.</summary>
+            /// <summary>So many cards come along into a battle.</summary>
             public int slots;
 
-            /// <summary>Of all these cards.</summary>
+            /// <summary>The level of all these cards.</summary>
             public int level;
         }
 
@@ -153,10 +153,10 @@ public sealed class ChallengesResponseTO : ModelTO
 
         public sealed class HeroChallengesTO : ModelTO
         {
-            /// <summary>Those of the player, in the order in which they have joined.</summary>
+            /// <summary>The player's heroes, in the order in which they have joined.</summary>
             public HeroChallengeTO[]? items;
 
-            /// <summary>So many battles each of them has.</summary>
+            /// <summary>So many battles each hero has.</summary>
             public int maxGames;
             public RewardTO[]? rewards;
 
@@ -171,10 +171,10 @@ public sealed class ChallengesResponseTO : ModelTO
                 /// <summary>So many victories have brought their points.</summary>
                 public int taken;
 
-                /// <summary>For all battles anew. It can be free.</summary>
+                /// <summary>The price for all battles anew, which can be free.</summary>
                 public int resetPriceGems;
 
-                /// <summary>For a victory in place of a lost battle. 0 if nobody can buy one now.</summary>
+                /// <summary>The price of a victory in place of a lost battle. 0 if nobody can buy one now.</summary>
                 public int victoryPriceGems;
                 public int victoryCancelCount;
                 public string? inAppOld;
@@ -189,4 +189,13 @@ public sealed class ChallengesResponseTO : ModelTO
             }
         }
     }
+}
+
+public enum ChallengePhase
+{
+    None,
+    Soon,
+    Active,
+    Finished,
+    Closed,
 }

@@ -82,7 +82,7 @@ public sealed class ChallengesTO : ModelTO
         public string? name;
         public string? picture;
 
-        /// <summary>Of the tournament, from 1; 0 for the race over the whole event.</summary>
+        /// <summary>The day of the tournament, from 1; 0 for the race over the whole event.</summary>
         public int day;
 
         /// <summary>The event has days with places of their own, and day 0 stands for all of them together.</summary>

@@ -27,7 +27,7 @@ public sealed class SlotMachineTO : ModelTO
         public int type;
         public float chance;
 
-        /// <summary>None for a piece.</summary>
+        /// <summary>What the line brings. None for a piece.</summary>
         public CargoTO? cargo;
     }
 }

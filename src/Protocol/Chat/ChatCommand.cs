@@ -5,7 +5,7 @@ namespace VL2.ServerApi;
 /// <summary>Lines that games read: they show something to press, or lead calls.</summary>
 public static class ChatCommand
 {
-    /// <summary>Each with a number behind it: that of a match, an article, a card or a map.</summary>
+    /// <summary>Commands with a number behind them: that of a match, an article, a card or a map.</summary>
     public const string Replay = "/replay-", Library = "/lib-", Card = "/card-", Map = "/map-";
 
     /// <summary>Somebody wants to talk, says yes to that, or doesn't want to or any more.</summary>

@@ -1,5 +1,11 @@
 namespace VL2.ServerApi;
 
+public sealed class GetHistory() : ChatTO(Chat.Type.GetHistory)
+{
+    public string? room;
+    public int historyCount;
+}
+
 /// <summary>The last lines of a conversation, the oldest first: as many as fit into a message.</summary>
 public sealed class ChatHistory() : ChatTO(Chat.Type.OnHistory)
 {

@@ -4,7 +4,7 @@ namespace VL2.ServerApi;
 [LeavesOutNulls]
 public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
 {
-    /// <summary>Nobody says more at once.</summary>
+    /// <summary>Nobody says more letters than these at once.</summary>
     public const int LongestText = 300;
 
     /// <summary>A <see cref="ChatMessageType"/>.</summary>
@@ -29,4 +29,39 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     public bool premiumFlag;
     public int avatarIndex;
     public int avatarBorderIndex;
+}
+
+/// <summary>Kind of a chat message.</summary>
+public enum ChatMessageType : byte
+{
+    Common = 0,
+    System = 1,
+    Admin = 2,
+    Private = 3,
+}
+
+/// <summary>A line can't be said.</summary>
+public sealed class ChatRefusal : ModelTO
+{
+    /// <summary>The line comes too fast after others: the game tries it again in a moment.</summary>
+    public const string TooFast = "TooFast";
+
+    /// <summary>The server can't keep it now, as on a full disk: the game tries it again later.</summary>
+    public const string NotSaved = "NotSaved";
+
+    // Whoever runs the server wants it so, or the other one isn't a friend any more, or the player isn't in that room or team.
+    public const string Silenced = "Silenced", NotFriends = "NotFriends", Closed = "Closed", NoTeam = "NoTeam";
+
+    /// <summary>The mark of the refused line.</summary>
+    public long mark;
+
+    /// <summary>One of the reasons above.</summary>
+    public string? reason;
+}
+
+public sealed class ChatMsgVoice() : ChatTO(Chat.Type.OnVoiceChat)
+{
+    public string? room;
+    public long senderId;
+    public string? dataStr;
 }

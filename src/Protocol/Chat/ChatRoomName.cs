@@ -10,13 +10,13 @@ public static class ChatRoomName
 
     private const string PrivateKind = "Private", RoomKind = "Room", TeamKind = "Team";
 
-    /// <summary>Of two people, whoever of them asks.</summary>
+    /// <summary>The conversation of two people, whoever of them asks.</summary>
     public static string OfPair(long one, long other) => Write(PrivateKind, long.Min(one, other), long.Max(one, other));
 
-    /// <summary>Of all who are in a room for matches.</summary>
+    /// <summary>The conversation of all who are in a room for matches.</summary>
     public static string OfRoom(long room) => Write(RoomKind, room);
 
-    /// <summary>Of those in a room who play together.</summary>
+    /// <summary>The conversation of those in a room who play together.</summary>
     public static string OfTeam(long room, int team) => Write(TeamKind, room, team);
 
     public static bool IsRoom(string? name) => name?.StartsWith(RoomKind + ".", StringComparison.Ordinal) == true;

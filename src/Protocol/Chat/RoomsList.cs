@@ -1,5 +1,7 @@
 namespace VL2.ServerApi;
 
+public sealed class GetRoomsList() : ChatTO(Chat.Type.GetRoomsList);
+
 /// <summary>With whom somebody can talk alone.</summary>
 public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
 {
@@ -23,4 +25,11 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         /// <summary>What was said last there, if anything was.</summary>
         public ChatMsg? last;
     }
+}
+
+/// <summary>The player doesn't want to hear somebody any more, or does again.</summary>
+public sealed class MuteTO : ModelTO
+{
+    public long id;
+    public bool isMuted;
 }

@@ -18,7 +18,7 @@ public sealed class ChestsConfigTO : ModelTO
         public ChestResourceConfig? spareParts;
         public ChestResourceConfig? glyphs;
 
-        /// <summary>Those of each rarity, the most common ones first.</summary>
+        /// <summary>Shards of each rarity, the most common ones first.</summary>
         public ChestResourceConfig[]? shards;
 
         public ChestCardsConfig? cards;

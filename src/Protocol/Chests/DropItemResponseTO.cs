@@ -22,7 +22,7 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     /// <summary>A part of that tree which they have finished ends with more now.</summary>
     public bool? isForTree;
 
-    /// <summary>It was still waiting in an event that is over.</summary>
+    /// <summary>The reward was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;
 
     // Drops that wait in older documents of people have a list for each kind of things instead.

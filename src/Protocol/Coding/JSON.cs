@@ -13,7 +13,7 @@ public static class JSON
 
     private static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
 
-    /// <summary>As compact text of plain ASCII, which survives every store and every wire.</summary>
+    /// <summary>Writes compact text of plain ASCII, which survives every store and every wire.</summary>
     public static string Serialize<T>(T source)
     {
         // The first mention of an object carries an id if there is a second one. Hardly ever is there any, so that is found on the way.

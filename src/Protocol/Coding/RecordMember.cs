@@ -12,18 +12,31 @@ internal sealed class RecordMember(string key, FieldInfo field)
     public readonly JsonEncodedText key = JsonEncodedText.Encode(key);
     public readonly FieldInfo field = field;
 
-    /// <summary>So many items may the text of a list have.</summary>
+    /// <summary>The text of a list may have so many items.</summary>
     public readonly int mostItems = field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue;
 
     /// <inheritdoc cref="HoldsDataAttribute"/>
     public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
 
-    /// <summary>Who declares that something is always there can rely on it.</summary>
+    /// <summary>The member is never null: whoever declares that can rely on it.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
 
-    /// <summary>The same for each item of a list.</summary>
+    /// <summary>No item of the list is null.</summary>
     public bool areItemsAlwaysThere
         => (Look().ElementType ?? Look().GenericTypeArguments.LastOrDefault()) is { WriteState: not NullabilityState.Nullable };
 
     private NullabilityInfo Look() => nullability ??= new NullabilityInfoContext().Create(field);
+}
+
+/// <summary>Marks texts that the game reads, not people. They can be long, and half of one would be worth nothing.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class HoldsDataAttribute : Attribute;
+
+/// <summary>
+/// For lists that come from anybody and take room or time for each item. A record with more of them can't be read, and nothing is made of it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class LongestListAttribute(int count) : Attribute
+{
+    public int count { get; } = count;
 }

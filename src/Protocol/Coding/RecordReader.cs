@@ -16,7 +16,7 @@ internal sealed class RecordReader(bool isWary)
 
     private readonly Dictionary<string, (object record, int count)> shared = [];
 
-    /// <summary>With those in them, and each time that one is mentioned again.</summary>
+    /// <summary>Counts all records with those in them, and each time that one is mentioned again.</summary>
     private int recordsRead;
 
     /// <param name="member">Where it stands, if that is in a record.</param>
@@ -40,7 +40,7 @@ internal sealed class RecordReader(bool isWary)
         return value is not null;
     }
 
-    /// <summary>Without half a letter at the end.</summary>
+    /// <summary>Cuts a text that is too long, and leaves no half of a letter at its end.</summary>
     private string Cut(string text, RecordMember? member)
     {
         if (!isWary || text.Length <= LongestText || member is { holdsData: true }) return text;

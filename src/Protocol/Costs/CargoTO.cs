@@ -15,7 +15,7 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public Soul? soul;
     public Card? card;
 
-    /// <summary>For one battle of an event.</summary>
+    /// <summary>A card for one battle of an event.</summary>
     public Card? booster;
     public SkillPoint? skillPoint;
     public Avatar? avatar;

@@ -27,3 +27,11 @@ public sealed class CostTO : IAfterRead
         if (currency.IsEmpty) currency = CurrencyTO.List(gold, gems, runes, spareParts).LastOrDefault();
     }
 }
+
+/// <summary>A price paid with free uses of the day.</summary>
+public sealed class AdsCostTO
+{
+    public int adsPlacement;
+    public int adsCurrent;
+    public int adsMax;
+}

@@ -1,5 +1,16 @@
 namespace VL2.ServerApi;
 
+/// <summary>By these numbers game and servers know what players pay with.</summary>
+public enum Currency
+{
+    None = 0,
+    Gold = 1,
+    Gems = 2,
+    Runes = 3,
+    SpareParts = 4,
+    LiveActivityToken = 5,
+}
+
 /// <summary>An amount of one currency.</summary>
 public record struct CurrencyTO
 {
@@ -13,7 +24,7 @@ public record struct CurrencyTO
 
     public readonly bool IsEmpty => clientId == 0;
 
-    /// <summary>Only what there is of each. Some answers have a field for each currency instead of a list.</summary>
+    /// <summary>Lists those currencies of which there is something. Some answers have a field for each instead of a list.</summary>
     /// <param name="counts">In the order of <see cref="Currency"/>.</param>
     internal static CurrencyTO[] List(params IEnumerable<int> counts)
         => [.. counts.Select((count, index) => new CurrencyTO(Currency.Gold + index, count)).Where(currency => currency.count > 0)];

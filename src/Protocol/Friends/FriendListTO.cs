@@ -20,3 +20,47 @@ public sealed class FriendListTO : ModelTO
         public long room;
     }
 }
+
+/// <summary>Direction of a friendship between the player (A) and another user (B).</summary>
+public enum FriendConnection : byte
+{
+    None = 0,
+    AtoB = 1,
+    BtoA = 2,
+    Both = 3,
+}
+
+/// <summary>What somebody does at this moment, as their friends see it.</summary>
+public enum OnlineState : byte
+{
+    Online = 0,
+    OnlineAndAway = 1,
+    OnlineAndBusy = 2,
+    Offline = 3,
+
+    /// <summary>They are in a match.</summary>
+    Playing = 4,
+}
+
+/// <summary>Source of a friend entry, one bit per source.</summary>
+public enum FriendsListType : byte
+{
+    Common = 1,
+    Steam = 2,
+    Facebook = 4,
+    PSN = 8,
+    Apple = 16,
+    Switch = 32,
+    XBOX = 64,
+    Bots = 128,
+}
+
+public sealed class SearchUsersTO : ModelTO
+{
+    public string? search;
+}
+
+public sealed class SearchUsersResponseTO : ModelTO
+{
+    public FriendListTO.FriendItem[]? profiles;
+}

@@ -7,11 +7,11 @@ public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
 
-    /// <summary>Those of them that come from a forge.</summary>
+    /// <summary>Those of the pieces that come from a forge.</summary>
     public ForgedArtifact[]? forged = [];
     public LockedCell[]? locked = [];
 
-    /// <summary>Of the next cell that is bought.</summary>
+    /// <summary>The price of the next cell.</summary>
     public int cellPrice;
 
     /// <summary>A cell on which nothing can lie yet.</summary>
@@ -58,4 +58,45 @@ public sealed class HeroInventoryTO : ModelTO
         public CostTO? price;
         public int requiredLevel;
     }
+}
+
+/// <summary>What has changed in the bag of a hero. A piece that was moved or turned has gone out and come in.</summary>
+public sealed class HeroInventorySyncRequestTO : ModelTO
+{
+    public int heroId;
+
+    /// <summary>The pieces that go out, by their <see cref="PlacedItem.uniqueId"/>.</summary>
+    [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public long[]? @out;
+    [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public WornItem[]? @in;
+
+    // Afterwards one sort of pieces can be taken apart, and several equal ones become a better one.
+    public HeroInventoryDisassembleItem? disassembleItem;
+    public HeroInventoryMergeItem? mergeItem;
+}
+
+public sealed class HeroInventoryDisassembleItem
+{
+    /// <summary>The piece in the bag that is meant; 0 for those that nobody wears.</summary>
+    public int uniqueId;
+    public int clientId;
+    public int count;
+}
+
+public sealed class HeroInventoryMergeItem
+{
+    /// <summary>The piece in the bag whose place the better one takes; 0 if it goes to those that nobody wears.</summary>
+    public int uniqueId;
+    public int clientId;
+}
+
+public sealed class HeroInventorBuyCellRequestTO : ModelTO
+{
+    public long heroId;
+    public int row;
+    public int column;
+}
+
+public sealed class HeroInventoryBuyCellResponseTO : ModelTO
+{
+    public int nextCellPrice;
 }

@@ -1,3 +1,5 @@
+using VL2.ServerApi.Gifts;
+
 namespace VL2.ServerApi;
 
 /// <summary>Passive-skill trees: the general tree and one per hero.</summary>
@@ -11,4 +13,57 @@ public sealed class PassiveSkillsTO : ModelTO
         public int heroId;
         public PassiveSkillTO? skillTree;
     }
+}
+
+/// <summary>One passive-skill tree.</summary>
+public sealed class PassiveSkillTO : ModelTO
+{
+    public Skill[]? skills;
+    public Graph[]? graphs;
+
+    public sealed class Skill
+    {
+        public int id;
+        public Up[]? ups;
+    }
+
+    public sealed class Up
+    {
+        public int gold;
+        public int runes;
+        public int skillPoints;
+    }
+
+    /// <summary>One tier of a tree.</summary>
+    public sealed class Graph
+    {
+        public int tier;
+        public int rewardGold;
+        public int rewardRunes;
+        public Chest? rewardChest;
+        public CargoTO? reward;
+
+        /// <summary>What comes with it.</summary>
+        public CargoTO[]? more;
+        public Node[]? nodes;
+    }
+
+    public sealed class Node
+    {
+        public string? sl;
+        public string[]? toSLs;
+    }
+}
+
+public sealed class CraftPassiveSkillTO : ModelTO
+{
+    public int heroId;
+    public int skillId;
+    public int skillLevel;
+}
+
+public sealed class SkillPassiveTO : ModelTO
+{
+    public int skillId;
+    public int level;
 }

@@ -1,5 +1,15 @@
 namespace VL2.ServerApi;
 
+public sealed class TrophyRoadSeasonBoardRequestTO : ModelTO
+{
+    public long seasonId;
+}
+
+public sealed class LeaderboardSeasonRequestTO : ModelTO
+{
+    public long seasonId;
+}
+
 /// <summary>A trophy-road season leaderboard.</summary>
 public sealed class BoardTO : ModelTO
 {
@@ -18,7 +28,7 @@ public sealed class BoardTO : ModelTO
         public int score;
         public CargoTO? cargo;
 
-        /// <summary>With whom they have fought best in that season, and what that hero wears now. 0 if nobody knows.</summary>
+        /// <summary>The hero with whom they have fought best in that season, and what that hero wears now. 0 if nobody knows.</summary>
         public int heroId;
         public int skinHeroIndex;
     }

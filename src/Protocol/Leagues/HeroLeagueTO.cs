@@ -42,3 +42,39 @@ public sealed class HeroLeagueTO : ModelTO
         public CargoTO[]? cargoes;
     }
 }
+
+/// <summary>Request to save a lost win streak.</summary>
+public sealed class HeroLeagueWinStreakRequestTO : ModelTO
+{
+    public int heroId;
+    public long gameId;
+}
+
+/// <summary>The groups of all divisions, and what their places bring.</summary>
+public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
+{
+    public HeroLeaguesDivisionGroupTO[]? leaguesInfo;
+
+    public sealed class HeroLeaguesDivisionGroupTO
+    {
+        public int leagueId;
+        public int groupId;
+
+        /// <summary>None for the groups of all heroes.</summary>
+        public int? heroId;
+        public int fromPlace;
+        public int toPlace;
+        public int winStreak;
+        public int minWins;
+        public int leagueChange;
+        public CargoTO[]? rewards;
+        public int eloFrom;
+        public int eloTo;
+    }
+}
+
+/// <summary>Asks what a match has done for a hero's league.</summary>
+public sealed class BattleDropRequestTO : ModelTO
+{
+    public int heroId;
+}

@@ -15,7 +15,7 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>What it has brought to be opened at home.</summary>
     public CargoTO[]? chests;
 
-    /// <summary>For the ratings that heroes have lost.</summary>
+    /// <summary>Gold for the ratings that heroes have lost.</summary>
     public int goldForParticipation;
     public HeroSeasonRatingRecalculationTO[]? heroSeasonRatingRecalculations;
 
@@ -30,4 +30,20 @@ public sealed class SeasonCompletionTO : ModelTO
 
     /// <summary>A match was still running when it ended, and counts for the next one.</summary>
     public bool hasMatchMovedOn;
+}
+
+public sealed class HeroSeasonRatingRecalculationTO : ModelTO
+{
+    public int heroId;
+    public int seasonId;
+    public int achievedRating;
+    public int recalculatedRating;
+    public CargoTO[]? compensation;
+}
+
+/// <summary>Request for a hero's season reward.</summary>
+public sealed class SeasonHeroRewardTO : ModelTO
+{
+    public int seasonId;
+    public int heroId;
 }

@@ -11,9 +11,9 @@ public sealed class SeasonProgressTO : ModelTO
     public int[]? freeTaken;
     public int[]? passTaken;
 
-    /// <summary>That of the next season, in the last days of this one. Null before.</summary>
+    /// <summary>The pass of the next season, in the last days of this one. Null before.</summary>
     public ProductTO? nextPass;
 
-    /// <summary>The same with its first levels.</summary>
+    /// <summary>The pass of the next season with its first levels.</summary>
     public ProductTO? nextPassWithLevels;
 }

@@ -9,7 +9,7 @@ public sealed record NewsPlace(NewsPlace.Kind kind, int number = 0)
     /// <summary>The first ones open on the way: see <see cref="FeatureId"/>, where they are called the same. The last ones need a number.</summary>
     public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
 
-    /// <summary>For whoever writes news.</summary>
+    /// <summary>All places, for whoever writes news.</summary>
     public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
 
     /// <summary>Null if there is no such place in this version of the game.</summary>

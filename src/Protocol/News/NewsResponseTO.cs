@@ -1,6 +1,38 @@
 namespace VL2.ServerApi;
 
+public sealed class NewsGetTO : ModelTO
+{
+    public string? lang;
+}
+
 public sealed class NewsResponseTO : ModelTO
 {
     public NewsResponseItemTO[]? items;
+}
+
+public sealed class NewsResponseItemTO : ModelTO
+{
+    public int seenIndex;
+    public long createTs;
+    public bool imageWebRequest;
+    public string? imagePath;
+    public string? header;
+    public string? date;
+    public string? text;
+    public string? buttonMore;
+    public string? showMoreLink;
+    public bool isCommunity;
+    public bool isEvent;
+    public long eventSecs;
+    public string? customAction;
+
+    /// <summary>Whoever opens its page gets something.</summary>
+    public bool bringsReward;
+}
+
+/// <summary>The player has opened the page to which this news leads.</summary>
+public sealed class NewsPageTO : ModelTO
+{
+    public long id;
+    public string? lang;
 }

@@ -9,7 +9,7 @@ public sealed class SurplusTO : ModelTO
     /// <summary>What comes instead of a piece of each, by the <see cref="GiftTable.GetKey">key</see> of the thing.</summary>
     public Dictionary<string, int>? gold;
 
-    /// <summary>For one piece; 0 for what they can use.</summary>
+    /// <summary>Gold for one piece; 0 for what they can use.</summary>
     public int GetGold(CargoTO thing) => gold?.GetValueOrDefault(GiftTable.GetKey(thing)) ?? 0;
 
     /// <param name="isTaken">Then what nobody takes twice, such as a look, is still the thing that it was.</param>

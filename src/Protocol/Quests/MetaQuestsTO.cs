@@ -1,5 +1,20 @@
 namespace VL2.ServerApi;
 
+public sealed class MetaQuestRequestTO : ModelTO
+{
+    public long requestMask;
+}
+
+/// <summary>Which meta quests somebody asks for.</summary>
+[Flags]
+public enum MetaQuestsRequestMask
+{
+    Daily = 1,
+    Weekly = 2,
+    Achievements = 4,
+    Full = -1,
+}
+
 /// <summary>Meta quests and glory paths.</summary>
 public sealed class MetaQuestsTO : ModelTO
 {
@@ -44,4 +59,26 @@ public sealed class MetaQuestsTO : ModelTO
         public CargoTO? cargo;
         public bool claimed;
     }
+}
+
+/// <summary>Kind of a meta quest.</summary>
+public enum MetaQuestType
+{
+    FULL = 0,
+    DAILY = 1,
+    WEEKLY = 2,
+    ACHIEVEMENT = 3,
+    NONE = 4,
+}
+
+public sealed class MetaQuestClaimRewardTO : ModelTO
+{
+    public int id;
+    public MetaQuestType type;
+}
+
+public sealed class MetaQuestClaimChestTO : ModelTO
+{
+    public int step;
+    public MetaQuestType type;
 }

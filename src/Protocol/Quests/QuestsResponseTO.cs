@@ -1,5 +1,10 @@
 namespace VL2.ServerApi;
 
+public sealed class QuestsRequestTO : ModelTO
+{
+    public bool complete;
+}
+
 public sealed class QuestsResponseTO : ModelTO
 {
     public QuestTO[]? quests;
@@ -40,7 +45,7 @@ public sealed class QuestsResponseTO : ModelTO
         public int skillId;
         public int skillType;
 
-        /// <summary>As for deeds: see <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
+        /// <summary>The counts of matches that are added up for it, as for deeds: see <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
         public int[]? counts;
     }
 
@@ -64,4 +69,48 @@ public sealed class QuestsResponseTO : ModelTO
         public int seasonSlots;
         public int seasonSlotsPass;
     }
+}
+
+/// <summary>Slot kind of a quest.</summary>
+public enum QuestSlot
+{
+    DAILY = 0,
+    WEEKLY = 1,
+    SEASON = 2,
+    COMPLEX = 3,
+}
+
+public sealed class QuestTakeResponseTO : ModelTO
+{
+    public DropItemResponseTO[]? drops;
+    public QuestsResponseTO.QuestTO? quest;
+    public int questPoints;
+}
+
+public sealed class QuestRerollResponseTO : ModelTO
+{
+    public int price;
+    public QuestsResponseTO.QuestTO? quest;
+}
+
+public sealed class DailyTakeTO : ModelTO
+{
+    public bool x2;
+}
+
+public sealed class DailyTakeResponseTO : ModelTO
+{
+    public QuestsResponseTO.DailyTO? daily;
+    public DropItemResponseTO[]? drops;
+    public int questPoints;
+}
+
+public sealed class TierAwardRequestTO : ModelTO
+{
+    public int tierId;
+}
+
+public sealed class TierAwardTO : ModelTO
+{
+    public DropItemResponseTO[]? drops;
 }

@@ -20,3 +20,21 @@ public enum FreeUse
     /// <summary>Levels that a hero borrows for one battle.</summary>
     Levels = 28,
 }
+
+/// <summary>Request for one of the free uses of the day.</summary>
+public sealed class AdVideoTO : ModelTO
+{
+    public int srcId;
+    public long idx;
+    public string? viewSource;
+    public bool nv;
+}
+
+/// <summary>What one of the free uses of the day has brought.</summary>
+public sealed class AdVideoResponseTO : ModelTO
+{
+    public DropItemResponseTO[]? drops;
+
+    /// <summary>What has become of the boosters of a lost battle, if it was about them.</summary>
+    public BattleDropTO.BoostersBurnTO? boostersBurn;
+}

@@ -11,7 +11,7 @@ public sealed class OffersTO : ModelTO
         public int id;
         public int clientId;
 
-        /// <summary>For whom it is; 0 if it is for all.</summary>
+        /// <summary>The hero for whom it is; 0 if it is for all.</summary>
         public int heroId;
         public int sec;
         public bool activated;
@@ -51,4 +51,15 @@ public sealed class OffersTO : ModelTO
         ChooseMain = 3,
         Constructor = 4,
     }
+}
+
+public sealed class OffersActivateTO : ModelTO
+{
+    public OfferActivateTO[]? items;
+}
+
+public sealed class OfferActivateTO : ModelTO
+{
+    public int id;
+    public int heroId;
 }

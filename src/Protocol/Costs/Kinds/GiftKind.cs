@@ -20,11 +20,26 @@ public class GiftKind(GiftType type)
     /// <summary>The number of the hero, chest or whatever it is.</summary>
     public virtual int GetId(CargoTO cargo) => 0;
 
-    /// <summary>Which one of these, such as a skin of a hero.</summary>
+    /// <summary>Which one of several it is, such as a skin of a hero.</summary>
     public virtual int GetVariant(CargoTO cargo) => 0;
 
     public virtual int GetValue(CargoTO cargo) => 0;
 
     /// <param name="subId">Of which activity tokens are.</param>
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
+}
+
+/// <summary>All that players pay with. Which currency it is belongs to the type: two different ones never meet here.</summary>
+internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
+{
+    public override bool hasAmount => true;
+
+    public override void Add(CargoTO sum, CargoTO more) => sum.currency.count += more.currency.count;
+
+    public override int GetId(CargoTO cargo) => cargo.currency.clientId;
+
+    public override int GetValue(CargoTO cargo) => cargo.currency.count;
+
+    public override void Fill(CargoTO cargo, int id, int value, int subId)
+        => cargo.currency = new() { clientId = id, count = value, subtype = subId };
 }

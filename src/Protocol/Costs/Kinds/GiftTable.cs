@@ -103,7 +103,7 @@ public static class GiftTable
 
     public static GiftKind Get(CargoTO cargo) => Get((GiftType)cargo.type);
 
-    /// <summary>The same for all that brings the same thing, however many of it.</summary>
+    /// <summary>A key that all cargoes have which bring the same thing, however many of it.</summary>
     public static string GetKey(CargoTO cargo) => $"{cargo.type}:{Get(cargo).GetId(cargo)}:{Get(cargo).GetVariant(cargo)}";
 
     /// <summary>1 for what can't be counted.</summary>

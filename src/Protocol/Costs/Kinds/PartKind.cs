@@ -11,10 +11,10 @@ internal delegate ref int GiftNumber<in T>(T gift);
 /// <summary>A type whose gifts lie in a part of the cargo that is only theirs.</summary>
 internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
 {
-    /// <summary>Of what it is. Gifts without one are all the same.</summary>
+    /// <summary>The number of what it is. Gifts without one are all the same.</summary>
     public GiftNumber<T>? id { get; init; }
 
-    /// <summary>Which one of these, such as a skin of a hero.</summary>
+    /// <summary>Which one of several it is, such as a skin of a hero.</summary>
     public GiftNumber<T>? variant { get; init; }
 
     /// <summary>How many. What can't be counted is there once in every sum.</summary>
@@ -23,10 +23,10 @@ internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(ty
     /// <summary>What tells two of them apart besides the numbers.</summary>
     public Func<T, T, bool>? isSame { get; init; }
 
-    /// <summary>Where it isn't the count or else the variant.</summary>
+    /// <summary>The amount, where it isn't the count or else the variant.</summary>
     public Func<T, int>? value { get; init; }
 
-    /// <summary>Where a number given for one goes, if not into its id.</summary>
+    /// <summary>Puts a number that was given for the gift elsewhere than into its id.</summary>
     public Action<T, int>? setId { get; init; }
 
     /// <summary>Puts right what can't be said of a sum.</summary>

@@ -1,8 +1,0 @@
-namespace VL2.ServerApi;
-
-/// <summary>Request to rename the player.</summary>
-public sealed class ProfileNameTO : ModelTO
-{
-    public string? name;
-    public bool silent;
-}

@@ -1,9 +1,0 @@
-namespace VL2.ServerApi;
-
-/// <summary>Of a group of rules.</summary>
-public enum CustomRulesPhase : byte
-{
-    Waiting,
-    InProgress,
-    Complete,
-}

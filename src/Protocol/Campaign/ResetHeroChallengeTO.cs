@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ResetHeroChallengeTO : ModelTO
-{
-    public int challengeId;
-    public int heroId;
-}

@@ -1,6 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ChatRegisterOnStateList() : ChatTO(Chat.Type.RegisterOnStateList)
-{
-    public long[]? senderIds;
-}

@@ -1,0 +1,75 @@
+namespace VL2.ServerApi;
+
+/// <summary>The envelope of every question to a server.</summary>
+public sealed class RequestData<T> : ModelTO
+{
+    public int i = -1;
+    public T? data;
+
+    public RequestData() { }
+
+    public RequestData(T? data) => this.data = data;
+}
+
+/// <summary>The envelope of every answer: a record, or an error.</summary>
+public sealed class ResponseData<T> : ModelTO, IResponse
+{
+    /// <summary>Which version of the player the answer tells of: it counts up with each change. 0 if it tells nothing of them.</summary>
+    public int i;
+    public T? data;
+
+    public ResponseData() { }
+
+    public ResponseData(T? data) => this.data = data;
+
+    public Error? error { get; set; }
+
+    public OffersTO? offers { get; set; }
+
+    /// <summary>Comes with calls that change something, if the game has said which version it knows.</summary>
+    public ChangesTO? changes;
+
+    public bool WithError() => error is not null;
+}
+
+public interface IResponse
+{
+    Error? error { get; set; }
+
+    /// <summary>Offers can come with any answer.</summary>
+    OffersTO? offers { get; }
+}
+
+public sealed class Error
+{
+    public ErrorCode code;
+
+    /// <summary>Chooses a text of its own for the player.</summary>
+    public string? key;
+    public string? text;
+
+    /// <summary>More about it, as its code needs it: the address of a page, or a <see cref="MaintenanceData"/>.</summary>
+    public string? obj;
+
+    public override string ToString() => $"{code} {key} {text} {obj}";
+}
+
+/// <summary>What an error says about the work on a server, in its <see cref="Error.obj"/>.</summary>
+public sealed class MaintenanceData
+{
+    /// <summary>Seconds until it is done; 0 if nobody knows.</summary>
+    public long maintenanceTime;
+
+    /// <summary>A text for the players; or the key of one.</summary>
+    public string? maintenanceMessage;
+    public string? maintenanceMessageKey;
+
+    /// <summary>The text by languages, such as "en". Older games show the one above.</summary>
+    public Dictionary<string, string>? messages;
+}
+
+/// <summary>A record whose type only its writer knows. In an envelope it is written as if that had named the type.</summary>
+public sealed record TypedRecord(object? record, Type type);
+
+/// <summary>A record that was written before. In an envelope it stands as it is.</summary>
+public sealed record WrittenRecord(string text);

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class Artifact : GiftBase
-{
-    public ArtifactItemTO? artifactData;
-    public int clientId;
-}

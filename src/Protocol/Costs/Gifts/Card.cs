@@ -1,8 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class Card : GiftBase
-{
-    public int heroId;
-    public int skillId;
-    public int count;
-}

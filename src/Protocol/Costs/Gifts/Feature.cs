@@ -1,6 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class Feature : GiftBase
-{
-    public int featureId;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class HeroTrophyRoadPass : GiftBase
-{
-    public int heroId;
-    public int rank;
-}

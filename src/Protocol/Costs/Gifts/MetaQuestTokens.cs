@@ -1,3 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class MetaQuestTokens : ResBase;

@@ -1,6 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public class ResBase : GiftBase
-{
-    public int value;
-}

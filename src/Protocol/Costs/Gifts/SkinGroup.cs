@@ -1,7 +1,0 @@
-namespace VL2.ServerApi.Gifts;
-
-public sealed class SkinGroup : GiftBase
-{
-    public int raceId;
-    public int value;
-}

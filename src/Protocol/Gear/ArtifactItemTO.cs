@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ArtifactItemTO : ItemTO
-{
-    public int sprayPrice;
-    public int clientId;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class DecomposeArtifactResponseTO : ModelTO
-{
-    public int shardsCount;
-    public int shardsRarity;
-}

@@ -1,0 +1,43 @@
+namespace VL2.ServerApi;
+
+/// <summary>Forge rules.</summary>
+public sealed class ForgeTO : ModelTO
+{
+    public float conversionRateTimeToGems;
+    public ForgeLevelTO[]? levels;
+
+    /// <summary>The kind of chest that can be left with the smith, and what he makes of it.</summary>
+    public int chestTaken;
+    public int chestGiven;
+
+    public sealed class ForgeLevelTO : ModelTO
+    {
+        public int id;
+        public int maxRarity;
+        public int upgradeGlyphPrice;
+        public int upgradeGoldPrice;
+        public int[][]? shardPrice;
+        public int[]? creationTimeSeconds;
+        public int[]? goldPrice;
+        public string? propertyKey;
+        public int propertyValue;
+    }
+}
+
+public sealed class ForgeExtendedResponseTO : ProfileResponseTO.ForgeTO
+{
+    public int gold;
+    public int gems;
+}
+
+public sealed class CreateArtifactRequestTO : ModelTO
+{
+    public int type;
+    public int rarity;
+}
+
+public sealed class DecomposeArtifactResponseTO : ModelTO
+{
+    public int shardsCount;
+    public int shardsRarity;
+}

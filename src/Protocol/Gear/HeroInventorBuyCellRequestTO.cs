@@ -1,8 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class HeroInventorBuyCellRequestTO : ModelTO
-{
-    public long heroId;
-    public int row;
-    public int column;
-}

@@ -1,0 +1,58 @@
+namespace VL2.ServerApi;
+
+/// <summary>An owned item.</summary>
+public class ItemTO
+{
+    public long id;
+}
+
+public sealed class ArtifactItemTO : ItemTO
+{
+    public int sprayPrice;
+    public int clientId;
+}
+
+public sealed class InventoryResponseTO : ModelTO
+{
+    public ItemTO[]? items;
+    public ItemTO[]? waitItems;
+    public int itemsMax;
+    public int buySlotPrice;
+}
+
+public sealed class InventoryPutOnTO : ModelTO
+{
+    public int heroId;
+    public long id;
+}
+
+public sealed class InventoryTakeOffTO : ModelTO
+{
+    public long id;
+}
+
+public sealed class InventorySprayTO : ModelTO
+{
+    public long id;
+}
+
+public sealed class InventorySprayResponseTO : ModelTO
+{
+    public DropItemResponseTO[]? drops;
+}
+
+/// <summary>Request for the stored items; carries nothing of its own.</summary>
+public sealed class UserInventoryStorageRequestTO : ModelTO;
+
+/// <summary>Items stored outside the heroes' grids.</summary>
+public sealed class UserItemStorageTO : ModelTO
+{
+    public UserItemTO[]? items;
+
+    public struct UserItemTO
+    {
+        public int clientId;
+        public int count;
+        public long changeTs;
+    }
+}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class InventoryPutOnTO : ModelTO
-{
-    public int heroId;
-    public long id;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class BuySkinTO : ModelTO
-{
-    public int heroId;
-    public string? skinId;
-}

@@ -1,8 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class HeroSkillsSelectedTO : ModelTO
-{
-    public long heroId;
-    public int talentId;
-    public long[]? skills;
-}

@@ -1,9 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class SelectHeroSkillTO : ModelTO
-{
-    public long heroId;
-    public int talentId;
-    public int slot;
-    public long skillId;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class SkillPassiveTO : ModelTO
-{
-    public int skillId;
-    public int level;
-}

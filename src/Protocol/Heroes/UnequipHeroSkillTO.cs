@@ -1,8 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class UnequipHeroSkillTO : ModelTO
-{
-    public long heroId;
-    public int talentId;
-    public int slot;
-}

@@ -1,9 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class HeroTrophyRoadClaimRewardRequestTO : ModelTO
-{
-    public int heroId;
-    public int rank;
-    public int[]? stepIndex;
-    public bool withPass;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class SeasonHeroStatisticReqTO : ModelTO
-{
-    public int seasonId;
-    public int heroId;
-}

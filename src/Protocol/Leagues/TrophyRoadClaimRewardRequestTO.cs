@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class TrophyRoadClaimRewardRequestTO : ModelTO
-{
-    public long seasonId;
-    public long rewardId;
-}

@@ -1,6 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class TrophyRoadClaimRewardTO : ModelTO
-{
-    public DropItemResponseTO[]? drops;
-}

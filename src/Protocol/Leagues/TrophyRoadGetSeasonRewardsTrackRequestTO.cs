@@ -1,6 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class TrophyRoadGetSeasonRewardsTrackRequestTO : ModelTO
-{
-    public int seasonId;
-}

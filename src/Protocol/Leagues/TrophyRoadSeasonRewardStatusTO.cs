@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class TrophyRoadSeasonRewardStatusTO : ModelTO
-{
-    public long rewardId;
-    public bool claimed;
-}

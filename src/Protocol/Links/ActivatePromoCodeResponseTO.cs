@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ActivatePromoCodeResponseTO : ModelTO
-{
-    /// <summary>What the code has brought.</summary>
-    public DropItemResponseTO? drop;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class PingTO : ModelTO
-{
-    public long ms;
-    public int tick;
-}

@@ -1,0 +1,37 @@
+namespace VL2.ServerApi;
+
+/// <summary>Request for a match server for a battle.</summary>
+public sealed class ChooseGameServerTO : ModelTO
+{
+    public int matcher;
+    public int mapId;
+    public int mode;
+    public int winMode;
+    public int conditions;
+    public string? group;
+    public int playersCount;
+    public int heroClientId;
+
+    /// <summary>Names the rules and records of the client. Whose are others would play another match.</summary>
+    public string? exact;
+}
+
+public class ChooseGameServerResponseTO : ModelTO
+{
+    public bool isLike;
+    public string? host;
+    public int port;
+
+    /// <summary>Tells the match server who comes. It opens nothing else.</summary>
+    public string? ticket;
+}
+
+/// <summary>Request to check a custom-game room.</summary>
+public sealed class CustomGameCheckTO : ModelTO
+{
+    public long roomId;
+    public string? customInvitedUserId;
+}
+
+/// <summary>Answer of the check; carries nothing of its own.</summary>
+public sealed class GameCheckResponseTO : ChooseGameServerResponseTO;

@@ -1,3 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class NotifyReadRTO() : NotifyRTO(Chat.Type.DoNotifyRead);

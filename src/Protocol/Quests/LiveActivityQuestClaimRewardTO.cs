@@ -1,8 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class LiveActivityQuestClaimRewardTO : ModelTO
-{
-    public long liveActivityId;
-    public long questId;
-    public int rouletteId;
-}

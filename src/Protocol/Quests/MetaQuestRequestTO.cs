@@ -1,6 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class MetaQuestRequestTO : ModelTO
-{
-    public long requestMask;
-}

@@ -1,6 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class MinesTO : ModelTO
-{
-    public MineTO[]? mines;
-}

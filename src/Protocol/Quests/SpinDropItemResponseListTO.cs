@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class SpinDropItemResponseListTO : ModelTO
-{
-    public int availableSpinCount;
-    public DropItemResponseTO[]? drops;
-}

@@ -1,0 +1,26 @@
+namespace VL2.ServerApi;
+
+/// <summary>Exactly as much gold as somebody lacks. The game shows the price by which the server sells.</summary>
+public static class ExactGold
+{
+    /// <summary>Whole gems, and at least one.</summary>
+    // A float would make some amounts a gem dearer.
+    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Ceiling(gold * (decimal)gemsPerGold);
+}
+
+/// <summary>The price of things that become dearer with each one that is bought. The game shows the price by which the server sells.</summary>
+public static class RisingPrice
+{
+    /// <param name="next">What a single one costs now.</param>
+    /// <param name="rise">So much more costs each that follows.</param>
+    public static int Sum(int next, int rise, int count) => next * count + rise * (count * (count - 1) / 2);
+}
+
+/// <summary>
+/// The price of having at once what comes by itself after some time. The game shows the price by which the server sells: it falls as the time passes.
+/// </summary>
+public static class WaitPrice
+{
+    /// <summary>Whole gems, and nothing for what is there already.</summary>
+    public static int GetGems(double secondsLeft, int hoursPerGem) => (int)Math.Ceiling(Math.Max(0, secondsLeft) / (hoursPerGem * 3600));
+}
