@@ -15,7 +15,7 @@ internal sealed class Canvas
     private SKRectI? clip;
     private bool isMemoryKnown;
 
-    /// <summary>Where it is drawn. Without any it is only noted.</summary>
+    /// <summary>Where all is drawn. Without any pixels it is only noted.</summary>
     public SKCanvas? pixels
     {
         get;
@@ -106,7 +106,7 @@ internal sealed class Canvas
         pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
     }
 
-    /// <summary>For pictures, which come to the pixels by other ways.</summary>
+    /// <summary>Notes a picture, which comes to the pixels by other ways.</summary>
     public void Note(Print print, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
         Note((print.page.content, print.area, place));

@@ -34,7 +34,7 @@ public sealed partial class Painter
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }
 
-    /// <summary>Another light on all that was drawn below: it keeps only as much of each colour as the drawing has there.</summary>
+    /// <summary>Lays another light on all that was drawn below: that keeps only as much of each colour as the drawing has there.</summary>
     public void Shade(IDrawing light, Rect rect)
     {
         var place = space.Place(rect.center, Vector2.one);

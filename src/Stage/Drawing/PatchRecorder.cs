@@ -8,7 +8,7 @@ internal sealed class PatchRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
 
-    /// <summary>Those of the last frame, in their order.</summary>
+    /// <summary>The patches of the last frame, in their order.</summary>
     public List<Patch> recorded { get; private set; } = [];
 
     public void BeginFrame()
@@ -35,7 +35,7 @@ internal sealed class PatchRecorder(Canvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>For whoever compares them with those of the next frame.</summary>
+    /// <summary>Hands over the patches of this frame, to be compared with those of the next.</summary>
     public List<Patch> Take()
     {
         var taken = recorded;

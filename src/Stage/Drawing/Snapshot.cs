@@ -23,7 +23,7 @@ public static class Snapshot
         return bitmap;
     }
 
-    /// <summary>Without any loss, or much smaller if the file is called ".jpg".</summary>
+    /// <summary>Writes the picture without any loss, or much smaller if the file is called ".jpg".</summary>
     public static void Save(SKBitmap bitmap, string file)
     {
         var isSmall = Path.GetExtension(file) == ".jpg";

@@ -37,7 +37,7 @@ public readonly record struct InputEvent(InputKind kind)
     /// <summary>What is printed on that gamepad.</summary>
     public PadFaces padFaces { get; init; }
 
-    /// <summary>Those of a gamepad that was found.</summary>
+    /// <summary>The motors of a gamepad that was found.</summary>
     public IRumble? motors { get; init; }
 
     /// <summary>Whether the right stick moved instead of the left.</summary>

@@ -18,10 +18,10 @@ public sealed class Pad
 
     private Pad() { }
 
-    /// <summary>All that nobody has to themselves, as if they were one. Who plays alone may take any.</summary>
+    /// <summary>All gamepads that nobody has to themselves, as if they were one. Who plays alone may take any.</summary>
     public static Pad any { get; } = new();
 
-    /// <summary>All that are there, or were there before.</summary>
+    /// <summary>All gamepads that are there, or were there before.</summary>
     public static IReadOnlyList<Pad> all => pads;
 
     public bool isConnected { get; private set; }

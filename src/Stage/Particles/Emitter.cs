@@ -171,3 +171,17 @@ public sealed class Emitter(Spray spray) : Node
         return range.min + (range.max - range.min) * (chance / (float)uint.MaxValue);
     }
 }
+
+public struct Particle
+{
+    public Vector2 position;
+    public Vector2 velocity;
+    public float angle;
+    public float spin;
+    public float scale;
+    public Color startColor;
+
+    /// <summary>Seconds it lives in all, and seconds it has left.</summary>
+    public float life;
+    public float lifeLeft;
+}

@@ -8,7 +8,7 @@ public class HUDItem : Node
     private Node? followed;
     private Camera? camera;
 
-    /// <summary>From what it follows, in units of the world.</summary>
+    /// <summary>The way from what it follows, in units of the world.</summary>
     public Vector2 offset { get; set; }
 
     public void InitHUD(Node followed, Camera camera, Vector2 offset)

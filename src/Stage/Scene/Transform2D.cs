@@ -25,7 +25,7 @@ public readonly record struct Transform2D(float a, float b, float c, float d, fl
 
     public Vector2 Apply(Vector2 point) => new(a * point.x + c * point.y + tx, b * point.x + d * point.y + ty);
 
-    /// <summary>For a transform that turns nothing.</summary>
+    /// <summary>Moves and scales a rectangle, by a transform that turns nothing.</summary>
     public Rect ApplyToRect(Rect rect)
     {
         var (first, last) = (Apply(rect.position), Apply(rect.position + rect.size));

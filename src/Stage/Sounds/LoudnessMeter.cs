@@ -31,7 +31,7 @@ public sealed class LoudnessMeter
         }
     }
 
-    /// <summary>Of its loudest moment.</summary>
+    /// <summary>The loudness of the loudest moment.</summary>
     public float loudest => moments.DefaultIfEmpty(Silence).Max();
 
     /// <summary>While something is heard: pauses don't count, nor what is far softer than the rest.</summary>
@@ -57,7 +57,7 @@ public sealed class LoudnessMeter
         }
     }
 
-    /// <summary>Of a sound that is as loud on both sides.</summary>
+    /// <summary>Measures the loudest moment of a sound that is as loud on both sides.</summary>
     internal static float MeasureLoudest(float[] samples)
     {
         var meter = new LoudnessMeter();

@@ -15,10 +15,10 @@ public sealed class Mixer(SoundBank bank)
     private const int MostVoices = 32;
     private const int MostVoicesOfOneSound = 4;
 
-    /// <summary>So many of a crowd wait at the same time.</summary>
+    /// <summary>So many sounds of a crowd wait at the same time.</summary>
     private const int MostWaiting = 6;
 
-    /// <summary>Of what sounds in a room, so much comes back from its walls.</summary>
+    /// <summary>So much of what sounds in a room comes back from its walls.</summary>
     private const float Echo = 0.25f;
 
     /// <summary>Seconds after which the last echo has died away.</summary>
@@ -39,7 +39,7 @@ public sealed class Mixer(SoundBank bank)
     private double time;
     private double silentAt;
 
-    /// <summary>It steps back for a while, since much else is heard.</summary>
+    /// <summary>The music steps back for a while, since much else is heard.</summary>
     public bool isMusicBehind => courtesy.isBehind;
 
     /// <summary>Was to be played, but isn't heard: too much sounds at once.</summary>
@@ -124,7 +124,7 @@ public sealed class Mixer(SoundBank bank)
         room.Fill(inRoom, block, Echo);
     }
 
-    /// <summary>Of one sound the oldest voice gives way, of all together the softest.</summary>
+    /// <summary>Ends the oldest voice of the same sound, or else the softest of all.</summary>
     /// <returns>Whether the new voice shall be heard.</returns>
     private bool MakeRoomFor(Voice voice)
     {

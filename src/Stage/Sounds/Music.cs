@@ -12,7 +12,7 @@ internal sealed class Music(SoundBank bank)
     private const float FadingTime = 1.5f;
     private const float StoppingTime = 0.25f;
 
-    /// <summary>Those that will go on where they were.</summary>
+    /// <summary>The pieces that will go on where they were.</summary>
     private readonly Dictionary<SoundId, Performance> resting = [];
     private Performance? performance;
     private Performance? fanfare;

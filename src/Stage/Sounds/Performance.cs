@@ -12,7 +12,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>In so many seconds a note that is bound to the next one gives way to it.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>The same in a melody: who sings or blows has one note at a time.</summary>
+    /// <summary>In so many seconds a note of a melody gives way to the next one: who sings or blows has one at a time.</summary>
     private const float MelodyCrossing = 0.08f;
 
     /// <summary>After the last bar of a piece that is heard once, its voices die away in so many seconds: other music waits.</summary>
@@ -25,12 +25,12 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     private int step;
     private int tension;
 
-    /// <summary>Until the next step, in samples.</summary>
+    /// <summary>The samples until the next step.</summary>
     private float pause;
 
     public SoundId piece { get; } = piece;
 
-    /// <summary>Where it goes on in another battle: a section that had hardly begun is heard again.</summary>
+    /// <summary>The section with which it goes on in another battle: one that had hardly begun is heard again.</summary>
     public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 
     /// <summary>The last note has died away.</summary>

@@ -22,16 +22,16 @@ public sealed record Recipe
     /// <summary>What comes too soon isn't left out, but heard a moment later, so that many sound like many.</summary>
     public bool isCrowd { get; init; }
 
-    /// <summary>So many are made, each a little different, and none is heard twice in a row.</summary>
+    /// <summary>The sound is made in so many takes, each a little different, and none is heard twice in a row.</summary>
     public int takes { get; init; } = 1;
 
-    /// <summary>When it was heard less than so many seconds ago, it takes half the time.</summary>
+    /// <summary>A sound that was heard less than so many seconds ago takes half the time.</summary>
     public float hurry { get; init; }
 
-    /// <summary>It sounds in a room.</summary>
+    /// <summary>The sound has an echo, as in a room.</summary>
     public bool echoes { get; init; }
 
-    /// <summary>All other effects step back while it is heard.</summary>
+    /// <summary>All other effects step back while the sound is heard.</summary>
     public bool leads { get; init; }
 
     public required Layer[] layers { get; init; }
@@ -42,7 +42,7 @@ public sealed record Recipe
     /// <summary>Instead of notes: several tunes, of which it plays another one each time.</summary>
     public Note[][] tunes { get; init; } = [];
 
-    /// <summary>All that it can play.</summary>
+    /// <summary>All tunes that the sound can play.</summary>
     internal Note[][] variants => tunes.Length > 0 ? tunes : [.. Enumerable.Repeat(notes, takes)];
 
     /// <summary>Throws <see cref="JsonException"/> when the file holds no recipe.</summary>

@@ -11,7 +11,7 @@ public sealed record ScorePart
 
     public float volume { get; init; } = 1;
 
-    /// <summary>Where it sits: from -1, on the left, to 1.</summary>
+    /// <summary>The player's seat: from -1, on the left, to 1.</summary>
     public float side { get; init; }
 
     /// <summary>So many steps of the piece lie between two of its own.</summary>
@@ -20,12 +20,12 @@ public sealed record ScorePart
     /// <summary>How probable it is that it plays a note, from 0 to 1.</summary>
     public float chance { get; init; } = 1;
 
-    /// <summary>It plays from this tension of a battle on, and up to <see cref="calm"/>.</summary>
+    /// <summary>The part plays from this tension of a battle on, and up to <see cref="calm"/>.</summary>
     public int tense { get; init; }
 
     public int calm { get; init; } = Sound.MostTension;
 
-    /// <summary>Its notes last until the next ones begin, as long as the sound does.</summary>
+    /// <summary>Each note lasts until the next one begins, as long as the sound does.</summary>
     public bool legato { get; init; }
 
     /// <summary>Notes of chords are taken from here on upwards.</summary>

@@ -7,7 +7,7 @@ public static class Sound
 {
     public const int MostTension = 2;
 
-    /// <summary>Of who has never changed it. With it all sounds are as loud as their recipes say.</summary>
+    /// <summary>The volume for whoever has never changed it. With it all sounds are as loud as their recipes say.</summary>
     public const float UsualEffectsVolume = 0.75f;
 
     /// <summary>Hears what is to be played, and how; the program connects its mixer here.</summary>
@@ -25,7 +25,7 @@ public static class Sound
     /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
     public static SoundId music { get; set; }
 
-    /// <summary>From 0 to <see cref="MostTension"/>: some parts of a piece wait for tense moments, and some for calm ones.</summary>
+    /// <summary>From 0 to <see cref="MostTension"/>: some parts of a battle's music wait for tense moments, and some for calm ones.</summary>
     public static int tension { get; set; }
 
     /// <summary>A piece of music is played once, instead of the one that goes on all the time.</summary>

@@ -17,7 +17,7 @@ public interface ISpeechDevice
 
     void Close();
 
-    /// <summary>As long as it isn't, the microphone hears nothing.</summary>
+    /// <summary>Whether the microphone hears anything.</summary>
     bool isListening { get; set; }
 
     /// <summary>Fills in what the microphone has heard since the last time.</summary>

@@ -81,7 +81,7 @@ public static class Synthesizer
         return dying <= 0 ? 1 : MathF.Exp(-5 * dying) * (1 - dying);
     }
 
-    /// <summary>One hardly hears them, but they would let the limiter turn everything down.</summary>
+    /// <summary>Softens peaks that one hardly hears, but that would let the limiter turn everything down.</summary>
     private static void BendPeaks(float[] samples)
     {
         var peak = samples.Max(MathF.Abs);

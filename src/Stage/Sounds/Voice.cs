@@ -3,7 +3,7 @@ namespace Stage.Sounds;
 /// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
 internal sealed class Voice(RecordedSound sound, float speed, float volume, float side, bool hurries = false)
 {
-    /// <summary>It rests and comes back within a hundredth of a second, since a sudden change would click.</summary>
+    /// <summary>A voice rests and comes back within a hundredth of a second, since a sudden change would click.</summary>
     private const float ShortestFading = 0.01f;
 
     private float left = volume * MathF.Min(1, 1 - side);
@@ -26,10 +26,10 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     /// <summary>Seconds since it began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
-    /// <summary>It is silent and waits where it is.</summary>
+    /// <summary>The voice is silent and waits where it is.</summary>
     public bool isResting { get; set; }
 
-    /// <summary>It gives way to others.</summary>
+    /// <summary>The voice gives way to others.</summary>
     public bool isEnding { get; private set; }
 
     public bool isHeard => !isResting && !isEnding && !isWaiting;

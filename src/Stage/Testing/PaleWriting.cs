@@ -56,7 +56,7 @@ internal sealed unsafe class PaleWriting
 
     private static Color Lay(Color above, Color below) => Color.Lerp(below, above.WithAlpha(1), above.a);
 
-    /// <summary>As the Web Content Accessibility Guidelines measure it.</summary>
+    /// <summary>The contrast of two colours, as the Web Content Accessibility Guidelines measure it.</summary>
     private static float Compare(Color one, Color other)
     {
         var (first, second) = (FindLight(one), FindLight(other));
@@ -65,6 +65,6 @@ internal sealed unsafe class PaleWriting
 
     private static float FindLight(Color color) => 0.2126f * Straighten(color.r) + 0.7152f * Straighten(color.g) + 0.0722f * Straighten(color.b);
 
-    /// <summary>From the value of a pixel to the light that comes from it.</summary>
+    /// <summary>Turns the value of a pixel into the light that comes from it.</summary>
     private static float Straighten(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 }

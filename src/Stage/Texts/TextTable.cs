@@ -8,7 +8,7 @@ namespace Stage.Texts;
 /// <summary>The texts of one language, read from its file.</summary>
 internal sealed class TextTable(string file, Dictionary<string, string> texts)
 {
-    /// <summary>Of the file, if nobody has added anything to it.</summary>
+    /// <summary>The hash of the file, if nobody has added anything to it.</summary>
     private byte[]? hash;
 
     public string file { get; } = file;

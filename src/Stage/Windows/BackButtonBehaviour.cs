@@ -20,7 +20,7 @@ public sealed class BackButtonBehaviour
     /// <summary>Called for the back key: the button presses itself.</summary>
     public Action? callback { get; set; }
 
-    /// <summary>Before anything is shown or hidden.</summary>
+    /// <summary>The player goes back, and nothing is shown or hidden yet.</summary>
     public event Action? BackActionRequested;
 
     public void HandleTap(LayoutWindow? tapped)

@@ -19,13 +19,13 @@ public sealed class Box(Action onResized)
 
     public Vector2 maximum { get; set => Change(ref field, value); } = new(float.PositiveInfinity, float.PositiveInfinity);
 
-    /// <summary>Its share of the room that is left along a row or column; 0 takes only what it needs.</summary>
+    /// <summary>The share of the room that is left along a row or column; 0 takes only what the box needs.</summary>
     public float grow { get; set => Change(ref field, value); }
 
-    /// <summary>Its place across a row or column, or on both axes of a stack.</summary>
+    /// <summary>The place across a row or column, or on both axes of a stack.</summary>
     public Align align { get; set; } = Align.Stretch;
 
-    /// <summary>Its place from top to bottom, where that differs from <see cref="align"/>.</summary>
+    /// <summary>The place from top to bottom, where that differs from <see cref="align"/>.</summary>
     public Align? vertical { get; set; }
 
     /// <summary>Distance to its neighbours.</summary>

@@ -20,7 +20,7 @@ public abstract partial class LayoutWindow
     /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
     internal WindowObject? lastUsed { get; set; }
 
-    /// <summary>When it has last come to light because nothing lies above it any more. A frame around a battle was there all the time.</summary>
+    /// <summary>When the window came to light last, as nothing lay above it any more. A frame around a battle was there all the time.</summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
     internal bool isHardlySeen => Frame.RealTime < litSince + TimeToSee;
@@ -45,7 +45,7 @@ public abstract partial class LayoutWindow
         EndHide();
     }
 
-    /// <summary>All that was opened from here, such as a question: it has no sense any more. Overlays stay.</summary>
+    /// <summary>Closes all that was opened from here, such as a question: it has no sense any more. Overlays stay.</summary>
     public void CloseWindowsAbove()
     {
         foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())

@@ -47,13 +47,13 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;
 
-    /// <summary>Before the layout is built: the last chance to change what it is built from.</summary>
+    /// <summary>Comes before the layout is built: the last chance to change what it is built from.</summary>
     public virtual void OnPreInit() { }
 
     /// <summary>Instead of parameters, when the window is shown without any.</summary>
     public virtual void OnEmptyPass() { }
 
-    /// <summary>When the back key reaches the active window, before its back button acts.</summary>
+    /// <summary>The back key has reached the active window, and its back button hasn't acted yet.</summary>
     public virtual void OnBackButtonAction() { }
 
     /// <summary>
@@ -96,7 +96,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();
 
-    /// <summary>Where on the screen the window lies: on all of it.</summary>
+    /// <summary>The part of the screen on which the window lies: all of it.</summary>
     protected virtual Rect PlaceOn(Rect screen) => screen;
 
     internal void FitToScreen()
@@ -134,3 +134,8 @@ public abstract partial class LayoutWindow : WindowObject
 
     protected virtual void OnBackgroundClicked() => BackgroundClicked?.Invoke();
 }
+
+public enum WindowState { NotInitialized, Deinitializing, Initializing, Initialized, Showing, Shown, Hiding, Hidden }
+
+/// <summary>Only the active window takes keys; one that is covered by another is inactive.</summary>
+public enum ActiveState { None, Active, Inactive }

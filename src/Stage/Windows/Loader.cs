@@ -1,3 +1,7 @@
+using KX.Engine;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
 namespace Stage.Windows;
 
 /// <summary>Lies over everything while the program waits for an answer.</summary>
@@ -5,7 +9,7 @@ public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>Until it is gone: whoever waits for that comes before everybody else.</summary>
+    /// <summary>The loader is seen until it is gone: whoever waits for that comes before everybody else.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding, IsDestroyed: false };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
@@ -32,4 +36,25 @@ public static class Loader
     }
 
     internal static void Reset() => (shown, fading) = (null, null);
+}
+
+/// <summary>
+/// The plain loader: it covers everything at once, but only who has to wait for a while sees it: a shade, and a ring of dots that runs round.
+/// </summary>
+public sealed class LoaderWindow : LayoutWindow
+{
+    /// <summary>Seconds. Most answers come earlier, and nobody wants to see the screen flicker.</summary>
+    private const float Patience = 0.3f;
+
+    private float waited;
+
+    protected override void BuildLayout(Ui ui) { }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var before = waited;
+        waited += Frame.UnscaledDeltaTime;
+        if (before < Patience && waited >= Patience) AddPart(new PopupComponent(200, new WaitingComponent().Align(Align.Center)));
+    }
 }

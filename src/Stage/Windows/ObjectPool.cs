@@ -25,7 +25,7 @@ public sealed class ObjectPool(WindowObject holder)
         return part;
     }
 
-    /// <summary>Nobody needs it for now.</summary>
+    /// <summary>Takes back a part that nobody needs for now.</summary>
     public void Despawn(WindowComponent part)
     {
         part.active = false;

@@ -57,7 +57,7 @@ public abstract class PlacedNode : Node
         layout.Arrange(parts, place);
     }
 
-    /// <summary>Those that take part in the layout: all that are shown.</summary>
+    /// <summary>Finds the parts that take part in the layout: all that are shown.</summary>
     protected PooledList<PlacedNode> FindPlacedParts()
     {
         var parts = ListPool<PlacedNode>.Get();
@@ -86,7 +86,7 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.ForgetSizes();
     }
 
-    /// <summary>For a window or an island: places all parts anew if something has changed.</summary>
+    /// <summary>Places all parts of a window or an island anew if something has changed.</summary>
     public void UpdateLayout()
     {
         if (layoutIsOld) Arrange(new(position.x, position.y, size.x, size.y));

@@ -21,7 +21,7 @@ public static partial class Theme
     /// <summary>Hollows in wood and parchment: slots, troughs, fields to write in.</summary>
     public static Color hollow { get; set; } = Color.Parse("#7a4a2c");
 
-    /// <summary>Only for what should be pressed next.</summary>
+    /// <summary>The colour of what should be pressed next, and of nothing else.</summary>
     public static Color accent { get; set; } = Color.Parse("#ffb21f");
 
     /// <summary>Buttons beside the one to press next.</summary>

@@ -75,13 +75,13 @@ public abstract partial class WindowObject
     /// <summary>Enter or the lowest gamepad button while it is selected. The answer says whether that counted.</summary>
     public virtual bool OnSubmit() => false;
 
-    /// <summary>One of its parts was selected and wants to be seen: the place for scrolling to it.</summary>
+    /// <summary>A part within this one was selected and wants to be seen: the place for scrolling to it.</summary>
     public virtual void OnPartSelected(WindowObject part) { }
 
     /// <summary>The rectangle that it covers on the stage.</summary>
     public Rect placeOnStage => worldTransform.ApplyToRect(rect);
 
-    /// <summary>From the stage to its own space.</summary>
+    /// <summary>Takes a place on the stage into the object's own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
 
     /// <summary>The uppermost of its parts below the pointer that takes presses.</summary>

@@ -32,7 +32,7 @@ public abstract partial class WindowObject : PlacedNode
         ForParts(part => part.OnInit());
     }
 
-    /// <summary>When the window is destroyed. Whoever needs time before that calls back when done.</summary>
+    /// <summary>The window is destroyed. Whoever needs time before that calls back when done.</summary>
     public virtual void OnDeinit(Action? callback)
     {
         isInitialized = false;

@@ -31,7 +31,7 @@ public static class WindowSystem
     /// <summary>All windows on the screen, the topmost last.</summary>
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 
-    /// <summary>Those of which the player sees something, the topmost first.</summary>
+    /// <summary>The windows of which the player sees something, the topmost first.</summary>
     public static IEnumerable<LayoutWindow> SeenWindows
     {
         get

@@ -9,11 +9,11 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
     /// <summary>The colour of what has settled on all but flags and other things that move.</summary>
     public SKColor? cover { get; init; }
 
-    /// <summary>Those of a puppet, and what it can do with them.</summary>
+    /// <summary>The limbs of a puppet, and what it can do with them.</summary>
     public Limb[] limbs { get; init; } = [];
     public Gesture[] gestures { get; init; } = [];
 
-    /// <summary>It looks different for each owner.</summary>
+    /// <summary>The picture looks different for each owner.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>

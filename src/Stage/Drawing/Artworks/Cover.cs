@@ -40,7 +40,7 @@ internal sealed class Cover
         canvas.Restore();
     }
 
-    /// <summary>It lies where the picture is solid up to the outline, but no longer so far above.</summary>
+    /// <summary>Snow lies where the picture is solid up to the outline, but no longer so far above.</summary>
     private void DrawEdge(SKColor color, float height)
     {
         var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);

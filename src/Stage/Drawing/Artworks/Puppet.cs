@@ -11,7 +11,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
     /// <summary>So far limbs can reach beyond the picture, in its units.</summary>
     public const float Reach = 24;
 
-    /// <summary>Nobody sees less, in the same units.</summary>
+    /// <summary>The smallest move that anybody sees, in units of the picture.</summary>
     private const float LeastMove = 0.1f;
 
     private readonly Artwork artwork = pictures.Get(id, new(isPuppet: true)).artwork;
@@ -21,7 +21,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
 
     public Vector2 size => artwork.size;
 
-    /// <summary>Of a light behind it, which shines along its edges; none for no such light.</summary>
+    /// <summary>The colour of a light behind the puppet, which shines along its edges; none for no such light.</summary>
     public Color? rim { get; set; }
 
     /// <summary>What it can do by itself.</summary>
@@ -47,7 +47,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
         places[limb] = places[limb].Of(Transform2D.From(joint + shift, scale, angle)).Of(Transform2D.From(-joint, Vector2.one, 0));
     }
 
-    /// <summary>As it is now, at so many pixels a unit of the picture.</summary>
+    /// <summary>The puppet as it is now, at so many pixels a unit of the picture.</summary>
     internal Print GetPrint(float scale, Look look)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;

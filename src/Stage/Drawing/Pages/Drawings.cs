@@ -63,7 +63,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
             if (Find(other) == null) Keep(other, () => new(Sketch(other)));
     }
 
-    /// <summary>Also once for each frame, since perhaps nothing more will be drawn ahead.</summary>
+    /// <summary>Is also called once for each frame, since perhaps nothing more will be drawn ahead.</summary>
     public void ForgetUnseen()
     {
         while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))

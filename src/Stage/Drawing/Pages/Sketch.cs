@@ -31,7 +31,7 @@ internal sealed class Sketch : IDisposable
         return surface;
     }
 
-    /// <summary>Of each pixel, row by row.</summary>
+    /// <summary>The alpha of each pixel, row by row.</summary>
     public byte[] ReadAlpha()
     {
         using var pixels = Open();

@@ -75,7 +75,7 @@ internal static unsafe class Stamp
         }
     }
 
-    /// <summary>Of the steps from begin to end leaves those whose value, which grows evenly, lies from 0 to below the limit.</summary>
+    /// <summary>Leaves those of the steps from begin to end whose value, which grows evenly, lies from 0 to below the limit.</summary>
     private static void Narrow(ref int begin, ref int end, long value, int step, int limit)
     {
         var last = ((long)limit << Shift) - 1;
@@ -96,7 +96,7 @@ internal static unsafe class Stamp
         return (faded + (((below.AsUInt16() & low) * through >> 8) | ((below.AsUInt16() >> 8) * through & ~low))).AsUInt32();
     }
 
-    /// <summary>The same for one colour, with 16 bits for each of its channels.</summary>
+    /// <summary>Lays one colour over another, with 16 bits for each of its channels.</summary>
     private static uint Lay(Vector128<ushort> color, uint below)
     {
         var through = Vector128.Create((ushort)(256 - color[3]));

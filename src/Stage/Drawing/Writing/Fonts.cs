@@ -25,7 +25,7 @@ public static class Fonts
     /// The letters of a short text, for whoever moves each by itself. In their places they look as in the whole: many have another shape or distance
     /// beside others than alone.
     /// </summary>
-    /// <returns>Each with its middle in a block of the whole text.</returns>
+    /// <returns>The letters one by one, each with its middle in a block of the whole text.</returns>
     public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];
 
     /// <summary>The text in its style's size, or in the largest one from there down to the smallest in which the room holds it.</summary>

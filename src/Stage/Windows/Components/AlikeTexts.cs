@@ -27,7 +27,7 @@ public sealed class AlikeTexts
     public float FindSize()
         => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
 
-    /// <summary>One of them has changed, and with it perhaps all.</summary>
+    /// <summary>A text has changed, and with it perhaps the size of all.</summary>
     internal void Change()
     {
         foreach (var text in texts) text.Forget();

@@ -23,7 +23,7 @@ internal sealed class Badge
         }
     }
 
-    /// <summary>It lies over the edge, so that it takes no room from the caption.</summary>
+    /// <summary>Draws the badge over the edge, so that it takes no room from the caption.</summary>
     /// <param name="right">The right edge of the button.</param>
     public void Draw(Painter painter, float right)
     {

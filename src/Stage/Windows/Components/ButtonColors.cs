@@ -15,7 +15,7 @@ public enum ButtonKind
     /// <summary>A sheet that can be pressed as a whole.</summary>
     Card,
 
-    /// <summary>Only its content is seen.</summary>
+    /// <summary>The button has no board: only its content is seen.</summary>
     Bare,
 }
 

@@ -25,7 +25,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 
-    /// <summary>Its own label and icon, which a search for a text or an image must not take for the window's.</summary>
+    /// <summary>The button's own label, which a search for a text must not take for the window's.</summary>
     private sealed class LabelComponent : TextComponent
     {
         public override string? description => null;
@@ -51,7 +51,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public TextComponent label { get; }
 
-    /// <summary>For a label of several words.</summary>
+    /// <summary>The most lines for a label of several words.</summary>
     public int mostLines { set => ((LabelComponent)label).mostLines = value; }
 
     public ImageComponent icon { get; }
@@ -67,13 +67,13 @@ public partial class ButtonComponent : WindowComponent, ISurface
         set;
     }
 
-    /// <summary>It takes what is the player's already, so it does no harm to press it once too often.</summary>
+    /// <summary>The button takes what is the player's already, so it does no harm to press it once too often.</summary>
     public bool isGift { get; set; }
 
     /// <summary>A press spends something, so keys never begin there: whoever presses one too often would pay for it.</summary>
     public virtual bool isPaid => false;
 
-    /// <summary>By this name lessons in the menus find it.</summary>
+    /// <summary>The name by which lessons in the menus find the button.</summary>
     public string? tutorialTag { get; set; }
 
     public bool interactable { get; private set; } = true;
@@ -115,7 +115,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.active = !picture.isEmpty;
     }
 
-    /// <summary>So many things wait behind it.</summary>
+    /// <summary>Shows that so many things wait behind the button.</summary>
     public void SetCount(int count) => badge.count = count;
 
     public void SetEnabled() => SetEnabledState(true);

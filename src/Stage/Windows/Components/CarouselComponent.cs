@@ -23,7 +23,7 @@ public class CarouselComponent : WindowComponent
     /// <summary>The number of the part in the middle; -1 before the first is added.</summary>
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>Where it stands, counted in parts. Setting it jumps there.</summary>
+    /// <summary>The place where the carousel stands, counted in parts. Setting it jumps there.</summary>
     public float value
     {
         get => turn.value;
@@ -143,4 +143,19 @@ public class CarouselComponent : WindowComponent
         (items[index] as ICarouselItem)?.OnElementSelected(index);
         ItemSelected?.Invoke(index, items[index]);
     }
+}
+
+/// <summary>A part of a carousel that wants to know where it stands.</summary>
+public interface ICarouselItem
+{
+    /// <summary>Tells the part its number, and what to call with that when the player picks it.</summary>
+    void OnRegister(int index, Action<int> select);
+
+    /// <summary>The carousel has come to rest on it, or is about to.</summary>
+    void OnElementSelected(int index);
+
+    void OnElementDeselected(int index);
+
+    /// <summary>1 in the middle, less beside it.</summary>
+    void SetCarouselAlpha(float alpha);
 }

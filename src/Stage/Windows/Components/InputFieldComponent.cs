@@ -43,7 +43,7 @@ public partial class InputFieldComponent : WindowComponent
 
     public Color color { get; set; } = Theme.ink;
 
-    /// <summary>Nobody who looks on can read it, and it can't be copied.</summary>
+    /// <summary>The text is a secret: nobody who looks on can read it, and it can't be copied.</summary>
     public bool isSecret { get; set; }
 
     public bool interactable { get; set; } = true;
@@ -75,7 +75,7 @@ public partial class InputFieldComponent : WindowComponent
         editor.MoveTo(other.editor.caret, true);
     }
 
-    /// <summary>As if the player had written this in place of all that is there.</summary>
+    /// <summary>Writes a text as if the player had done so in place of all that is there.</summary>
     public void Write(string text) => Edit(() => editor.Set(text));
 
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));

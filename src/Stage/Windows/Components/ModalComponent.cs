@@ -17,7 +17,7 @@ public abstract class ModalComponent : WindowComponent
         board = Add(new PanelComponent(PanelKind.Wood) { color = color }.Width(width).Align(Align.Center).Padding((16, 16, 16, 25)));
     }
 
-    /// <summary>Of the board.</summary>
+    /// <summary>The width of the board.</summary>
     public float width { set => board.Width(value); }
 
     public override bool takesPointer => true;

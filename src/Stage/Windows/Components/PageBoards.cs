@@ -35,7 +35,7 @@ public sealed class PageBoards
         return (float)hidden / (Fineness * Fineness);
     }
 
-    /// <summary>The same place, or the first one beside or else below it that hides no board.</summary>
+    /// <summary>Finds the place itself, or the first one beside or else below it that hides no board.</summary>
     /// <param name="room">Where it has to lie.</param>
     public Vector2? FindRoom(Rect place, Rect room)
     {

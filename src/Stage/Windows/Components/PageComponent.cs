@@ -62,7 +62,7 @@ public sealed class PageComponent : WindowComponent
         return this;
     }
 
-    /// <summary>Its header has no board, but a title that is seen first of all, right on the picture behind the page.</summary>
+    /// <summary>Gives the page a header without a board: its title is seen first of all, right on the picture behind the page.</summary>
     public PageComponent Banner()
     {
         (board.isPainted, title.role) = (false, TextRole.Banner);
@@ -88,4 +88,28 @@ public sealed class PageComponent : WindowComponent
     {
         for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
     }
+}
+
+/// <summary>
+/// A row that leaves its title its full size: where the interface is so large that there is no room for it, everything gets smaller.
+/// </summary>
+internal sealed class HeaderRow : WindowComponent
+{
+    public HeaderRow() => layout = new LineLayout(false, Theme.gap);
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var fitting = FitInto(available.x);
+        return fitting * Vector2.Max(base.Measure(available / fitting), new(0, Theme.buttonHeight));
+    }
+
+    public override void Arrange(Rect place)
+    {
+        var fitting = FitInto(place.width);
+        scale = Vector2.one * fitting;
+        base.Arrange(new(place.x, place.y, place.width / fitting, place.height / fitting));
+    }
+
+    private float FitInto(float width)
+        => float.Clamp(width / base.Measure(Vector2.one * float.PositiveInfinity).x, WindowSystem.usualScale, 1);
 }

@@ -11,7 +11,7 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
-    /// <summary>Of its height: so much room above and below its filling has a bar that is too low for all of it.</summary>
+    /// <summary>A bar that is too low for its whole filling has so much room above and below it, as a part of its height.</summary>
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);

@@ -71,7 +71,7 @@ public partial class ScrollComponent
         Stop();
     }
 
-    /// <summary>By whole pages, and to the ends.</summary>
+    /// <summary>Keys scroll by whole pages, and to the ends.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         var way = key switch

@@ -109,7 +109,7 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
-    /// <summary>After all parts have changed their size.</summary>
+    /// <summary>Keeps the same part in the middle when all parts have changed their size.</summary>
     internal void KeepMiddle()
     {
         if (middle is { isActiveInTree: true }) Center(middle, atOnce: true);

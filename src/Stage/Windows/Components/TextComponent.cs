@@ -23,7 +23,7 @@ public class TextComponent : WindowComponent
     private object?[] parameters = [];
     private Func<string>? compose;
 
-    /// <summary>With the targets of its links. Some write the same in each frame.</summary>
+    /// <summary>The text with the targets of its links, as it was set last. Some write the same in each frame.</summary>
     private string written = "";
     private TextBlock? block;
     private ISurface? ground;
@@ -73,7 +73,7 @@ public class TextComponent : WindowComponent
         set => Change(ref field, value);
     }
 
-    /// <summary>Others beside which it is read, and that are written in the same size. For texts with <see cref="bestFit"/>.</summary>
+    /// <summary>The texts beside which this one is read, and that are written in the same size. For texts with <see cref="bestFit"/>.</summary>
     public AlikeTexts? alike
     {
         get;
@@ -89,16 +89,16 @@ public class TextComponent : WindowComponent
     /// <summary>In which it would be written if it stood alone; endless if it is cut even then, so that it makes no others small.</summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
-    /// <summary>Other people have written it, so nothing in it leads anywhere.</summary>
+    /// <summary>Other people have written the text, so nothing in it leads anywhere.</summary>
     public bool isForeign { get; init; }
 
-    /// <summary>It is gone before anybody could follow a link, so its words are like all others: they break where a line is full.</summary>
+    /// <summary>The text is gone before anybody could follow a link, so its words are like all others: they break where a line is full.</summary>
     public bool leadsNowhere { get; init; }
 
-    /// <summary>It stands somewhere else as a whole: here its beginning is enough.</summary>
+    /// <summary>The whole text stands somewhere else: here its beginning is enough.</summary>
     public bool isPreview { get; init; }
 
-    /// <summary>For what no longer holds, such as an old price.</summary>
+    /// <summary>The text no longer holds, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
     /// <summary>How a number given as the value is written.</summary>
@@ -153,7 +153,7 @@ public class TextComponent : WindowComponent
         return new(MathF.Min(MathF.Ceiling(wanted.x), available.x), MathF.Ceiling(wanted.y));
     }
 
-    /// <summary>It is laid out anew before it is drawn.</summary>
+    /// <summary>Lets the text be laid out anew before it is drawn.</summary>
     internal void Forget() => block = null;
 
     protected override void ArrangeParts()

@@ -43,7 +43,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
         return (plain.Append(text, end, text.Length - end).ToString(), [.. links]);
     }
 
-    /// <summary>Only the words, without any targets.</summary>
+    /// <summary>Leaves only the words, without any targets.</summary>
     internal static string Strip(string text) => Link().Replace(text, "${words}");
 
     /// <param name="corner">Where the text begins that has its words.</param>

@@ -52,7 +52,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
 
     private static int DivideUp(int number, int by) => (number + by - 1) / by;
 
-    /// <summary>As few as still leave room for all rows: fewer columns make larger cells.</summary>
+    /// <summary>The fewest columns that still leave room for all rows: fewer columns make larger cells.</summary>
     private int ColumnsToFill(List<PlacedNode> parts, Rect place)
     {
         var most = Columns(parts.Count, place.width);

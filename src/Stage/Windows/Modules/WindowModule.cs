@@ -8,3 +8,27 @@ public abstract class WindowModule : WindowComponent
 {
     public bool enabled { get; set; } = true;
 }
+
+/// <summary>Closes the window when a press goes beside its content, and on the back key.</summary>
+public sealed class BackgroundCloseable : WindowModule
+{
+    private readonly BackButtonBehaviour back = new() { action = BackAction.Hide };
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        window!.BackgroundClicked += Close;
+        back.callback = Close;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (enabled) back.Step(window);
+    }
+
+    private void Close()
+    {
+        if (enabled) back.HandleTap(window);
+    }
+}

@@ -76,7 +76,7 @@ internal sealed class KeyRouter
         else if (key == Key.Escape && !Tips.CloseExplanation()) backKeyFrame = Frame.Number;
     }
 
-    /// <summary>Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>
+    /// <summary>Moves the selection. Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>
     private void Move(LayoutWindow window, NavigationSide side)
     {
         if (Navigation.Move(window, side)) return;

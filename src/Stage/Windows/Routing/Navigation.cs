@@ -55,7 +55,7 @@ internal static class Navigation
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
-    /// <summary>Without those that only say why they are disabled, and those that cost something: nobody wants to begin there.</summary>
+    /// <summary>Leaves out what only says why it is disabled, and what costs something: nobody wants to begin there.</summary>
     private static IEnumerable<WindowObject> Usable(WindowObject place)
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 

@@ -24,7 +24,7 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
         for (var hill = 0; hill < Hills; hill++) DrawHill(canvas, size, hill);
     }
 
-    /// <summary>Where a hill ends against the sky. The first is the farthest.</summary>
+    /// <summary>The height at which a hill ends against the sky. The first is the farthest.</summary>
     public float FindHilltop(Vector2 size, int hill, float x)
     {
         var wave = MathF.Sin(x / size.x * (4 + hill) + hill * 2.1f) + 0.4f * MathF.Sin(x / size.x * (9 + 2 * hill) + hill);
@@ -60,7 +60,7 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
         canvas.Restore();
     }
 
-    /// <summary>It goes on beyond the picture, where its other edges lie.</summary>
+    /// <summary>The outline of a hill, which goes on beyond the picture, where its other edges lie.</summary>
     private SKPath FindShape(Vector2 size, int hill)
     {
         const float Beyond = 40, Step = 20;

@@ -7,7 +7,7 @@ public interface ISurface
 {
     Color ink { get; }
 
-    /// <summary>For what matters less.</summary>
+    /// <summary>The ink for what matters less.</summary>
     Color paleInk { get; }
 
     /// <summary>Whether it has a ground of its own, which hides what lies below it.</summary>

@@ -17,7 +17,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>From the upper left, where the light comes from, to the lower right.</summary>
+    /// <summary>Shades a place from the upper left, where the light comes from, to the lower right.</summary>
     public static void Shade(this SKCanvas canvas, Rect rect, float radius, Color light, Color dark)
     {
         using var shader = SKShader.CreateLinearGradient(new(rect.x, rect.y), new(rect.x + rect.width * 0.25f, rect.yMax),
