@@ -31,11 +31,30 @@ public class GuideTests
             else if (example == "")
             {
                 // what begins with these signs is a folder of the player
-                string[] quoted = [.. line.Split('`').Where((text, index) => index % 2 == 1 && text is not ([] or ['~' or '%', ..]))];
+                string[] quoted = [.. FindQuoted(line).Where(text => text is not ([] or ['~' or '%', ..]))];
                 Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)),
                     place => Assert.True(Path.Exists(Path.Combine(ProjectFiles.root, place)), place));
                 Assert.All(quoted.SelectMany(text => Regex.Matches(text, Name)), name => Assert.Contains(name.Value, names));
                 Assert.All(Regex.Matches(line, Link), link => Assert.True(Path.Exists(Path.Combine(folder, link.Groups[1].Value)), link.Value));
             }
     }
+
+    /// <summary>Who searches for a thing by its usual name finds the one that it has here, and that stands where the table says.</summary>
+    [Fact]
+    public void NamesStandWhereToLook()
+    {
+        var isInTable = false;
+        foreach (var line in File.ReadLines(Path.Combine(ProjectFiles.root, "ARCHITECTURE.md")))
+        {
+            var cells = line.Split('|', StringSplitOptions.TrimEntries);
+            isInTable = cells.Length > 3 && (isInTable || cells[^2] == "Look in");
+            if (!isInTable) continue;
+            string[] places = [.. FindQuoted(cells[^2]).Select(place => Path.GetFullPath(place, ProjectFiles.root))];
+            string[] files = [.. ProjectFiles.all.Where(file => places.Any(place => file.StartsWith(place, StringComparison.Ordinal)))];
+            Assert.All(FindQuoted(string.Join('|', cells[..^2])),
+                name => Assert.True(Array.Exists(files, file => Regex.IsMatch(File.ReadAllText(file), $@"\b{name}\b")), $"{name}: {line}"));
+        }
+    }
+
+    private static IEnumerable<string> FindQuoted(string line) => line.Split('`').Where((_, index) => index % 2 == 1);
 }
