@@ -29,8 +29,8 @@ public sealed partial class HUDScreen
     /// <summary>What a skill has changed for a while has none until it is again what it was.</summary>
     internal static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
 
-    /// <summary>Special buildings stay what they are.</summary>
+    /// <summary>Special buildings stay what they are: their records name nothing that they could become.</summary>
     internal static bool IsForBuilders(Player actor, PointInfo point)
         => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
-        && point.type is PointInfo.Type.House or PointInfo.Type.Tower or PointInfo.Type.Smithy;
+        && point.parameters.upgrades is { Length: > 0 };
 }

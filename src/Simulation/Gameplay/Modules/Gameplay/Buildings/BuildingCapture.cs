@@ -89,13 +89,12 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         var race = newOwner.race;
         var (lost, caught) = point.type switch
         {
-            PointInfo.Type.House => (race.audioLostHouse, race.audioCatchHouse),
             PointInfo.Type.Tower => (race.audioLostTower, race.audioCatchTower),
             PointInfo.Type.Smithy => (race.audioLostSmithy, race.audioCatchSmithy),
             PointInfo.Type.Cave => (race.audioLostCave, race.audioCatchCave),
             PointInfo.Type.Domination => (race.audioLostPointDomination, race.audioCatchPointDomination),
             PointInfo.Type.KingOfTheHill => (race.audioLostKingOfTheHill, race.audioCatchKingOfTheHill),
-            _ => default,
+            _ => (race.audioLostHouse, race.audioCatchHouse),
         };
         battle.view.PlaySound(lost, oldOwner);
         battle.view.PlaySound(caught, newOwner);
