@@ -6,7 +6,7 @@ namespace VL2;
 /// Keeps a cursor near a group of points: within an outline around them, whose edges bulge a little. Pushing (the force, up to
 /// 1 long) stretches the outline, so that the cursor gives way at the border and springs back when released.
 /// </summary>
-public sealed partial class PointsZone
+public sealed class PointsZone
 {
     /// <summary>Within this circle nothing needs a closer look.</summary>
     public Vector2 minCirclePosition { get; set; }
@@ -59,5 +59,159 @@ public sealed partial class PointsZone
         foreach (var segment in segments)
             if (segment.FilterPoint(ref point, force)) break;
         return point;
+    }
+
+    /// <summary>Without points the zone is the origin alone.</summary>
+    public void Init(IReadOnlyList<Vector2>? points, float pointRadius)
+    {
+        if (points is not { Count: > 0 }) return;
+        this.pointRadius = pointRadius;
+        if (points.Count == 1)
+        {
+            minCirclePosition = points[0];
+            minCircleRadius = pointRadius;
+            return;
+        }
+        if (points.Count == 2) ellipseRadiusSum = Vector2.Distance(points[0], points[1]) + 2 * pointRadius;
+        MakeZone(CreatePoligonChain(points));
+    }
+
+    /// <summary>The outermost points, clockwise from the one farthest along x.</summary>
+    public static List<Vector2> CreatePoligonChain(IReadOnlyList<Vector2> points)
+    {
+        if (points.Count < 4) return [.. points];
+        var start = points[0];
+        foreach (var point in points)
+            if (point.x > start.x) start = point;
+        var chain = new List<Vector2> { start };
+        while (FindNextCorner(points, chain) is { } next && next != start) chain.Add(next);
+        return chain;
+    }
+
+    /// <summary>
+    /// The first point that has all others to the right of the way there. Used corners don't count: points in a row could
+    /// lead in circles.
+    /// </summary>
+    private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
+    {
+        var current = chain[^1];
+        foreach (var candidate in points)
+            if (candidate != current && chain.IndexOf(candidate) <= 0 && HasAllToTheRight(new(current, candidate), points))
+                return candidate;
+        return null;
+    }
+
+    private static bool HasAllToTheRight(Line2D line, IReadOnlyList<Vector2> points)
+    {
+        foreach (var point in points)
+            if (!line.IsPointOnTheLine(point) && !line.IsPointInRightSide(point)) return false;
+        return true;
+    }
+
+    /// <summary>Pushes the corners outwards and joins them.</summary>
+    public void MakeZone(List<Vector2> points)
+    {
+        var center = Average(points);
+        zone.Clear();
+        foreach (var point in points) zone.Add(point + (point - center).normalized * pointRadius);
+
+        minCirclePosition = Average(zone);
+        segments.Clear();
+        var nearestEdge = float.PositiveInfinity;
+        for (var i = 0; i < zone.Count; i++)
+        {
+            Vector2 from = zone[i], to = zone[(i + 1) % zone.Count];
+            segments.Add(new ZoneSegment(from, to, minCirclePosition, pointRadius));
+            var distance = new Line2D(from, to).GetSqrDistanceToPoint(minCirclePosition);
+            // an edge between two corners on the same place has no distance
+            if (distance < nearestEdge) nearestEdge = distance;
+        }
+        minCircleRadius = MathF.Sqrt(nearestEdge);
+    }
+
+    private static Vector2 Average(List<Vector2> points)
+    {
+        var sum = Vector2.zero;
+        foreach (var point in points) sum += point;
+        return sum / points.Count;
+    }
+
+    /// <summary>
+    /// One edge of the outline, bent into an arc, with the wedge between it and the middle of the zone. An edge that can't be
+    /// bent is not valid and owns no place.
+    /// </summary>
+    public sealed class ZoneSegment
+    {
+        /// <summary>The length of edge that would bulge by the whole point radius, if it ran half around the middle.</summary>
+        private const float FullBulgeLength = 500;
+
+        public Vector2 shapeCenter { get; set; }
+        public Vector2 circleCenter { get; set; }
+        public float radius { get; set; }
+
+        /// <summary>From the middle of the zone to the ends of the edge; clockwise, the left comes first.</summary>
+        public Line2D leftRay { get; set; }
+        public Line2D rightRay { get; set; }
+
+        /// <summary>How much less than the point radius the arc's radius stretches, in proportion.</summary>
+        public float stretchCoeff { get; set; }
+        public bool isValid { get; set; }
+
+        public ZoneSegment(Vector2 p1, Vector2 p2, Vector2 center, float radius)
+        {
+            shapeCenter = center;
+            var middle = (p1 + p2) / 2;
+            var outwards = new Line2D(p1, p2);
+            outwards.Rotate90DegressAntiClockwise();
+            if (Vector2.Dot(middle - center, outwards.direction) < 0)
+            {
+                (p1, p2) = (p2, p1);
+                outwards.Inverse();
+            }
+
+            var cosine = Vector2.Dot((middle - center).normalized, (p1 - center).normalized);
+            var halfAngle = Arithmetic.Acos(MathF.Min(cosine, 1));
+            var bulge = Vector2.Distance(p1, p2) * radius / FullBulgeLength * Arithmetic.Clamp01(halfAngle / MathF.PI);
+            BendThrough(p1, middle + outwards.direction.normalized * bulge, p2, radius);
+        }
+
+        /// <summary>The middle of the circle through three points lies where the lines halfway between them cross.</summary>
+        private void BendThrough(Vector2 left, Vector2 top, Vector2 right, float pointRadius)
+        {
+            var halfway = HalfwayBetween(left, top);
+            var t = halfway.GetCrossParam(HalfwayBetween(top, right));
+            if (float.IsNaN(t)) return;
+            circleCenter = halfway.GetPoint(t);
+            radius = Vector2.Distance(circleCenter, left);
+            leftRay = new(shapeCenter, left);
+            rightRay = new(shapeCenter, right);
+            stretchCoeff = radius / pointRadius;
+            isValid = true;
+        }
+
+        private static Line2D HalfwayBetween(Vector2 a, Vector2 b)
+        {
+            var line = new Line2D(a, b) { origin = (a + b) / 2 };
+            line.Rotate90DegressClockwise();
+            return line;
+        }
+
+        public bool InSegment(Vector2 point)
+            => isValid && leftRay.IsPointInRightSide(point) && !rightRay.IsPointInRightSide(point);
+
+        /// <summary>Whether the point is this segment's to judge; if it lies outside the arc, it is moved onto it.</summary>
+        public bool FilterPoint(ref Vector2 point, Vector2 force)
+        {
+            if (!InSegment(point)) return false;
+            var stretched = StretchRadius(radius, force, stretchCoeff);
+            var offset = point - circleCenter;
+            if (offset.sqrMagnitude <= stretched * stretched) return true;
+
+            var way = new Line2D(shapeCenter, point);
+            way.FindCircleIntersections(circleCenter, stretched, out var near, out var far);
+            if (far >= 0) point = way.GetPoint(near >= 0 ? near : far);
+            else point = circleCenter + offset.normalized * stretched;
+            return true;
+        }
     }
 }
