@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
@@ -61,4 +62,15 @@ public sealed class ActionUserInput : ActionInfoBase
             else if (skills[slot] == AttributeAction.Disable) values.forbiddenSlots |= 1 << slot;
         }
     }
+}
+
+/// <summary>A line for whoever plays. Nothing changes by it: what shows the match finds out that the script has come so far.</summary>
+public sealed class ActionSay : ActionInfoBase
+{
+    public LocalizationKey text;
+
+    /// <summary>So long it can be read.</summary>
+    public float seconds = 9;
+
+    internal override void UseAction(TriggerItem script) { }
 }
