@@ -1,4 +1,6 @@
 using VL2.Database.Map;
+using VL2.Database.Map.PathBuilding;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database;
 
@@ -23,4 +25,15 @@ public sealed partial class MapData : DataAsset
 
     /// <summary>Those where buildings stand. Armies can also come from places outside.</summary>
     public List<MapPointsModule.PointInfo> pointsOnMap => [.. points.list.Take(environment.outmapUnits.countOnMap)];
+
+    /// <summary>Prepares the map for a battle, and derives what files needn't repeat.</summary>
+    public void OnLoad(BattleParametersInfo parameters)
+    {
+        zones.ScanCoverages();
+        routes.ScanZones(zones);
+        routes.FitLanes(new MapObstacles(points.list, zones.list), LaneSettings.Of(parameters));
+    }
 }
+
+/// <summary>One aspect of a map, such as its routes.</summary>
+public abstract class MapModuleBase : DataAsset;

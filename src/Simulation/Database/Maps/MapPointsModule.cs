@@ -1,20 +1,24 @@
 using KX;
 using KX.Content.Data;
 using VL2.Database.Values;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database.Map;
 
 /// <summary>The buildings of a map at the start of a battle.</summary>
-public sealed partial class MapPointsModule : MapModuleBase
+public sealed class MapPointsModule : MapModuleBase
 {
     public List<PointInfo> list = [];
 
     /// <summary>The order of the values in <see cref="PointInfo.values"/>.</summary>
     public static readonly AIComplexity[] complexityTypes = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 
-    public sealed partial class PointInfo
+    /// <summary>Whether a building of this kind stands somewhere at the start.</summary>
+    public bool Has(PointType type) => list.Exists(point => point.startType == type);
+
+    public sealed class PointInfo
     {
         /// <summary>Nobody's when none.</summary>
         public PlayerInfo? startOwner;
@@ -35,6 +39,24 @@ public sealed partial class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
+        /// <summary>What stands here because the match is about it, whatever is built; none where a match has other rules.</summary>
+        public PointType GetModeType(ModType rules)
+            => isDominationPoint && (rules & ModType.Domination) != 0 ? PointType.Domination
+            : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
+            : PointType.None;
+
+        /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>
+        public PointValue GetValuesByComplexity(AIComplexity complexity)
+            => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];
+
+        public bool CompareScreenGroups(PointInfo other) => CompareScreenGroups(other.screenGroups);
+
+        /// <summary>Points without a group reach only each other; others reach those with whom they share one.</summary>
+        public bool CompareScreenGroups(int[]? otherGroups)
+            => screenGroups is not { Length: > 0 }
+                ? otherGroups is not { Length: > 0 }
+                : otherGroups != null && screenGroups.Any(otherGroups.Contains);
+
         /// <summary>
         /// How many units stand where at the start, for one difficulty. Files can give one number for the garrison, whatever the rules.
         /// </summary>
@@ -51,3 +73,7 @@ public sealed partial class MapPointsModule : MapModuleBase
         }
     }
 }
+
+/// <summary>The field names points by their places in the map's list, or none by -1. So a check finds those that aren't there.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class PointIndexAttribute : Attribute;

@@ -33,3 +33,12 @@ public sealed class MapScreens(MapHeader header, MapData map)
     private static IEnumerable<Gameplay.Modules.Environment.MoveScreen> FindSteps(MapEnvironmentModule.MapScrollerConfig script)
         => (script.actionSequence ?? []).OfType<Gameplay.Modules.Environment.MoveScreen>();
 }
+
+/// <summary>How far the sides of a rectangle lie inside those of another.</summary>
+public struct RectOffset
+{
+    public int left;
+    public int right;
+    public int top;
+    public int bottom;
+}

@@ -3,11 +3,129 @@ using KX;
 namespace VL2.Database.Map;
 
 /// <summary>Areas that slow units down, hide them or keep them out.</summary>
-public sealed partial class MapZonesModule : MapModuleBase
+public sealed class MapZonesModule : MapModuleBase
 {
+    private const float CellSize = 10;
+
+    /// <summary>In each direction of a cell.</summary>
+    private const int SamplesPerCell = 16;
+
+    private const float SquareSize = 50;
+
     public List<ZoneInfo> list = [];
 
-    public sealed partial class ZoneInfo
+    private ZoneCoverageDetails[][] squares = [];
+    private Vector2 firstSquare;
+    private int squareColumns;
+
+    /// <summary>The grids of all zones that units can enter. Derived when a battle loads the map.</summary>
+    public List<ZoneCoverageDetails> zoneCoverages { get; private set; } = [];
+
+    public void ScanCoverages()
+    {
+        zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)
+            .Select(CreateZoneCoverageDetails).OfType<ZoneCoverageDetails>()];
+        LaySquares();
+    }
+
+    /// <summary>By what speeds are divided there, and what the zones are. In winter all water is frozen.</summary>
+    public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
+    {
+        var factor = 1f;
+        zoneType = ZoneType.None;
+        foreach (var grid in FindZonesNear(position))
+        {
+            var zone = grid.zone;
+            if (season == MapSeason.Winter && (zone.zoneType & ZoneType.Water) != 0) continue;
+            var coverage = grid.GetCoverage(position);
+            if (coverage < 0.5f) continue;
+            zoneType |= zone.zoneType;
+            if ((zone.zoneType & ZoneType.Slowdown) != 0) factor *= Arithmetic.Lerp(1, zone.slowdownValue, coverage);
+        }
+        return factor;
+    }
+
+    /// <summary>Lays a grid over the zone. One smaller than a cell has none.</summary>
+    public static ZoneCoverageDetails? CreateZoneCoverageDetails(ZoneInfo zone)
+    {
+        zone.polygon.GetBound(out var center, out var size);
+        int columns = (int)(size.x / CellSize), rows = (int)(size.y / CellSize);
+        if (columns < 1 || rows < 1) return null;
+
+        var samples = new int[columns, rows];
+        var step = new Vector2(size.x / columns, size.y / rows) / SamplesPerCell;
+        for (var line = 0; line < rows * SamplesPerCell; line++)
+            CountInside(zone.points, center - size / 2 + new Vector2(0, line * step.y), step.x, samples, line / SamplesPerCell);
+
+        var grid = new ZoneCoverageDetails { zone = zone, center = center, size = size, columns = new byte[columns, rows] };
+        for (var column = 0; column < columns; column++)
+            for (var row = 0; row < rows; row++)
+                grid.columns[column, row] = (byte)(255 * samples[column, row] / (SamplesPerCell * SamplesPerCell));
+        return grid;
+    }
+
+    /// <summary>
+    /// Counts the samples inside on one line from left to right. Between the places where the line crosses the border, every
+    /// second piece lies inside: there is no need to test each sample.
+    /// </summary>
+    private static void CountInside(Vector2[] corners, Vector2 start, float step, int[,] samples, int row)
+    {
+        var crossings = new List<int>();
+        var last = samples.GetLength(0) * SamplesPerCell;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            Vector2 from = corners[i], to = corners[(i + 1) % corners.Length];
+            if (from.y > start.y == to.y > start.y) continue;
+            var x = from.x + (start.y - from.y) / (to.y - from.y) * (to.x - from.x);
+            crossings.Add(int.Clamp((int)MathF.Ceiling((x - start.x) / step), 0, last));
+        }
+        foreach (var piece in crossings.Order().Chunk(2)) Count(piece[0], piece[1], samples, row);
+    }
+
+    private static void Count(int from, int to, int[,] samples, int row)
+    {
+        for (var column = from / SamplesPerCell; column * SamplesPerCell < to; column++)
+        {
+            var start = column * SamplesPerCell;
+            samples[column, row] += int.Min(to, start + SamplesPerCell) - int.Max(from, start);
+        }
+    }
+
+    private ZoneCoverageDetails[] FindZonesNear(Vector2 position)
+    {
+        var (column, row) = FindSquare(position);
+        var square = row * squareColumns + column;
+        return (uint)column < (uint)squareColumns && (uint)square < (uint)squares.Length ? squares[square] : [];
+    }
+
+    private (int column, int row) FindSquare(Vector2 position)
+        => ((int)((position.x - firstSquare.x) / SquareSize), (int)((position.y - firstSquare.y) / SquareSize));
+
+    private void LaySquares()
+    {
+        (squares, squareColumns) = ([], 0);
+        if (zoneCoverages.Count == 0) return;
+        firstSquare = zoneCoverages.Select(grid => GetCorners(grid).lower).Aggregate(Vector2.Min);
+        var (columns, rows) = FindSquare(zoneCoverages.Select(grid => GetCorners(grid).upper).Aggregate(Vector2.Max));
+        squareColumns = columns + 1;
+        squares = [.. Enumerable.Repeat<ZoneCoverageDetails[]>([], squareColumns * (rows + 1))];
+        foreach (var grid in zoneCoverages) AddToSquares(grid);
+    }
+
+    private void AddToSquares(ZoneCoverageDetails grid)
+    {
+        var (lower, upper) = GetCorners(grid);
+        var ((left, bottom), (right, top)) = (FindSquare(lower), FindSquare(upper));
+        for (var row = bottom; row <= top; row++)
+            for (var column = left; column <= right; column++)
+                squares[row * squareColumns + column] = [.. squares[row * squareColumns + column], grid];
+    }
+
+    /// <summary>A little further out than those of the grid, so that rounding never puts its border into a square without it.</summary>
+    private static (Vector2 lower, Vector2 upper) GetCorners(ZoneCoverageDetails grid)
+        => (grid.center - grid.size / 2 - Vector2.one, grid.center + grid.size / 2 + Vector2.one);
+
+    public sealed class ZoneInfo
     {
         public ZoneType zoneType = ZoneType.BlindZone;
 
@@ -18,5 +136,30 @@ public sealed partial class MapZonesModule : MapModuleBase
         public Polygon polygon => new([.. points]);
 
         public bool IsPointInside(Vector2 point) => Polygon.Contains(points, point);
+    }
+
+    /// <summary>A grid over a zone that tells quickly how far a place lies inside it.</summary>
+    public sealed class ZoneCoverageDetails
+    {
+        public required ZoneInfo zone;
+        public Vector2 center;
+        public Vector2 size;
+
+        /// <summary>From left to right, and in each from bottom to top; 0 is outside, 255 fully inside.</summary>
+        public required byte[,] columns;
+
+        /// <summary>From 0 outside to 1 fully inside.</summary>
+        public float GetCoverage(Vector2 position)
+        {
+            var fromCorner = position - center + size / 2;
+            if (!(fromCorner.x >= 0 && fromCorner.y >= 0 && fromCorner.x <= size.x && fromCorner.y <= size.y)) return 0;
+            return columns[CellAt(fromCorner.x / size.x, 0), CellAt(fromCorner.y / size.y, 1)] / 255f;
+        }
+
+        private int CellAt(float part, int dimension)
+        {
+            var count = columns.GetLength(dimension);
+            return int.Min((int)(part * count), count - 1);
+        }
     }
 }

@@ -1,0 +1,68 @@
+using KX.Content;
+using VL2.Database.AI;
+using VL2.Database.Map.TutorialActions;
+using VL2.Managers;
+
+namespace VL2.Database.Map;
+
+/// <summary>The music of a map and the sounds of its end.</summary>
+public sealed class MapAudioModule : MapModuleBase
+{
+    public SoundId mainMusicEvent = "music/meadow";
+    public SoundId battleWin = "music/victory";
+    public SoundId battleLose = "music/defeat";
+    public SoundId battleDraw = "music/draw";
+    public SoundId kingOfTheHill100Points = "match/near-victory";
+
+    public SoundId GetWinSound() => battleWin;
+
+    public SoundId GetLoseSound() => battleLose;
+
+    public SoundId GetDrawSound() => battleDraw;
+}
+
+/// <summary>What computer players know of a map beforehand: openings that somebody has played there, and a script.</summary>
+public sealed class MapBotModule : MapModuleBase
+{
+    public OpeningBook openings = new();
+    public TriggerInfo? triggerInfo;
+}
+
+/// <summary>Who may play the map in the campaign, and how long timed matches last there.</summary>
+public sealed class MapCampaignModule : MapModuleBase
+{
+    public AIComplexitySupport availableComplexity = AIComplexitySupport.All;
+    public HeroInfo[]? allHeroes;
+    public HeroInfo[]? availableHeroes;
+    public float easyModeCooldown = 300;
+    public float normalModeCooldown = 240;
+    public float hardModeCooldown = 180;
+    public float expertModeCooldown = 90;
+
+    public float GetTimeModCooldown(AIComplexity complexity) => complexity switch
+    {
+        AIComplexity.Normal => normalModeCooldown,
+        AIComplexity.Hard => hardModeCooldown,
+        AIComplexity.Expert => expertModeCooldown,
+        _ => easyModeCooldown,
+    };
+}
+
+/// <summary>The lesson of a map. Its first chapter begins with the match, and starts the others.</summary>
+public sealed class MapTutorialModule : MapModuleBase
+{
+    public Chapter[] tutorialChapters = [];
+
+    /// <summary>Done once before anybody sees the match, each step at once. They start no others.</summary>
+    public Chapter[] beforeBattleChapters = [];
+
+    public IEnumerable<T> FindSteps<T>() where T : TutorialAction
+        => beforeBattleChapters.Concat(tutorialChapters).SelectMany(chapter => chapter.steps).OfType<T>();
+
+    /// <summary>Steps that follow each other. Several chapters can go on at the same time.</summary>
+    public sealed class Chapter
+    {
+        public string name = "";
+        public TutorialAction[] steps = [];
+    }
+}
