@@ -17,3 +17,6 @@ public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;
 }
+
+/// <summary>Sets of rules that belong together, by which people win one after the other.</summary>
+public sealed class CustomRulesGroupInfo : DatabaseServerItemInfo<CustomRulesGroupInfo>;

@@ -1,0 +1,44 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.CustomRules;
+
+// How units walk from building to building.
+
+/// <summary>Changes how groups walk from some buildings to others.</summary>
+public abstract class MarchRule : CustomRule
+{
+    /// <summary>Whose building they go to, seen from their owner.</summary>
+    public PlayersModule.PlayersFilter targetFilter;
+    public PointInfo.Type sourceVillageType = PointInfo.Type.All;
+
+    /// <summary>Of the building they go to.</summary>
+    public PointInfo.Type villageType = PointInfo.Type.All;
+    public float factor = 1;
+
+    protected bool isForAll => targetFilter == PlayersModule.PlayersFilter.All && (sourceVillageType & villageType) == PointInfo.Type.All;
+
+    protected float Multiply(float value, UnitGroup group) => IsFor(group) ? value * factor : value;
+
+    private bool IsFor(UnitGroup group)
+    {
+        var target = group.toPoint;
+        return (sourceVillageType & group.fromPoint.type) != 0 && (villageType & target.type) != 0
+            && group.battle.players.CompareMyRelations(target.owner, group.owner, targetFilter);
+    }
+}
+
+/// <summary>Units walk faster or slower.</summary>
+public sealed class UnitsSpeed : MarchRule
+{
+    public override float GetUnitsSpeed(float speed, UnitGroup group) => Multiply(speed, group);
+
+    public override float GetSpeedFactorForAllPointTypes(float factor) => isForAll ? factor * this.factor : factor;
+}
+
+/// <summary>Units leave in rows that are closer together, below a factor of 1, or farther apart.</summary>
+public sealed class UnitsDense : MarchRule
+{
+    public override float GetUnitsDense(float value, UnitGroup group) => Multiply(value, group);
+}

@@ -1,0 +1,28 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// Which orders the player can give to their units.
+
+/// <summary>Units can go only from some buildings to some others.</summary>
+public sealed class MoveUnits : CustomRule
+{
+    public PointInfo.Type fromTypes;
+    public PointInfo.Type toTypes;
+
+    /// <summary>Whose building they go to, seen from the player.</summary>
+    public PlayersModule.PlayersFilter targetFilter;
+
+    public override bool CanMoveUnits(PointInfo from, PointInfo to)
+        => (fromTypes & from.type) != 0 && (toTypes & to.type) != 0 && from.battle.players.CompareMyRelations(to.owner, from.owner, targetFilter);
+}
+
+/// <summary>Only some shares of a garrison can be sent.</summary>
+public sealed class Percent : CustomRule
+{
+    /// <summary>A quarter, half, three quarters and all.</summary>
+    public bool[] percents = [true, true, true, true];
+
+    public override bool CanSendQuarters(int quarters) => percents.ElementAtOrDefault(quarters - 1);
+}

@@ -1,0 +1,26 @@
+namespace VL2.Database.CustomRules;
+
+// What forges do for the whole army.
+
+/// <summary>Forges make better weapons and shields.</summary>
+public sealed class Smithy : CustomRule
+{
+    public float damageFactor = 1;
+    public float shieldFactor = 1;
+
+    public override float GetSmithyShieldFactor(float value) => value * shieldFactor;
+
+    public override float GetSmithyDamageFactor(float value) => value * damageFactor;
+}
+
+/// <summary>The player's forges work as if there were one more.</summary>
+public sealed class BuildingDominanceUpgrade : CustomRule
+{
+    /// <summary>There have to be more.</summary>
+    public int minAmount;
+
+    /// <summary>There have to be fewer. At 0 the rule does nothing.</summary>
+    public int maxAmount = 4;
+
+    public override int GetSmithyCount(int value) => value > minAmount && value < maxAmount ? value + 1 : value;
+}

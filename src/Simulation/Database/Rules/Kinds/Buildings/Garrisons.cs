@@ -1,0 +1,96 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// How many units are in the player's buildings, and how fast new ones come.
+
+/// <summary>Buildings make units faster or slower, depending on how many are inside.</summary>
+public sealed class Production : CustomRule
+{
+    /// <summary>The range tells shares of the room in the building, from 0 to 1.</summary>
+    public bool asPercent;
+
+    /// <summary>More units than the first number, and at most as many as the second.</summary>
+    public Vector2 range;
+    public float factor = 1;
+
+    /// <summary>Only buildings of this level; 0 for all.</summary>
+    public int level;
+
+    public override float GetProductionFactor(float value, PointInfo point)
+        => (level < 1 || point.level == level) && GarrisonRange.Contains(range, point, asPercent) ? value * factor : value;
+}
+
+/// <summary>Buildings make units the faster, the more of the player's could still become better.</summary>
+public sealed class ProductionIncreaseByBuilding : CustomRule
+{
+    /// <summary>Of those that are counted.</summary>
+    public PointInfo.Type villageType = PointInfo.Type.All;
+
+    /// <summary>No more of them count; 0 for all.</summary>
+    public int villageLimit;
+
+    /// <summary>So much of the usual speed comes with each.</summary>
+    public float factor = 1;
+
+    public override float GetProductionFactor(float value, PointInfo point) => value + factor * Count(point) * value;
+
+    private int Count(PointInfo maker)
+    {
+        var count = 0;
+        foreach (var point in maker.battle.gameplay.points)
+        {
+            if (villageLimit > 0 && count == villageLimit) break;
+            if (point.owner == maker.owner && (villageType & point.type) != 0 && point.upgradeRules.CanUpgradeToNextLevelFree()) count++;
+        }
+        return count;
+    }
+}
+
+/// <summary>Only so many units fit into some buildings. Whoever comes beyond that is lost.</summary>
+public sealed class PointLimit : CustomRule
+{
+    public PointInfo.Type types;
+    public int unitsLimit;
+
+    public override int CanIncreaseUnits(int maxValue, PointInfo point) => (types & point.type) != 0 ? unitsLimit : maxValue;
+
+    public override float AddUnits(float value, PointInfo point)
+        => (types & point.type) != 0 ? float.Min(value, unitsLimit - point.garrison.value) : value;
+}
+
+/// <summary>More units wait in the player's buildings when the match begins.</summary>
+public sealed class HouseUnitsAddOnStart : CustomRule
+{
+    /// <summary>So many times as many instead of so many more.</summary>
+    public bool asPercent;
+    public float addUnitsOnStart;
+
+    public override void OnBattleStart(Player player)
+    {
+        foreach (var point in Garrison.OneEach(player.battle.gameplay.points))
+            if (point.owner == player) point.garrison.Add(asPercent ? point.garrison.value * (addUnitsOnStart - 1) : addUnitsOnStart);
+    }
+}
+
+/// <summary>New units wait in each building that the player takes.</summary>
+public sealed class PlayerOnCatchAddUnits : CustomRule
+{
+    public int addUnitsAmount;
+
+    public override void OnCatch(Player newOwner, PointInfo point) => point.garrison.Add(addUnitsAmount);
+}
+
+/// <summary>For rules that look at how many are in a building.</summary>
+internal static class GarrisonRange
+{
+    /// <param name="range">There have to be more than the first number, and at most as many as the second.</param>
+    /// <param name="asShare">Both are shares of the room in the building.</param>
+    public static bool Contains(Vector2 range, PointInfo point, bool asShare)
+    {
+        var count = asShare ? point.garrison.value / point.garrison.maxValue : point.garrison.value;
+        return count > range.x && count <= range.y;
+    }
+}

@@ -1,0 +1,123 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// What buildings can become, and what that costs.
+
+/// <summary>What higher levels and other kinds of buildings cost, in units and in time.</summary>
+public sealed class Upgrade : CustomRule
+{
+    public float costConvertFactor = 1;
+    public float costUpgradeFactor = 1;
+    public float timeCovertFactor = 1;
+    public float timeUpgradeFactor = 1;
+
+    public override float GetUpgradeTimeCoefficient(float result, BuildingInfo from, BuildingInfo to)
+        => result * (IsConversion(from, to) ? timeCovertFactor : timeUpgradeFactor);
+
+    public override int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to)
+        => (int)MathF.Round(cost * (IsConversion(from, to) ? costConvertFactor : costUpgradeFactor));
+
+    private static bool IsConversion(BuildingInfo from, BuildingInfo to) => from.parameters!.type != to.parameters!.type;
+}
+
+/// <summary>The player can build only some kinds of buildings.</summary>
+public sealed class AllowedTypes : CustomRule
+{
+    public PointInfo.Type allowedTypes;
+
+    /// <summary>Whatever else the player takes becomes one of them by itself.</summary>
+    public bool autoConvertOnCatch;
+    public PointInfo.Type convertToType;
+    public int convertToLevel = 1;
+
+    public override bool CanConvert(PointInfo point, PointInfo.Type toType) => (allowedTypes & toType) != 0;
+
+    public override void OnCatch(Player newOwner, PointInfo point)
+    {
+        if (autoConvertOnCatch && (allowedTypes & point.type) == 0) point.upgrade.Convert(convertToType, convertToLevel);
+    }
+}
+
+/// <summary>Some buildings don't get beyond a level.</summary>
+public sealed class MaxUpgrade : CustomRule
+{
+    public PointInfo.Type types;
+    public int maxLevel;
+
+    public override bool CanUpgrade(PointInfo point) => (types & point.type) == 0 || point.level < maxLevel;
+}
+
+/// <summary>A building that the player takes falls back to a level, if it was higher.</summary>
+public sealed class CatchLevelDecreaseTo : CustomRule
+{
+    public int level = 1;
+
+    public override void OnCatch(Player newOwner, PointInfo point)
+    {
+        if (point.level > level) point.baseModule.SetLevel(level);
+    }
+
+    public override int GetCaughtLevel(int level) => int.Min(level, this.level);
+}
+
+/// <summary>The first building of a kind that the player turns into another costs nobody, and that is at a high level at once.</summary>
+public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
+{
+    public PointInfo.Type buildingType;
+
+    /// <summary>The level that it gets; 0 for the highest.</summary>
+    public int maxValue;
+
+    public override int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to)
+        => IsFirst(owner, from.parameters!.type, to) ? 0 : cost;
+
+    public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)
+    {
+        if (!IsFirst(newOwner, point.type, building)) return building;
+        newOwner.values.convertedTypes |= point.type;
+        var type = building.parameters!.type;
+        return newOwner.buildings.GetBuildingInfo(type, maxValue < 1 ? newOwner.buildings.GetMaxBuildingLevel(type) : maxValue)!;
+    }
+
+    private bool IsFirst(Player owner, PointInfo.Type from, BuildingInfo to)
+        => from == buildingType && to.parameters!.type != from && (owner.values.convertedTypes & from) == 0;
+}
+
+/// <summary>
+/// Nobody knows what comes of an upgrade: a house, a tower or a forge becomes one of the other two, and is a level higher than it would be.
+/// </summary>
+public sealed class RandomUpgrade : CustomRule
+{
+    public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)
+        => building.parameters!.type != point.type ? building
+            : newOwner.buildings.GetBuildingInfo(Draw(point), building.parameters.level + 1)!;
+
+    private static PointInfo.Type Draw(PointInfo point) => point.type switch
+    {
+        PointInfo.Type.House => point.battle.random.GetBool() ? PointInfo.Type.Smithy : PointInfo.Type.Tower,
+        PointInfo.Type.Tower => point.battle.random.GetBool() ? PointInfo.Type.Smithy : PointInfo.Type.House,
+        PointInfo.Type.Smithy => point.battle.random.GetBool() ? PointInfo.Type.House : PointInfo.Type.Tower,
+        _ => point.type,
+    };
+}
+
+/// <summary>Builders begin to work on one of the player's buildings by themselves. In every tick, so it needs a time.</summary>
+public sealed class UpgradeRandomPointFree : CustomRule
+{
+    public override void AdvanceTick(Player player, float deltaTime)
+    {
+        var count = 0;
+        foreach (var point in player.battle.gameplay.points)
+            if (point.owner == player && point.upgradeRules.CanUpgradeToNextLevelFree()) count++;
+        if (count == 0) return;
+        var chosen = player.battle.random.GetInt(0, count);
+        foreach (var point in player.battle.gameplay.points)
+            if (point.owner == player && point.upgradeRules.CanUpgradeToNextLevelFree() && chosen-- == 0)
+            {
+                point.upgrade.UpgradeFree();
+                return;
+            }
+    }
+}

@@ -1,0 +1,44 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// How much energy the player has for skills.
+
+/// <summary>The player gathers energy faster, or gets some now and then.</summary>
+public sealed class PlayerEnergy : CustomRule
+{
+    /// <summary>So often comes what is to <see cref="add"/>; never at 0.</summary>
+    public float everySeconds;
+    public float add;
+
+    /// <summary>For all that something brings, such as units that fall.</summary>
+    public float addEnergyFactor = 1;
+
+    /// <summary>For what comes by itself.</summary>
+    public float addEnergyPassiveFactor = 1;
+
+    public override float AddEnergy(float delta) => delta * addEnergyFactor;
+
+    public override float AddEnergyPassive(float delta) => delta * addEnergyPassiveFactor;
+
+    public override void AddTimedEnergy(Player player)
+    {
+        if (player.battle.time.IsOnceEvery(everySeconds)) player.energy.AddEnergy(add);
+    }
+}
+
+/// <summary>The player can gather more energy.</summary>
+public sealed class PlayerEnergyMax : CustomRule
+{
+    public float add;
+
+    public override float GetMaxEnergy(float value) => value + add;
+}
+
+/// <summary>The player begins with some energy.</summary>
+public sealed class PlayerEnergyOnStart : CustomRule
+{
+    public float value;
+
+    public override void OnPlayerCreated(Player player) => player.energy.AddEnergy(value);
+}

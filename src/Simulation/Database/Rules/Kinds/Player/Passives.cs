@@ -1,0 +1,39 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// What the player has learned for all matches.
+
+/// <summary>Changes one of the factors that <see cref="PassiveSkill"/> lists, whatever the player has learned.</summary>
+public sealed class Passive : CustomRule
+{
+    public PassiveSkill enumValue;
+    public SkillDataModificatorBase.Operation operation;
+    public float factorValue;
+
+    public override float GetPassiveSkillFactorValue(float value, PassiveSkill skill)
+        => skill == enumValue ? SkillDataModificatorBase.Operate(value, factorValue, operation) : value;
+}
+
+/// <summary>Lets rules of the kind <see cref="Passive"/> begin and end during the match. Else they count as they do at its start.</summary>
+public sealed class PassiveRecalculate : CustomRule
+{
+    public override void AdvanceTick(Player player, float deltaTime)
+    {
+        player.passiveFactors.Recalculate();
+        player.army.RecalculateUnitsMaxCount();
+    }
+}
+
+/// <summary>The player knows passive skills without having learned them.</summary>
+public sealed class PlayerPassive : CustomRule
+{
+    /// <summary>What becomes of the factors that the player has by now.</summary>
+    public SkillDataModificatorBase.Operation operation = SkillDataModificatorBase.Operation.Set;
+
+    /// <summary>A level for each <see cref="PassiveSkill"/>, in their order.</summary>
+    public int[] values = [];
+
+    public override void OnPlayerCreated(Player player) => player.passiveFactors.Apply(values, operation);
+}

@@ -1,0 +1,24 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// How soon the match is decided.
+
+/// <summary>Whoever hasn't won after some time has lost. The clock counts down to that.</summary>
+public sealed class TimeLimit : CustomRule
+{
+    /// <summary>In seconds.</summary>
+    public float maxTimeLimit = 600;
+
+    public override float GetBattleTime(float timeout) => maxTimeLimit;
+
+    public override float GetTimeLeft(Player player) => maxTimeLimit - player.battle.time.GetBattleTime();
+}
+
+/// <summary>The player collects points faster where a match is about holding a hill.</summary>
+public sealed class KOHPoints : CustomRule
+{
+    public float factor = 1;
+
+    public override float GetKOHPointsDelta(float delta) => delta * factor;
+}

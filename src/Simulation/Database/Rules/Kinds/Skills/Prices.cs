@@ -1,0 +1,100 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+// What skills cost: energy, and time until they are ready again.
+
+/// <summary>Changes something about the skills in some slots.</summary>
+public abstract class SlotRule : CustomRule
+{
+    /// <summary>From 0; -1 for all.</summary>
+    public int slotIndex;
+
+    /// <summary>The kind of card that a slot takes decides, and not its place.</summary>
+    public bool useSlotType;
+    public SkillSlotType slotType;
+
+    /// <param name="slot">-1 for a skill that lies in none.</param>
+    protected bool IsFor(Player? player, int slot)
+        => useSlotType && slot is >= 0 and < Gameplay.Modules.SkillsModule.TalentSlot
+            ? (slotType & (player?.heroInfo?.talent).GetSlotType(slot)) != 0
+            : slotIndex < 0 || slot < 0 || slot == slotIndex;
+}
+
+/// <summary>Skills cost more energy or less.</summary>
+public sealed class PlayerCardCost : SlotRule
+{
+    public SkillDataModificatorBase.Operation operation;
+    public float operationValue;
+
+    /// <summary>No skill becomes cheaper than that. One that was before stays as it is.</summary>
+    public float minimumResult = 50;
+
+    public override float GetCardCost(float cost, Player player, int slotIndex) => !IsFor(player, slotIndex) ? cost
+        : float.Max(SkillDataModificatorBase.Operate(cost, operationValue, operation), float.Min(cost, minimumResult));
+}
+
+/// <summary>Skills are ready again sooner, with factors above 1, or later.</summary>
+public sealed class PlayerSkillsCooldown : SlotRule
+{
+    public float cooldownFactor = 1;
+
+    /// <summary>For the first time in a match.</summary>
+    public float startCooldownFactor = 1;
+
+    public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
+        => IsFor(player, slotIndex) ? factor * cooldownFactor : factor;
+
+    public override float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex)
+        => IsFor(player, slotIndex) ? factor * startCooldownFactor : factor;
+}
+
+/// <summary>Skills are ready again the sooner, the more the player has done of something.</summary>
+public sealed class PlayerSkillsUsageCountCooldown : CustomRule
+{
+    /// <summary>What is counted.</summary>
+    public PlayerStatistic.Key key;
+
+    /// <summary>So much of the usual speed comes with each.</summary>
+    public float percent;
+
+    /// <summary>From 0; -1 for all.</summary>
+    public int slotIndex;
+    public float cooldownFactor = 1;
+
+    /// <summary>For the first time in a match.</summary>
+    public float startCooldownFactor = 1;
+
+    public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => Speed(factor, cooldownFactor, player, slotIndex);
+
+    public override float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex)
+        => Speed(factor, startCooldownFactor, player, slotIndex);
+
+    private float Speed(float factor, float own, Player? player, int slot)
+        => slot >= 0 && slotIndex >= 0 && slot != slotIndex ? factor
+            : own * factor + percent * (int)(player?.stats.Get(key) ?? 0);
+}
+
+/// <summary>With some luck a skill is ready again sooner.</summary>
+public sealed class FastSkillRecharge : CustomRule
+{
+    // Between these two lies the part of all draws that are lucky, from 0 to 1.
+    public float minChance;
+    public float maxChance = 1;
+    public int skillSlotIndex;
+    public float factor = 1;
+
+    public override void OnUseSkill(Player owner, SkillItem skill)
+    {
+        if (skill.values.slotIndex != skillSlotIndex) return;
+        var draw = owner.battle.random.GetFloat(0, 1);
+        ref var lucky = ref owner.values.luckySlots;
+        lucky = draw >= minChance && draw <= maxChance ? lucky | Slot : lucky & ~Slot;
+    }
+
+    public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
+        => slotIndex == skillSlotIndex && player != null && (player.values.luckySlots & Slot) != 0 ? factor * this.factor : factor;
+
+    private int Slot => 1 << skillSlotIndex;
+}
