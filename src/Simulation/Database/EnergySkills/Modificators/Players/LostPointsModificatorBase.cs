@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -76,5 +77,42 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     {
         /// <summary>Seconds until it can come to the next building.</summary>
         public float pause;
+    }
+}
+
+/// <summary>A building that its players have lost is easier to take for a while.</summary>
+public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBase
+{
+    /// <summary>What becomes of its defence.</summary>
+    public FloatValue defenseChange = new();
+
+    /// <summary>In seconds.</summary>
+    public float effectTime = 5;
+
+    public override float duration { get => effectTime; set => effectTime = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersLowerCaughtDefense info) : LostPointsModificatorBase(info)
+    {
+        protected override void Apply(PointInfo point) => ValueOf(point) = point.defence.Change(info.defenseChange);
+
+        protected override void Undo(PointInfo point) => point.defence.values.personalDefenceValue /= ValueOf(point);
+    }
+}
+
+/// <summary>Its players still see for a while how many units are in a building that they have lost.</summary>
+public sealed class PlayersShowAmountCaught : SkillLostPointsModificatorInfoBase
+{
+    /// <summary>In seconds.</summary>
+    public float showTime = 5;
+
+    public override float duration { get => showTime; set => showTime = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersShowAmountCaught info) : LostPointsModificatorBase(info)
+    {
+        public override bool IsShowingCount(PointInfo point) => LiesOn(point);
     }
 }

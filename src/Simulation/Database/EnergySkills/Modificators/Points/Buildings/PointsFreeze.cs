@@ -1,3 +1,6 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -18,5 +21,52 @@ public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEff
     {
         protected override void Apply(PointInfo point)
             => point.standstill.FreezeByModificator(battle.random.GetFloat(info.minFreezeDuration, info.maxFreezeDuration));
+    }
+}
+
+/// <summary>Buildings freeze for as long as the skill lasts. One without an end freezes nothing.</summary>
+public sealed class PointsDisable : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsDisable info) : PointsModificatorBase(info)
+    {
+        public override bool Use() => skillElement.element.timeout > 0 && base.Use();
+
+        protected override void Apply(PointInfo point) => point.standstill.FreezeByModificator(skillElement.element.timeout);
+    }
+}
+
+/// <summary>All buildings of one player stand still, also those that the player takes meanwhile, but none that somebody else has taken.</summary>
+public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Remembers the index of the player.</summary>
+    public sealed class Modificator(PointsDisableForPlayer info) : PointsModificatorBase(info)
+    {
+        public override bool canBeDestroyedByPoint => false;
+
+        public override bool OnActivate(List<IModifiable>? targets)
+        {
+            if (targets?.OfType<Player>().FirstOrDefault() is not { } player) return false;
+            Memory<int>() = player.index;
+            return base.OnActivate([.. battle.gameplay.points.Where(IsMeant)]);
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            foreach (var point in battle.gameplay.points)
+                if (IsMeant(point)) AddToPoint(point);
+                else RemoveFromPoint(point);
+        }
+
+        protected override void Apply(PointInfo point) => point.standstill.DisableByModificator();
+
+        protected override void Undo(PointInfo point) => point.standstill.EnableByModificator();
+
+        /// <summary>The skill itself may be only for some kinds of buildings.</summary>
+        private bool IsMeant(PointInfo point) => point.owner.index == Memory<int>()
+            && (skillElement.element.filter as SkillPointsFilterBase)?.TestPoint(point, skillElement.cast, checkExclude: false) != false;
     }
 }

@@ -26,3 +26,17 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
         public override void OnUpgradeFinished(PointInfo point, bool interrupted) => DeactivateForPoint(point);
     }
 }
+
+/// <summary>A building is some levels higher at once, or lower.</summary>
+public sealed class PointsIncreaseLevel : SkillPointModificatorInfoBase
+{
+    /// <summary>Below 0 it loses levels.</summary>
+    public int upgradeValue = 1;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsIncreaseLevel info) : PointsModificatorBase(info)
+    {
+        protected override void Apply(PointInfo point) => point.upgrade.ChangeLevel(info.upgradeValue);
+    }
+}

@@ -29,3 +29,57 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
     private bool IsStillOurs(PointInfo point) => skillElement.element.filter is SkillPointsFilterBase filter
         && battle.players.CompareMyRelations(point.owner, owner, filter.ownerFilter);
 }
+
+/// <summary>Fills buildings up to a part of their room.</summary>
+public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>Of the room, from 0 to 1.</summary>
+    public float recoverPercentTarget = 0.5f;
+
+    /// <summary>So many come at least.</summary>
+    public float minValue;
+
+    float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsRecoverUnits info) : PointsRefill(info)
+    {
+        public override float? fillsUpTo => info.recoverPercentTarget;
+
+        protected override float CountUnits(PointInfo point)
+            => float.Max(info.minValue, info.recoverPercentTarget * point.garrison.maxValue - point.garrison.value);
+    }
+}
+
+/// <summary>To those who are in a building come more, as a share of them.</summary>
+public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>Of the garrison as it is now, from 0 to 1.</summary>
+    public float percentToReplenish = 0.5f;
+
+    float IModifiableEffectProportion.effectProportion { get => percentToReplenish; set => percentToReplenish = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsReplenishUnits info) : PointsRefill(info)
+    {
+        protected override float CountUnits(PointInfo point) => info.percentToReplenish * point.garrison.value;
+    }
+}
+
+/// <summary>While a player aims, buildings show how full the skill would make them. Once it is cast there is nothing left to do.</summary>
+public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>Of the room, from 0 to 1.</summary>
+    public float recoverPercentTarget = 0.5f;
+
+    float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsRecoverUnitsVisual info) : PointsModificatorBase(info)
+    {
+        public override bool OnActivate(List<IModifiable>? targets) => false;
+    }
+}

@@ -10,3 +10,9 @@ public sealed class PointsSpy : SkillPointModificatorInfoBase
         public override bool isShowingCount => true;
     }
 }
+
+/// <summary>Whoever has cast it, and their friends, can count the units inside.</summary>
+public sealed class PointsShowAmount : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new PointsSpy.Modificator(this);
+}

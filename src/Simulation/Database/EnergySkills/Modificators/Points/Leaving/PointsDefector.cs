@@ -1,5 +1,6 @@
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -17,5 +18,49 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
     {
         protected override void Apply(PointInfo point)
             => Runaways.Defect(point, (int)(point.garrison.value * info.defectorsPercent / 100), owner, info.runToFilter);
+    }
+}
+
+/// <summary>All units that a village makes go over to whoever has cast it. Towers and forges make none, and lose some all the time.</summary>
+public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
+{
+    /// <summary>Whose buildings they run to.</summary>
+    public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
+    public float unitsSpeedCoefficient = 1;
+
+    /// <summary>Out of each tower and forge.</summary>
+    public float sendUnitsPerSecond;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => unitsSpeedCoefficient; set => unitsSpeedCoefficient = value; }
+    float IModifiableEffectForce.effectForce { get => sendUnitsPerSecond; set => sendUnitsPerSecond = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsDefector2 info) : PointsModificatorBase(info)
+    {
+        /// <summary>Of several such effects only the first gets them.</summary>
+        public override void OnUnitsProduced(PointInfo point, int count)
+        {
+            if (values.isUsed && point.GetFirstOrDefaultModificator<Modificator>() == this) Defect(point, count);
+        }
+
+        public override void OnUnitCreated(Unit unit)
+        {
+            if (unit.group.owner == owner && unit.group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill))
+                unit.values.speedCoefficient *= info.unitsSpeedCoefficient;
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            foreach (var point in points)
+            {
+                if ((point.type & (PointInfo.Type.Tower | PointInfo.Type.Smithy)) == 0) continue;
+                var ready = ValueOf(point) + info.sendUnitsPerSecond * deltaTime;
+                if (ready >= 1) Defect(point, (int)ready);
+                ValueOf(point) = ready % 1;
+            }
+        }
+
+        private void Defect(PointInfo point, int count) => Runaways.Defect(point, count, owner, info.runToFilter);
     }
 }

@@ -1,12 +1,14 @@
 using KX.Content;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The next units that the owner sends from the building go underground, a share of the garrison, and come up at the other end.</summary>
-public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsCount
+public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsCount
 {
     /// <summary>Of the garrison.</summary>
     public float unitsTeleportPercent = 50;
@@ -32,4 +34,167 @@ public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISpl
 
     /// <summary>Seconds underground.</summary>
     public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
+
+    /// <summary>It lies on the building that the units leave, and on the other while they come up there.</summary>
+    public sealed class Modificator(PointsTeleport info) : PointsModificatorBase(info)
+    {
+        private const int MostTrails = 8;
+
+        /// <summary>The skill lasts so many seconds longer than the journey.</summary>
+        private const float Reserve = 1;
+
+        public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
+
+        public override bool leadsHome => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
+
+        /// <summary>The index of the player who has sent the units.</summary>
+        public int sender => Memory<State>().owner;
+
+        /// <summary>So many are on their way.</summary>
+        public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
+
+        /// <summary>Once they dig nobody can stop them.</summary>
+        public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
+
+        public override bool CanReplaceSend(PointInfo from, PointInfo to)
+            => isWaitingForOrder && from.garrison.value >= 1 && IsOpen(to) && battle.routes.FindUnlocked(from, to, out _) != null
+            && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
+
+        public override void ReplaceSend(PointInfo from, PointInfo to)
+        {
+            var route = battle.routes.FindUnlocked(from, to, out _)!;
+            Memory<State>() = new()
+            {
+                phase = Phase.Grabbing,
+                from = from.index,
+                to = to.index,
+                owner = from.owner.index,
+                left = CountShare(from),
+                timer = info.grabUnitsDuration,
+                travelTime = info.GetTravelTime(route),
+            };
+            KeepUntil(info.grabUnitsDuration + Memory<State>().travelTime + info.fillUnitsDuration);
+        }
+
+        /// <summary>The same share of the garrison, however many the player sends.</summary>
+        public override int CountLeaving(PointInfo from, PointInfo to, int ordered)
+            => CanReplaceSend(from, to) ? CountShare(from) : ordered;
+
+        private int CountShare(PointInfo from) => int.Max((int)(from.garrison.value * info.unitsTeleportPercent / 100), 1);
+
+        /// <summary>What takes no time is over in the same tick.</summary>
+        protected override void OnTick(float deltaTime)
+        {
+            ref var state = ref Memory<State>();
+            if (state.phase == Phase.Grabbing) Grab(ref state, deltaTime);
+            if (state.phase == Phase.Travelling) Travel(ref state, deltaTime);
+            if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
+        }
+
+        /// <summary>Whoever holds the building when it falls keeps those who are still in it.</summary>
+        private void Grab(ref State state, float deltaTime)
+        {
+            var (from, to) = (battle.gameplay.points[state.from], battle.gameplay.points[state.to]);
+            if (!IsOpen(to))
+            {
+                skillElement.Deactivate(this);
+                return;
+            }
+            if (from.owner.index == state.owner)
+                state.underground += from.garrison.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
+            else state.left = 0;
+            if (state.left > 0) return;
+            (state.phase, state.timer) = (Phase.Travelling, state.travelTime);
+            if (state.travelTime > 0) Dig(from, to);
+        }
+
+        /// <summary>The trails are only to be seen.</summary>
+        private void Dig(PointInfo from, PointInfo to)
+        {
+            if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return;
+            var lanes = int.Min(int.Min(info.splinesCount, MostTrails), route.spline.subSplines.Length);
+            for (var lane = 0; lane < lanes; lane++) battle.environment.skillObjects.AddSplineWalker(info, owner, route, direction, lane);
+            battle.view.PlaySound(info.digWaveSound, owner, from.position);
+        }
+
+        private void Travel(ref State state, float deltaTime)
+        {
+            state.timer -= deltaTime;
+            if (state.timer > 0) return;
+            var to = battle.gameplay.points[state.to];
+            var before = to.GetFirstOrDefaultModificator<Modificator>(other => other != this && other.Memory<State>().phase == Phase.Filling);
+            (state.phase, state.left, state.timer) = (Phase.Filling, state.underground, info.fillUnitsDuration);
+            if (before != null)
+            {
+                before.Join(state);
+                state.left = 0;
+                return;
+            }
+            AddToPoint(to);
+            DeactivateForPoint(battle.gameplay.points[state.from]);
+        }
+
+        /// <summary>Others come up at the same place: all use the same hole, one after the other.</summary>
+        private void Join(in State others)
+        {
+            ref var state = ref Memory<State>();
+            state.left += others.left;
+            state.timer += others.timer;
+            KeepUntil(state.timer);
+        }
+
+        private void Fill(ref State state, float deltaTime)
+        {
+            var to = battle.gameplay.points[state.to];
+            if (IsOpen(to)) to.garrison.Add(Pass(ref state, deltaTime));
+            else state.left = 0;
+            if (state.left <= 0) skillElement.Deactivate(this);
+        }
+
+        /// <summary>Only whole units go in and out, evenly over the time, and the last at its end.</summary>
+        /// <returns>How many in this tick.</returns>
+        private static int Pass(ref State state, float deltaTime)
+        {
+            state.begun += deltaTime < state.timer ? (state.left - state.begun) * deltaTime / state.timer : state.left;
+            state.timer -= deltaTime;
+            var count = int.Min((int)state.begun, state.left);
+            state.left -= count;
+            state.begun = state.left > 0 ? state.begun - count : 0;
+            return count;
+        }
+
+        private bool IsOpen(PointInfo to) => info.targetFilter?.TestPoint(to, skillElement.cast, checkExclude: false) == true;
+
+        private void KeepUntil(float seconds) => skillElement.UpdateTimer(seconds + Reserve);
+    }
+
+    private enum Phase
+    {
+        /// <summary>Nobody has been sent yet.</summary>
+        Waiting,
+        Grabbing,
+        Travelling,
+        Filling,
+    }
+
+    private struct State
+    {
+        public Phase phase;
+
+        // The indexes of the buildings, and of the player who has sent the units.
+        public int from;
+        public int to;
+        public int owner;
+
+        /// <summary>So many units still have to pass the hole.</summary>
+        public int left;
+
+        /// <summary>How far the next of them has got, from 0 to 1.</summary>
+        public float begun;
+        public int underground;
+
+        /// <summary>Seconds until the phase is over.</summary>
+        public float timer;
+        public float travelTime;
+    }
 }

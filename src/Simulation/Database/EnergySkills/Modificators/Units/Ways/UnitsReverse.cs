@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -16,6 +17,30 @@ public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
             if (unit.values.lastReverseSkillId == values.uniqueId) return;
             unit.values.lastReverseSkillId = values.uniqueId;
             unit.Reverse();
+        }
+    }
+}
+
+/// <summary>Units flee from the place: those who walk towards it turn round, and all run as fast as they can.</summary>
+public sealed class UnitsWormReverse : SkillUnitsModificatorInfoBase
+{
+    // So many times as fast as before; each unit draws its own.
+    public float unitsSpeedMin = 1;
+    public float unitsSpeedMax = 1.2f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsWormReverse info) : UnitsModificatorBase(info)
+    {
+        protected override bool actsOnArea => true;
+
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            ref var state = ref unit.values;
+            if (state.lastReverseSkillId == values.uniqueId) return;
+            state.lastReverseSkillId = values.uniqueId;
+            state.speedCoefficient *= battle.random.GetFloat(info.unitsSpeedMin, info.unitsSpeedMax);
+            if (Vector2.Dot(skillElement.position - state.position, state.position - state.prevPosition) > 0) unit.Reverse();
         }
     }
 }

@@ -1,6 +1,9 @@
 using KX;
 using KX.Content;
 using VL2.Database.Values;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -9,11 +12,8 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// A storm swallows units. When it is over they stand somewhere on the ways that it has covered, and go on from there. Some enemies
 /// forget for whom they were fighting.
 /// </summary>
-public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
+public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
-    [Divisor] public float fadeDuration = 0.3f;
-
     // Where they come out, on the part of a way that lies in the storm: 0 is its beginning, 1 its end.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
@@ -23,6 +23,9 @@ public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUni
 
     /// <summary>Of an enemy to belong to nobody from then on, from 0 to 1.</summary>
     public float effectChance;
+
+    /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
+    [Divisor] public float fadeDuration = 0.3f;
 
     float IModifiableEffectChance.effectChance { get => effectChance; set => effectChance = value; }
 
@@ -46,5 +49,93 @@ public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUni
     {
         Swallowed,
         Released,
+    }
+
+    public sealed class Modificator(UnitsSandStorm info) : UnitsModificatorBase(info)
+    {
+        /// <summary>So many make themselves heard.</summary>
+        private const int Crowd = 11;
+
+        protected override bool actsOnArea => Memory<State>().isOver == 0;
+
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            unit.hold.Seize(info, info.fadeDuration);
+            battle.skills.units.Remember(this, unit.id);
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            base.OnTick(deltaTime);
+            if (!actsOnArea || skillElement.maxDuration - skillElement.values.time >= info.fadeDuration) return;
+            Memory<State>().isOver = 1;
+            Release();
+        }
+
+        /// <summary>Whoever is still in the storm comes out where it was.</summary>
+        protected override void OnDeactivate()
+        {
+            foreach (var unit in FindSwallowed()) unit.values.hold = default;
+        }
+
+        private List<Unit> FindSwallowed()
+        {
+            var units = battle.skills.units.GetUnitsOf(this);
+            units.RemoveAll(unit => unit.hold.holder != info);
+            return units;
+        }
+
+        private void Release()
+        {
+            var (ways, units) = (FindWays(), FindSwallowed());
+            foreach (var unit in units)
+            {
+                if (ways.Count > 0) PutDown(unit, ways[battle.random.GetInt(0, ways.Count)]);
+                unit.values.hold.stage = (byte)Stage.Released;
+                unit.values.hold.timer = info.fadeDuration;
+            }
+            if (units.Count >= Crowd) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
+        }
+
+        /// <summary>All that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
+        private List<Way> FindWays()
+        {
+            List<Way> ways = [];
+            var range = skillElement.element.filter?.startRange ?? 0;
+            foreach (var route in battle.routes.routes)
+                for (var i = 0; i < 2; i++)
+                {
+                    var direction = i == 0;
+                    if (!IsOpen(route, route.GetTo(direction))) continue;
+                    List<Spline.Crossing> lanes = [];
+                    route.spline.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, direction, lanes);
+                    if (lanes.Count > 0) ways.Add(new(route, direction, lanes));
+                }
+            return ways;
+        }
+
+        private bool IsOpen(Route route, PointInfo target) => !target.isOutmap && !route.isLocked && target.type != PointInfo.Type.Graveyard
+            && battle.multiscreen.IsPointInsideScreen(target.owner, target);
+
+        private void PutDown(Unit unit, Way way)
+        {
+            var random = battle.random;
+            var (lane, from, to) = way.lanes[random.GetInt(0, way.lanes.Count)];
+            var part = random.GetFloat(info.minFromDistance, info.maxFromDistance);
+            var isLost = battle.players.CompareMyRelations(unit.owner, owner, PlayersModule.PlayersFilter.Enemies)
+                && random.GetBool(info.effectChance);
+            battle.units.FindGroupWithSameRoute(unit.group, way.route, way.direction, isLost ? battle.players.neutral : unit.owner).InsertUnit(unit);
+            unit.values.splineIndex = (byte)lane;
+            var spline = way.route.spline;
+            unit.values.currentDistance = Arithmetic.Lerp(from, to, part) / spline.subSplines[lane].length * spline.length;
+        }
+
+        private readonly record struct Way(Route route, bool direction, List<Spline.Crossing> lanes);
+
+        private struct State
+        {
+            /// <summary>1 when it has released its units, and takes no more.</summary>
+            public int isOver;
+        }
     }
 }

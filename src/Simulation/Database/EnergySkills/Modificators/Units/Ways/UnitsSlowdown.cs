@@ -28,3 +28,31 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
         }
     }
 }
+
+/// <summary>Units are slower for the rest of their way.</summary>
+public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
+{
+    /// <summary>However often it is cast, units keep so much of their speed.</summary>
+    private const float LowestSpeed = 1 / 3f;
+
+    /// <summary>So many times.</summary>
+    [Divisor] public float slowdownCoefficient = 1;
+
+    /// <summary>They march as if they were in such a zone of the map.</summary>
+    public ZoneType zoneType = ZoneType.UseCrawlAnimation;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsSlowdown2 info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            ref var speed = ref unit.values.speedCoefficient;
+            speed = float.Max(speed / info.slowdownCoefficient, LowestSpeed);
+            unit.values.skillZoneFlags |= info.zoneType;
+            ApplySkillCounter(unit);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using KX;
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The walls of a building hold better, or worse.</summary>
+public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IModifiableEffectForce
+{
+    public FloatWithPercentValue value = new();
+
+    float IModifiableEffectForce.effectForce { get => value.value; set => this.value.value = value; }
+    float IModifiableEffectForce.effectForceFromValue { get => value.fromValue; set => this.value.fromValue = value; }
+    float IModifiableEffectForce.effectForceToValue { get => value.toValue; set => this.value.toValue = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Remembers of each building how much better its walls hold.</summary>
+    public sealed class Modificator(PointsDefenseCoefficient info) : PointsModificatorBase(info)
+    {
+        protected override void Apply(PointInfo point) => ValueOf(point) = point.defence.Change(info.value);
+
+        protected override void Undo(PointInfo point) => point.defence.values.personalDefenceValue /= ValueOf(point);
+    }
+}
+
+/// <summary>The walls of a building count for less.</summary>
+public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
+{
+    /// <summary>From 0 to 1, where walls count for nothing.</summary>
+    public float supressDefenseCoefficient;
+
+    float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsSuppressDefense info) : PointsModificatorBase(info)
+    {
+        protected override void Apply(PointInfo point)
+            => point.defence.values.suppressDefenseCoefficient += info.supressDefenseCoefficient;
+
+        protected override void Undo(PointInfo point)
+            => point.defence.values.suppressDefenseCoefficient -= info.supressDefenseCoefficient;
+    }
+}
+
+/// <summary>How an effect changes the defence of a building, by whose it is.</summary>
+public sealed class DefenceMod
+{
+    /// <summary>The owner of the building, seen from the player who has cast the skill.</summary>
+    public PlayersModule.PlayersFilter playersFilter;
+    public FloatValue defenceMod = new();
+
+    // The building glows in this colour meanwhile.
+    public bool useAura;
+    public Color auraColor;
+
+    /// <summary>Of several the first one counts.</summary>
+    public static DefenceMod? Find(DefenceMod[] all, Player caster, Player owner)
+        => Array.Find(all, mod => owner.battle.players.CompareMyRelations(owner, caster, mod.playersFilter));
+}

@@ -1,0 +1,99 @@
+namespace VL2.Database.EnergySkills;
+
+// Upgrades that change several numbers of an effect together.
+
+/// <summary>How hard an effect hits, whatever that means for it.</summary>
+public interface IModifiableEffectForce
+{
+    float effectForce { get; set; }
+
+    // Only effects that draw it have them.
+    float effectForceFromValue { get => 0; set { } }
+    float effectForceToValue { get => 0; set { } }
+}
+
+public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffectForce>
+{
+    protected override void Change(IModifiableEffectForce part)
+    {
+        part.effectForce = ChangeNumber(part.effectForce);
+        (part.effectForceFromValue, part.effectForceToValue) = ChangeRange(part.effectForceFromValue, part.effectForceToValue);
+    }
+}
+
+/// <summary>In seconds, for effects and for the conditions that end them.</summary>
+public interface IModifiableEffectDurationBase;
+
+public interface IModifiableEffectDurationSingle : IModifiableEffectDurationBase { float effectDuration { get; set; } }
+
+/// <summary>It is drawn between two.</summary>
+public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
+{
+    float effectDurationFromValue { get; set; }
+    float effectDurationToValue { get; set; }
+}
+
+/// <summary>Of two durations of the same effect it changes only the single one, unless it has values for both.</summary>
+public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
+{
+    public override float Read(SkillData skill) => skill.GetParts().Select(part => part switch
+    {
+        IModifiableEffectDurationSingle single => single.effectDuration,
+        IModifiableEffectDurationRange range => range.effectDurationToValue,
+        _ => 0,
+    }).Max();
+
+    protected override void Change(IModifiableEffectDurationBase part)
+    {
+        var single = part as IModifiableEffectDurationSingle;
+        if (single != null) single.effectDuration = ChangeNumber(single.effectDuration);
+        if (part is IModifiableEffectDurationRange range && (single == null || valueType == ValueType.Both))
+            (range.effectDurationFromValue, range.effectDurationToValue) = ChangeRange(range.effectDurationFromValue, range.effectDurationToValue);
+    }
+}
+
+/// <summary>An effect that lets units feel their speed in another way after a while.</summary>
+public interface IModifiableUnitsSpeedSecondStage
+{
+    float effectFirstStageDuration { get; set; }
+    float unitsEffectSpeedSecondStage { get; set; }
+}
+
+public sealed class SkillUnitsSpeedSecondStage : SkillPartModificator<IModifiableUnitsSpeedSecondStage>
+{
+    /// <summary>In seconds.</summary>
+    public float firstStageDuration;
+    public Operation operation = Operation.Set;
+    public float speedSecondStage;
+
+    protected override void Change(IModifiableUnitsSpeedSecondStage part)
+    {
+        part.effectFirstStageDuration = firstStageDuration;
+        part.unitsEffectSpeedSecondStage = Operate(part.unitsEffectSpeedSecondStage, speedSecondStage, operation);
+    }
+}
+
+public interface IModifiableAdditionalMoraleStars
+{
+    int lowMoraleEdgeMod { get; set; }
+    int giveMoraleOnStartMod { get; set; }
+    int additionalStarsOnUseMod { get; set; }
+}
+
+/// <summary>Levels of morale that a player never loses, begins with, or gets in addition when the skill is cast.</summary>
+public sealed class SkillAdditionalMoraleStars : SkillPartModificator<IModifiableAdditionalMoraleStars>
+{
+    public Operation operationLowMoraleEdge = Operation.Set;
+    public int lowMoraleEdge;
+    public Operation operationGiveMoraleOnStart = Operation.Set;
+    public int giveMoraleOnStart;
+    public Operation operationAdditionStarsOnUse = Operation.Set;
+    public int additionalStarsOnUse;
+
+    protected override void Change(IModifiableAdditionalMoraleStars part)
+    {
+        part.lowMoraleEdgeMod = (int)Operate(part.lowMoraleEdgeMod, lowMoraleEdge, operationLowMoraleEdge);
+        part.giveMoraleOnStartMod = (int)Operate(part.giveMoraleOnStartMod, giveMoraleOnStart, operationGiveMoraleOnStart);
+        part.additionalStarsOnUseMod = (int)Operate(part.additionalStarsOnUseMod, additionalStarsOnUse, operationAdditionStarsOnUse);
+    }
+}
