@@ -1,12 +1,11 @@
 using KX;
 using KX.Content;
-
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
 /// <summary>The numbers of one level of one kind of building, and what it can become.</summary>
-public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo>
+public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo>
 {
     public float fowRange;
     public PointType type;
@@ -51,6 +50,37 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public PictureId bulletViewSourceResource;
     public SoundId towerFireSFX;
     public SoundId graveyardSFX;
+
+    /// <summary>The next level for a hero, who may have one of their own.</summary>
+    public BuildingParametersInfo? GetUpgrade(HeroInfo? hero = null)
+    {
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero) && item.replaceUpgrade != null) return item.replaceUpgrade;
+        return upgrade;
+    }
+
+    /// <summary>Adds all that a building of this hero can be turned into.</summary>
+    public void GetUpgrades(HeroInfo? hero, List<BuildingParametersInfo> output)
+    {
+        output.AddRange(upgrades ?? []);
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero)) output.AddRange(item.upgrades ?? []);
+    }
+
+    public List<BuildingParametersInfo> GetUpgrades(HeroInfo? hero)
+    {
+        List<BuildingParametersInfo> found = [];
+        GetUpgrades(hero, found);
+        return found;
+    }
+
+    public bool CanUpgradeTo(BuildingParametersInfo target, HeroInfo? hero)
+    {
+        if (Array.IndexOf(upgrades ?? [], target) >= 0) return true;
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero) && Array.IndexOf(item.upgrades ?? [], target) >= 0) return true;
+        return false;
+    }
 
     /// <summary>Other ways to build for one hero.</summary>
     public sealed class UpgradeItem

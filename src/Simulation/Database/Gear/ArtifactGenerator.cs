@@ -38,3 +38,10 @@ public static class ArtifactGenerator
         _ => new SkillRange { operation = Operation.Multiply, value = factor },
     };
 }
+
+/// <summary>What all artifacts from forges have in common.</summary>
+public sealed class ArtifactGeneratorSettings : DatabaseItem<ArtifactGeneratorSettings>
+{
+    /// <summary>Shape and picture, one for each <see cref="ArtifactSlotType"/>.</summary>
+    public ArtifactInfo[] artifactInfoProto = [];
+}

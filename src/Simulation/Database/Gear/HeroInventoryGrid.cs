@@ -57,3 +57,20 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     /// <returns>False for one that isn't there, or belongs to the hero.</returns>
     public bool Remove(PlacedItem item) => !item.isPermanent && placed.Remove(item);
 }
+
+/// <summary>A cell of a grid, from the upper left corner. Also one beside it, for what counts around a piece.</summary>
+public readonly record struct HeroInventoryCellPosition(int row, int column) : IComparable<HeroInventoryCellPosition>
+{
+    /// <summary>Row by row.</summary>
+    public int CompareTo(HeroInventoryCellPosition other) => (row, column).CompareTo((other.row, other.column));
+}
+
+/// <summary>Why a piece can't lie somewhere.</summary>
+[Flags]
+public enum HeroInventoryError : byte
+{
+    None = 0,
+    OutOfBounds = 2,
+    PermanentItem = 4,
+    LockedCell = 8,
+}

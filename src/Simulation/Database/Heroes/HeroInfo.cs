@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database.CustomRules;
 using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
@@ -78,5 +79,33 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public struct TalentInfo
     {
         public HeroTalentSkillHeader? skill;
+    }
+}
+
+/// <summary>A talent and cards that help each other. Computer players take them along.</summary>
+public sealed class HeroDeck
+{
+    public HeroTalentSkillHeader? talent;
+
+    /// <summary>In the order of the slots.</summary>
+    public HeroEquipSkillHeader[] cards = [];
+
+    /// <param name="level">Of each card.</param>
+    public void GiveTo(Matching.HeroChoice hero, int level)
+    {
+        hero.talent = new(talent?.clientId ?? 0, level: 1);
+        hero.skills = [.. cards.Select(card => new Matching.SkillChoice(card.clientId, level))];
+    }
+}
+
+/// <summary>The rules that a hero brings into a battle at each rank.</summary>
+public sealed class HeroCustomRulesInfo : DatabaseServerItemInfo<HeroCustomRulesInfo>
+{
+    public CustomRulePerRank[]? customRulesForRanks;
+
+    public struct CustomRulePerRank
+    {
+        public int rank;
+        public CustomRulesInfo? customRulesInfo;
     }
 }

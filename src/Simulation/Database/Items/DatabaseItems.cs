@@ -2,6 +2,9 @@ using KX.Content;
 
 namespace VL2.Database;
 
+/// <summary>A record that can be found in the database.</summary>
+public abstract class DatabaseItemBase : IdentifiedAsset;
+
 // The layers from which records derive. T is the record's own class.
 
 public abstract class DatabaseItem<T> : DatabaseItemBase;
@@ -31,4 +34,44 @@ public abstract class DatabaseServerItem<T> : DatabaseItem<T>
 public abstract class DatabaseServerItemInfo<T> : DatabaseItemInfo<T>
 {
     public int clientId;
+}
+
+/// <summary>
+/// A record with behaviour of its own, such as a skill or its effect. Each use gets its own copy, and it is reached
+/// through the record that refers to it, never by a query.
+/// </summary>
+public abstract class DatabaseMonoItemBase : IdentifiedAsset;
+
+// The same layers for records with behaviour.
+
+public abstract class DatabaseMonoItem<T> : DatabaseMonoItemBase;
+
+public abstract class DatabaseMonoItemInfo<T> : DatabaseMonoItem<T>, IDatabaseItemInfo
+{
+    public LocalizationKey title;
+    public LocalizationKey description;
+    public PictureId iconSmallResource;
+    public PictureId iconResource;
+    public PictureId iconLargeResource;
+
+    public virtual LocalizationKey GetTitle() => title;
+
+    public virtual LocalizationKey GetDescription() => description;
+
+    public virtual PictureId GetIconResource(IconSize size) => size.Choose(iconSmallResource, iconResource, iconLargeResource);
+}
+
+public abstract class DatabaseServerMonoItem<T> : DatabaseMonoItem<T>
+{
+    public int clientId;
+}
+
+/// <summary>Something that can be shown in a list.</summary>
+public interface IDatabaseItemInfo
+{
+    LocalizationKey GetTitle();
+
+    LocalizationKey GetDescription();
+
+    PictureId GetIconResource(IconSize size);
 }

@@ -1,10 +1,12 @@
 using KX;
 using KX.Content;
+using VL2.Gameplay.Modules.Mods;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
 /// <summary>A people: its buildings, the look of its units and its sounds.</summary>
-public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
+public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
 
@@ -52,6 +54,12 @@ public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     /// <summary>How skills show on its units.</summary>
     public SkillEffectInfo? skillEffect => skinsInfo!.header!.data!.skillEffect;
 
+    /// <summary>The buildings that a battle needs in addition: for the way it is won, or for what stands on its map.</summary>
+    public IEnumerable<BuildingInfo> GetAdditionalBuildings(ModType winModes, Func<PointType, bool> isOnMap)
+        => (buildingsFilter ?? [])
+            .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))
+            .SelectMany(filter => filter.buildings ?? []);
+
     /// <summary>The key by which a palette knows the colours of a race.</summary>
     [Flags]
     public enum Race : byte
@@ -80,5 +88,12 @@ public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
         Player6,
         Player7,
         Player8,
+    }
+
+    public struct BuildingFilter
+    {
+        public ModType modType;
+        public PointType buildingType;
+        public BuildingInfo[]? buildings;
     }
 }

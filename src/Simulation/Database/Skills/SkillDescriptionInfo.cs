@@ -27,3 +27,6 @@ public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescription
         public int skinId;
     }
 }
+
+/// <summary>Something that several cards are good for, told by a sign on them.</summary>
+public sealed class CardBadgeInfo : DatabaseItemInfo<CardBadgeInfo>;

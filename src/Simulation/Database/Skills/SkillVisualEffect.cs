@@ -1,3 +1,5 @@
+using KX;
+
 namespace VL2.Database.Skills;
 
 /// <summary>How something that a skill does looks: a few layers, each of which comes, lasts and fades in its own time.</summary>
@@ -22,4 +24,18 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 
     /// <summary>How much larger than drawn it is for a skill of such a range.</summary>
     public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
+}
+
+/// <summary>How the number of units at a building tells that a skill changes it.</summary>
+public sealed class CountEffect
+{
+    // It flares up in the first colour when the effect begins, and in the other when it ends.
+    public Color begin = Color.white;
+    public Color end = Color.white;
+
+    /// <summary>So many seconds pass until it flares up again; 0 if it does so once.</summary>
+    public float every;
+
+    /// <summary>How large it is meanwhile.</summary>
+    public float size = 1;
 }

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Database.Skills;
 
 namespace VL2.Database;
 
@@ -39,4 +40,32 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     public SkinEffects? effects;
 
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
+}
+
+/// <summary>How rare a hero's look is. Nobody is stronger in a rare one.</summary>
+public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
+{
+    public LocalizationKey keyCaption;
+
+    /// <summary>Of the frame around the look, and behind the caption.</summary>
+    public Color color;
+}
+
+/// <summary>What players see of a hero in that look during a battle, beside the usual or in its place. The rules don't know it.</summary>
+public sealed class SkinEffects
+{
+    /// <summary>On the roof of each building that they lead, from when they have taken it.</summary>
+    public SkillVisualEffect? roofEffect;
+
+    /// <summary>Where they cast a skill.</summary>
+    public SkillVisualEffect? castEffect;
+
+    /// <summary>Other looks of what their skills do.</summary>
+    public Replacement[] replacements = [];
+
+    public struct Replacement
+    {
+        public SkillVisualEffect? usual;
+        public SkillVisualEffect? effect;
+    }
 }

@@ -3,7 +3,7 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>The look of a race's units.</summary>
-public sealed partial class UnitInfo : DataAsset
+public sealed class UnitInfo : DataAsset
 {
     /// <summary>The pictures of every movement.</summary>
     public UnitInfoAnimated? animatedInfoSource;
@@ -15,4 +15,65 @@ public sealed partial class UnitInfo : DataAsset
 
     /// <summary>By chance each unit is ahead of the others by fewer pictures than these.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
+
+    /// <summary>The movements of a unit. They change its weapon and therefore belong to the tick.</summary>
+    public sealed class Animations
+    {
+        private const float WeaponUpgradedAt = 0.5f;
+        private const float DegreesToRadians = (float)(System.Math.PI / 180);
+
+        public UnitAnimation walk = null!;
+        public UnitAnimation upgrading = null!;
+        public UnitAnimation downgrading = null!;
+
+        public void AdvanceTick(float deltaTime, ref UnitAnimationState unit)
+        {
+            unit.animationTimer += Choose(unit).speed * deltaTime;
+            unit.downgradeTimer = float.Max(0, unit.downgradeTimer - deltaTime);
+            if (unit.needUpgrade || unit.needDowngrade) ChangeWeapon(ref unit);
+            if (unit.animationTimer >= 1) unit.animationTimer -= 1;
+        }
+
+        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation)
+            => new(Choose(unit), orientation, unit.animationTimer);
+
+        private UnitAnimation Choose(in UnitAnimationState unit)
+            => unit.needUpgrade ? upgrading : unit.needDowngrade ? downgrading : walk;
+
+        private static void ChangeWeapon(ref UnitAnimationState unit)
+        {
+            if (unit.needUpgrade && !unit.upgrading && unit.animationTimer >= WeaponUpgradedAt)
+            {
+                unit.weapon = unit.newWeapon;
+                unit.upgrading = true;
+            }
+            if (unit.animationTimer < 1) return;
+            if (unit.needDowngrade) unit.weapon = unit.newWeapon;
+            unit.needUpgrade = unit.needDowngrade = unit.upgrading = false;
+            unit.animationTimer = 0;
+        }
+
+        /// <summary>The pose of a unit: only what somebody asks for is worked out. Angles are radians.</summary>
+        public readonly struct AnimationParameters(UnitAnimation animation, int orientation, float time)
+        {
+            public float angle => animation.GetAngleZ(orientation, time) * DegreesToRadians;
+            public float offsetX => animation.GetPositionOffsetX(time);
+            public float offsetY => animation.GetPositionOffsetY(time);
+            public float shadowSize => animation.GetShadowSize(time);
+        }
+    }
+}
+
+/// <summary>How far a unit is in its movement, and the weapon it is about to change.</summary>
+public struct UnitAnimationState
+{
+    public bool needUpgrade;
+    public bool needDowngrade;
+
+    /// <summary>The better weapon is already in its hands, the movement still goes on.</summary>
+    public bool upgrading;
+    public float animationTimer;
+    public float downgradeTimer;
+    public int weapon;
+    public int newWeapon;
 }

@@ -13,3 +13,7 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
 
     public bool Allows(double value) => value >= least && value <= most;
 }
+
+/// <summary>Marks a number by which others are divided: a match with a 0 there would end in nonsense.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class DivisorAttribute : Attribute;

@@ -1,4 +1,0 @@
-namespace VL2.Database;
-
-/// <summary>A record that can be found in the database.</summary>
-public abstract class DatabaseItemBase : IdentifiedAsset;
