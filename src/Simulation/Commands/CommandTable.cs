@@ -90,7 +90,7 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
         return true;
     }
 
-    /// <param name="arguments">Those that the command accepts.</param>
+    /// <param name="arguments">As many as the command takes, each of the right type: see <see cref="Accepts"/>.</param>
     public void Run(NetworkObject receiver, object?[] arguments)
         => method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 }

@@ -16,7 +16,7 @@ public abstract class NetworkObject
 
     public NetworkGroup networkGroup { get; }
 
-    /// <summary>Its number within the group, from 1 on.</summary>
+    /// <summary>The number of the object within its group, from 1 on.</summary>
     public ushort networkId { get; }
 
     /// <summary>

@@ -9,7 +9,7 @@ public static class ServerCommand
         ConnectionPoor = nameof(Player.OnPlayerConnectionPoor_RPC), ConnectionGood = nameof(Player.OnPlayerConnectionGood_RPC),
         DefeatTimeout = nameof(Player.OnPlayerDefeatTimeout_RPC);
 
-    /// <param name="player">Their place on the map.</param>
+    /// <param name="player">The player's place on the map.</param>
     public static NetworkPackage Create(string name, byte player, long tick, ushort order)
         => new(new(tick, RPCHeader.Server, order), NetworkGroup.Players, (ushort)(player + 1), name, []);
 }

@@ -14,6 +14,8 @@ public struct Ellipse(Vector2 origin, Vector2 radius)
     public static bool operator !=(Ellipse a, Ellipse b) => !(a == b);
     public override readonly bool Equals(object? other) => other is Ellipse ellipse && this == ellipse;
 
-    /// <summary>One for all, because what is equal must share it, and neighbours are equal: no key for tables.</summary>
+    /// <summary>
+    /// All ellipses have the same hash, because equal ones must share it and those that differ by a hair are equal. So they are no keys for tables.
+    /// </summary>
     public override readonly int GetHashCode() => 0;
 }

@@ -16,14 +16,14 @@ public static class Geometry
     }
 
     /// <summary>
-    /// The same around the origin, for callers that keep the squared radii. Towers aim by it: on the border the order of the
-    /// factors decides, so it is part of the rules.
+    /// Whether a place lies in an ellipse around the origin, for callers that keep the squared radii. Towers aim by it: on the border the order of
+    /// the factors decides, so it is part of the rules.
     /// </summary>
     public static bool IsInEllipse(float positionX, float positionY, float sqrRangeX, float sqrRangeY)
         => sqrRangeX > 0 && sqrRangeY > 0
             && positionY * sqrRangeX * positionY + positionX * sqrRangeY * positionX <= sqrRangeX * sqrRangeY;
 
-    /// <summary>One of eight directions, counter-clockwise: 0 is along x, 2 along y, 7 the last.</summary>
+    /// <summary>The nearest of eight directions, counter-clockwise: 0 is along x, 2 along y, 7 the last.</summary>
     public static int GetOrientation(Vector2 from, Vector2 to)
     {
         var angle = Arithmetic.Atan2(to.y - from.y, to.x - from.x) * 57.295780181884766 + 22.5;

@@ -24,7 +24,7 @@ public struct Line2D(Vector2 from, Vector2 to)
 
     public readonly float GetSqrDistanceToPoint(Vector2 point) => (point - GetPoint(GetProjectedPointValue(point))).sqrMagnitude;
 
-    /// <summary>With y pointing up.</summary>
+    /// <summary>Whether the point lies to the right of the line's direction, with y pointing up.</summary>
     public readonly bool IsPointInRightSide(Vector2 point) => Vector2.Cross(point - origin, direction) > 0;
 
     public readonly bool IsPointOnTheLine(Vector2 point) => MathF.Abs(Vector2.Cross(point - origin, direction)) < 1e-5f;

@@ -21,7 +21,7 @@ public sealed class PointsZone
     /// <summary>The corners of the outline, clockwise; none around a single point.</summary>
     public List<Vector2> zone { get; } = [];
 
-    /// <summary>One for each edge of the outline.</summary>
+    /// <summary>The bent edges of the outline, one for each.</summary>
     public List<ZoneSegment> segments { get; } = [];
 
     public PointsZone(IReadOnlyList<Vector2>? points, float pointRadius) => Init(points, pointRadius);
@@ -61,7 +61,7 @@ public sealed class PointsZone
         return point;
     }
 
-    /// <summary>Without points the zone is the origin alone.</summary>
+    /// <summary>Draws the outline around the points. Without any the zone is the origin alone.</summary>
     public void Init(IReadOnlyList<Vector2>? points, float pointRadius)
     {
         if (points is not { Count: > 0 }) return;
@@ -149,7 +149,7 @@ public sealed class PointsZone
         public Vector2 circleCenter { get; set; }
         public float radius { get; set; }
 
-        /// <summary>From the middle of the zone to the ends of the edge; clockwise, the left comes first.</summary>
+        /// <summary>The two rays from the middle of the zone to the ends of the edge; clockwise, the left comes first.</summary>
         public Line2D leftRay { get; set; }
         public Line2D rightRay { get; set; }
 

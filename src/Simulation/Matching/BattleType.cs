@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>For what a match counts. <see cref="Matching.Result.matcher"/> names it by its number.</summary>
+/// <summary>What kind of match it is, and so what it counts for. <see cref="Matching.Result.matcher"/> names the kind by its number.</summary>
 public enum BattleType : byte
 {
-    /// <summary>It also changes the rating.</summary>
+    /// <summary>A match that also changes the players' rating.</summary>
     Rating = 0,
 
     /// <summary>Friends among themselves: it brings nothing.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public static class GuestId
 {
-    /// <summary>So many people can play at one machine.</summary>
+    /// <summary>The most people who can play at one machine.</summary>
     public const int MostPeople = 4;
 
     private const int ChannelShift = 40;

@@ -18,34 +18,36 @@ public static partial class Matching
     /// <summary>What a room knows besides the match that comes of it.</summary>
     public sealed class RoomInfo
     {
-        /// <summary>It stands in the list, and everybody can come. Otherwise only friends, the invited, and whoever knows the number.</summary>
+        /// <summary>
+        /// Everybody finds the room in the list and can come. Into others come only friends, the invited, and whoever knows the number.
+        /// </summary>
         public bool isOpen;
 
         /// <summary>The match in which its people play; 0 while they are all here.</summary>
         public long matchId;
 
-        /// <summary>Two friends get ready here for another match with the people of their last one.</summary>
+        /// <summary>Two friends get ready in this room for another match with the people of their last one.</summary>
         public bool again;
 
-        /// <summary>Of their last match. So also those know it who have left before its end, or have only come since.</summary>
+        /// <summary>Who has won the last match of this room. So also those know it who have left before its end, or have only come since.</summary>
         public long[]? winners;
     }
 
     /// <summary>What a room knows of a seat.</summary>
     public sealed class CustomInfo
     {
-        // Who is expected there. Nobody else can take it meanwhile.
+        // The person who is expected on the seat. Nobody else can take it meanwhile.
         public long invitedUserId;
         public string invitedUsername = "";
         public bool invitedPremiumFlag;
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>Whoever sits here is still in a match. Whoever is invited hears of it after theirs.</summary>
+        /// <summary>Whoever sits here is still in a match. Somebody in a match who is invited hears of it afterwards.</summary>
         public bool isFighting;
         public bool isReady;
 
-        /// <summary>Their line is lost. For a while the seat waits for them.</summary>
+        /// <summary>Whoever sits here has lost the connection. The seat waits for them for a while.</summary>
         public bool isAway;
 
         /// <summary>How strong the computer player is who sits there.</summary>
@@ -80,7 +82,7 @@ public static partial class Matching
             public int idx;
             public bool isBot;
 
-            /// <summary>For a computer player only if it is one whom everybody knows.</summary>
+            /// <summary>For a person, or for a computer player whom everybody knows; 0 for any other computer player.</summary>
             public long invitedUserId;
             public AIComplexity complexity;
         }

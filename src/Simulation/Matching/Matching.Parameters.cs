@@ -24,7 +24,7 @@ public static partial class Matching
         public bool emulator;
         public BattleFlags localBattleFlags;
 
-        /// <summary>So many want to meet; 0 for any number.</summary>
+        /// <summary>How many players the match shall have; 0 for any number.</summary>
         public int playersCount;
 
         /// <summary>Whether they fight alone or in teams.</summary>
@@ -39,16 +39,16 @@ public static partial class Matching
         /// </summary>
         public string group = "";
 
-        /// <summary>With the same people as in the last match, if those want it, too.</summary>
+        /// <summary>The match shall be with the same people as the last one, if those want it, too.</summary>
         public bool again;
 
-        /// <summary>They don't want to play there, only to watch.</summary>
+        /// <summary>The person comes to the room only to watch.</summary>
         public bool watches;
 
         /// <summary>Names the rules and records of this client: whose are others would play another match.</summary>
         public string exact = "";
 
-        /// <summary>Nobody needs a moment to look at the others before the match is loaded.</summary>
+        /// <summary>The match is loaded at once: nobody needs a moment to look at the others.</summary>
         public bool withoutMatchingTimeout;
 
         /// <summary>The match begins as soon as it is loaded.</summary>
@@ -83,7 +83,7 @@ public static partial class Matching
         public int skirmish;
         public int skirmishVictories;
 
-        /// <summary>Below 1 for the usual level of each.</summary>
+        /// <summary>The level of the computer players' heroes; below 1 for the usual level of each.</summary>
         public int aiHeroLevel;
     }
 
@@ -99,13 +99,13 @@ public static partial class Matching
         /// <summary>How far everybody has come in what the player learns for all heroes.</summary>
         public int forcedPassiveSkillTier = 3;
 
-        /// <summary>Nobody has any with them.</summary>
+        /// <summary>Heroes bring no artifacts into a tournament.</summary>
         public bool areArtifactsDisabled = true;
 
         /// <summary>Maps on which there are no tournaments.</summary>
         public int[] bannedMapIds = [];
 
-        /// <summary>Nobody leads these there.</summary>
+        /// <summary>Heroes whom nobody can lead in a tournament.</summary>
         public int[] bannedHeroIds = [];
     }
 }

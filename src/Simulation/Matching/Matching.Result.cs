@@ -39,15 +39,15 @@ public static partial class Matching
         /// <summary>How strong the computer players are, and what neutral buildings hold.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
-        /// <summary>Two people or more: nobody can stop the time.</summary>
+        /// <summary>Several people play, so nobody can stop the time.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
-        /// <summary>They have agreed on it in a room. It brings nothing.</summary>
+        /// <summary>Friends have agreed on the match in a room, so it brings nothing.</summary>
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
         /// <summary>
-        /// For a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere, beginners see how many
-        /// enemies a building holds. In a tournament artifacts don't count, also for one person among computer players.
+        /// The parameters of a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere,
+        /// beginners see how many enemies a building holds. In a tournament artifacts don't count, also for one person among computer players.
         /// </summary>
         public Parameters CreateParameters() => new()
         {
@@ -72,14 +72,14 @@ public static partial class Matching
         /// <summary>The computer player whose record has that id; 0 for none in particular.</summary>
         public int botConfigId;
 
-        /// <summary>In a room the id 0 is that of an empty seat.</summary>
+        /// <summary>The person or the computer player. In a room the id 0 is that of an empty seat.</summary>
         public UserInfo user = new();
         public PlayerSeat info;
 
-        /// <summary>They wanted to be surprised, so it counts for their rating, whatever kind of match it has become.</summary>
+        /// <summary>The player wanted to be surprised, so the match counts for their rating, whatever kind of match it has become.</summary>
         public bool isRated;
 
-        /// <summary>Only in rooms.</summary>
+        /// <summary>What the room knows of this seat; none outside of rooms.</summary>
         public CustomInfo? custom;
     }
 
@@ -118,7 +118,7 @@ public static partial class Matching
         /// <summary>What the levels of all their heroes bring: the special rules by their clientId.</summary>
         public int[] sharedModifiers = [];
 
-        /// <summary>Above 0 for one of several people at the same machine.</summary>
+        /// <summary>Which of several people at the same machine this is; 0 for whoever has signed in there.</summary>
         public int messageChannelIdx;
     }
 
@@ -133,13 +133,13 @@ public static partial class Matching
         public int skinUnitIndex;
         public int skinBuildingIndex;
 
-        /// <summary>The same of other peoples, which heroes lead on many maps. Those that look as usual are left out.</summary>
+        /// <summary>The looks of other peoples, which heroes lead on many maps. Peoples that look as usual are left out.</summary>
         public PeopleLook[] peoples = [];
 
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
 
-        /// <summary>Without it, and without chosen cards, it is the hero's first.</summary>
+        /// <summary>The chosen talent. If neither it nor cards are chosen, it is the hero's first.</summary>
         public SkillChoice talent;
 
         /// <summary>Cards beside those in the slots. They are there for this match alone.</summary>
@@ -151,10 +151,10 @@ public static partial class Matching
         /// <summary>What the hero wears, without what is theirs for good. It counts only for whoever meets no other people.</summary>
         public WornItem[] gear = [];
 
-        /// <summary>Those of these pieces that come from the player's forge.</summary>
+        /// <summary>The worn artifacts that come from the player's forge.</summary>
         public ForgedArtifact[] forged = [];
 
-        /// <summary>The same without what lies in these slots, of which the last is that of the talent.</summary>
+        /// <summary>The same choice without what lies in some slots, of which the last is that of the talent.</summary>
         public HeroChoice Leave(int[] slots) => slots.Length == 0 ? this : this with
         {
             skills = skills?.Select((card, slot) => slots.Contains(slot) ? default : card).ToArray(),
@@ -162,7 +162,7 @@ public static partial class Matching
         };
     }
 
-    /// <param name="clientId">Of the people.</param>
+    /// <param name="clientId">The number of the people.</param>
     public readonly record struct PeopleLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
 
     /// <param name="clientId">0 for an empty slot.</param>

@@ -16,7 +16,9 @@ public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<L
 
     public override bool Equals(object? other) => other is Line line && Equals(line);
 
-    /// <summary>One for all, because what is equal must share it, and neighbours are equal: no key for tables.</summary>
+    /// <summary>
+    /// All lines have the same hash, because equal ones must share it and those that differ by a hair are equal. So they are no keys for tables.
+    /// </summary>
     public override int GetHashCode() => 0;
 
     private static bool IsSame(Vector2 a, Vector2 b) => (a - b).sqrMagnitude <= SquaredTolerance;

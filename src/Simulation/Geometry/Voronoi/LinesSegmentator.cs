@@ -11,8 +11,8 @@ public static class LinesSegmentator
     private const int MaxSteps = 999;
 
     /// <summary>
-    /// One outline for each separate territory of a colour, and for each hole in it. Edges between two cells of the same colour
-    /// come twice and bound nothing.
+    /// Finds one outline for each separate territory of a colour, and for each hole in it. Edges between two cells of the same colour come twice and
+    /// bound nothing.
     /// </summary>
     public static List<Zone> GetZones(OrderedDictionary<int, List<Line>> linesByColors)
     {
@@ -96,7 +96,7 @@ public static class LinesSegmentator
 /// <summary>The outline of a territory.</summary>
 public sealed class Zone(int color)
 {
-    /// <summary>Whose territory it is.</summary>
+    /// <summary>The colour of the one whose territory it is.</summary>
     public int color { get; } = color;
 
     /// <summary>The corners in walking order, each once.</summary>

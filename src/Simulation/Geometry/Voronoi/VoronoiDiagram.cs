@@ -39,7 +39,7 @@ public sealed class VoronoiCell
 {
     public Vector3 position { get; set; }
 
-    /// <summary>Whose it is. Users may paint it over.</summary>
+    /// <summary>The colour of the cell's owner. Users may paint it over.</summary>
     public uint color { get; set; }
 
     public List<Vector2> region { get; set; } = [];

@@ -22,7 +22,7 @@ public sealed class VoronoiGenerator
     /// <summary>The borders between two cells within the rectangle.</summary>
     public List<VoronoiEdge> edges { get; } = [];
 
-    /// <summary>Of several sites on the same place only the first counts.</summary>
+    /// <summary>Divides the rectangle at once. If several sites lie on the same place, only the first counts.</summary>
     public VoronoiGenerator(IReadOnlyList<Vector2> positions, IReadOnlyList<uint> colors, Rect bounds)
     {
         for (var i = 0; i < positions.Count; i++)
@@ -54,7 +54,7 @@ public sealed class VoronoiGenerator
         return cell;
     }
 
-    /// <summary>Takes away what lies nearer to the other site.</summary>
+    /// <summary>Takes away the part of a cell that lies nearer to the other site.</summary>
     private List<Corner> CutOff(List<Corner> cell, int site, int other)
     {
         Vector2 a = sites[site].coordinates, b = sites[other].coordinates;
