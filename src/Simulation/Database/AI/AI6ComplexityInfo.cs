@@ -10,7 +10,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public AI6BuildingWorth worth = new();
     public AI6CustomFactory? customAI;
 
-    /// <summary>When it gives up. Each of them is looked at on its own.</summary>
+    /// <summary>The moments at which it gives up. One of them is enough.</summary>
     public AI6DefeatConditions[] defeatConditions = [];
 
     /// <summary>Buildings that it leaves alone at the beginning.</summary>
@@ -22,7 +22,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>How far around a building it looks for enemies who could strike back.</summary>
     public float counterAttackScanRadiusFactor = 1;
 
-    /// <summary>It helps only where it is so many times as fast as the enemy's next units. At 0 it helps everywhere.</summary>
+    /// <summary>How many times as fast as the enemy's next units it has to be to help a building. At 0 it helps everywhere.</summary>
     public float canDefendPointMinTimeFactor = 1;
     public float towerRankFactor = 1;
     public float smithyRankFactor = 1;
@@ -30,7 +30,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>How long it thinks its ways are: more than 1 makes it send more against what grows meanwhile.</summary>
     public float attackDistanceFactor = 1;
 
-    /// <summary>Less than 1: as its <see cref="shared"/> numbers say.</summary>
+    /// <summary>The smallest group that it sends; below 1 the one of its <see cref="shared"/> numbers.</summary>
     public int minGroupSizeOverride;
 
     /// <summary>The seconds of the match before it builds.</summary>
@@ -65,7 +65,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     {
         public int pointIndex;
 
-        /// <summary>By the seconds of the match.</summary>
+        /// <summary>The factor over the seconds of the match.</summary>
         public Curve rankFactorCurve = new();
     }
 }
@@ -77,22 +77,22 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public float minDelay;
     public float maxDelay;
 
-    /// <summary>It keeps a pace of its own, in the middle.</summary>
+    /// <summary>The opponent keeps the middle of its own pace, however fast the people in the match are.</summary>
     public bool ignoreAverageActionTime;
 
-    // From how many buildings it sends at once; 0 for any number.
+    // The most buildings from which it sends at once; 0 for any number.
     public int attackLimitPerUpdate;
     public int defenseLimitPerUpdate;
 
-    /// <summary>It builds at one place at a time.</summary>
+    /// <summary>The opponent never builds at two places at the same time.</summary>
     public bool limitOneUpgrade;
 
-    /// <summary>Its groups set out at different times, so that they arrive together.</summary>
+    /// <summary>The groups of an attack set out at different times, so that they arrive together.</summary>
     public bool structuredAttacks;
 
     /// <summary>
-    /// From where it thinks its attacks come: at 0 from its nearest building, at 1 from its farthest. The farther, the more it wants to
-    /// send, and the more it builds instead.
+    /// The distance from which it thinks its attacks come: at 0 that of its nearest building, at 1 that of its farthest. The farther, the more it
+    /// wants to send, and the more it builds instead.
     /// </summary>
     public float attackDistanceSafety = 1;
 
@@ -100,8 +100,8 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public float reserveUnitsForCounterAttackFactor;
 
     /// <summary>
-    /// With so large a part of the most units that there can be, it keeps them at home only because of people: computer players who are all as
-    /// careful would wait for each other until time runs out.
+    /// The part of its largest possible army from which on it keeps units at home only because of people. Computer players who are all as careful
+    /// would wait for each other until time runs out.
     /// </summary>
     public float fullArmy = float.PositiveInfinity;
 
@@ -109,10 +109,10 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public float increaseMoraleCoefficient = 1;
     public float decreaseMoraleCooldownCoefficient = 1;
 
-    /// <summary>So many seconds before the land on which it can act moves on or shrinks, it leaves what will be lost.</summary>
+    /// <summary>How many seconds ahead it sees that the land on which it can act moves on or shrinks. It leaves what will be lost.</summary>
     public float foresight;
 
-    /// <summary>It sends no smaller groups to attack.</summary>
+    /// <summary>The smallest group that it sends to attack.</summary>
     public int minGroupSize = 16;
 }
 
@@ -122,13 +122,13 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 /// </summary>
 public sealed class AI6BuildingWorth : DataAsset
 {
-    /// <summary>To hold a village, by its level. Better weapons make it worth more to have many units.</summary>
+    /// <summary>What it is worth to hold a village, by its level. Better weapons make it worth more to have many units.</summary>
     public float[][] villages = [];
 
-    /// <summary>To build on at a village, by its present level. What is at the last one can't grow any more.</summary>
+    /// <summary>What it is worth to enlarge a village, by its present level. One at the last level can't grow any more.</summary>
     public float[][] upgrades = [];
 
-    // To make another kind of a building. It does so where it is worth less as it is.
+    // What it is worth to make a village, a forge or a tower of a building. It does so where the building is worth less as it is.
     public float[] newVillage = [];
     public float[] newSmithy = [];
     public float[] newTower = [];

@@ -11,7 +11,7 @@ public sealed class AI6DefeatConditions : DataAsset
     /// <summary>All must hold.</summary>
     public Condition[] conditions = [];
 
-    /// <summary>In percent. It may play on all the same.</summary>
+    /// <summary>How likely it is to give up then, in percent. Otherwise it plays on.</summary>
     public int chance;
 
     public bool IsReached(Player player)
@@ -34,7 +34,7 @@ public sealed class AI6DefeatConditions : DataAsset
     private static bool CompareShares(Comparison comparison, float own, float others, float delta)
         => own + others > 0 && Compare(comparison, 100 * own / (own + others) + delta, 100 * others / (own + others));
 
-    /// <summary>Its buildings against all others.</summary>
+    /// <summary>Compares the opponent's buildings with all others.</summary>
     public sealed class PointsCount : Condition
     {
         public Comparison botHas;
@@ -47,7 +47,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Its army against those of all who still play.</summary>
+    /// <summary>Compares the opponent's army with those of all who still play.</summary>
     public sealed class UnitsCount : Condition
     {
         public Comparison botHas;
@@ -62,7 +62,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Its morale against the lowest of all who still play.</summary>
+    /// <summary>Compares the opponent's morale with the lowest of all who still play.</summary>
     public sealed class MoralePoints : Condition
     {
         public Comparison botHas;

@@ -10,7 +10,7 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     public bool useSkills = true;
     public bool canMoveInBlizzard;
 
-    /// <summary>In a team it also looks after the others: it saves their buildings, and joins attacks that would fail.</summary>
+    /// <summary>In a team the player also looks after the others: saves their buildings, and joins attacks that would fail.</summary>
     public bool helpsFriends = true;
 
     // How many seconds pass before the skill of a slot is thought of again; the last slot has the talent.
@@ -20,7 +20,7 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     public float skillSlotAwaitDuration4 = 15;
     public float skillSlotAwaitDuration5 = 15;
 
-    /// <summary>So many units a skill has to concern for each energy that it costs. At 0 it is cast at the first chance.</summary>
+    /// <summary>How many units a skill has to concern for each energy that it costs. At 0 it is cast at the first chance.</summary>
     public float unitsPerEnergy;
 
     /// <summary>Rules that make such a player better or worse than people.</summary>

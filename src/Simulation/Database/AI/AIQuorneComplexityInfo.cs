@@ -27,11 +27,11 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     {
         public float delayBetweenActions;
 
-        /// <summary>Of the units in a building.</summary>
+        /// <summary>The part of the units in a building that it sends at least, in percent.</summary>
         public float minPercentToAction;
         public int minCountPerBuilding;
 
-        /// <summary>Less than 1: any number.</summary>
+        /// <summary>The most buildings from which it sends at once; below 1 for any number.</summary>
         public int maxBuildingsForAction;
     }
 }

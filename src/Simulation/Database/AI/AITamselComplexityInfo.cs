@@ -8,7 +8,9 @@ public sealed class AITamselComplexityInfo : AIComplexityInfo
     /// <summary>The seconds from one decision to the next, at least.</summary>
     public float checkTime = 1;
 
-    /// <summary>By chance it takes up to so many seconds more. Without that, whoever sits at the better place would always win.</summary>
+    /// <summary>
+    /// The most seconds by which a decision can come later, by chance. Without that, whoever sits at the better place would always win.
+    /// </summary>
     public float hesitation = 0.3f;
 
     /// <summary>Before it attacks another player it wants so many times the units that it takes.</summary>

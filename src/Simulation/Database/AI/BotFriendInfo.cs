@@ -12,11 +12,11 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>What they say of themselves, in a few words.</summary>
     public LocalizationKey saying;
 
-    /// <summary>Their own face, if it isn't that of their hero.</summary>
+    /// <summary>A face of their own; none for that of their hero.</summary>
     public PictureId portrait;
     public AIComplexity aiComplexity;
 
-    /// <summary>Who thinks in a way of their own does so on every map.</summary>
+    /// <summary>The way in which they think on every map; none for the usual one of each map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;
@@ -24,21 +24,23 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>What is different for every person in a match with them.</summary>
     public List<CustomRulesInfo> playerCustomRules = [];
 
-    /// <summary>And for themselves.</summary>
+    /// <summary>What is different for themselves.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
 
-    /// <summary>And for themselves in one league alone, so that they can grow with whom they meet.</summary>
+    /// <summary>What is different for themselves in one league alone, so that they can grow with whom they meet.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
 
-    // From which hour of the day they are there, and until which. Some stay up past midnight.
+    // The hours of the day at which they come and go. Some stay up past midnight.
     public int comes;
     public int goes;
 
     /// <summary>The talent that goes with their cards.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>By this others know them. Computer players have negative numbers, and those who only fill a seat the first ones.</summary>
+    /// <summary>
+    /// The number by which others know them. Computer players have negative numbers, and those who only fill a seat the first ones.
+    /// </summary>
     public long userId => -id;
 
     public CustomRulesInfo? GetCustomRuleByLeague(int league) => configsByLeague.Find(item => item.leagueIndex == league).customRulesInfo;

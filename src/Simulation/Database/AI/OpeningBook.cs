@@ -50,7 +50,7 @@ public sealed class DebutMove : DebutAction
 
     public override int[] needs => from;
 
-    /// <summary>Nobody has counted how many an enemy has brought there since.</summary>
+    /// <summary>Whether the target is still free or a friend's: nobody has counted how many an enemy has brought there since.</summary>
     public override bool IsPossible(Player player)
         => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder
         && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));

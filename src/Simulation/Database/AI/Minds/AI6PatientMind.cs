@@ -14,7 +14,7 @@ public sealed class AI6PatientMind : AI6CustomFactory
     /// <summary>The buildings that are spared until none of them is free any more.</summary>
     public int[] playerSide = [];
 
-    /// <summary>They aren't spared longer than so many seconds.</summary>
+    /// <summary>The seconds after which no building is spared any more.</summary>
     public float playerDevelopTimeout = 30;
 
     public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);

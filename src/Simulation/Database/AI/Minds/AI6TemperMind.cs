@@ -17,12 +17,12 @@ public sealed class AI6TemperMind : AI6CustomFactory
     /// <summary>A building from which an army is on its way somewhere else.</summary>
     public float emptyHome = 1;
 
-    /// <summary>To make its own buildings larger.</summary>
+    /// <summary>A larger building of its own.</summary>
     public float building = 1;
 
     /// <summary>
-    /// For each difficulty: it marches against people only with so large a part of the greatest army that it could have, and then until half of that
-    /// is gone. All who are ready come along, also those who aren't needed.
+    /// The part of its largest possible army with which it begins to march against people, for each difficulty. It marches on until half of that is
+    /// gone, and all who are ready come along, also those who aren't needed.
     /// </summary>
     public float[] gathering = [];
 
@@ -30,7 +30,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
 
     private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
     {
-        /// <summary>By the index of the building.</summary>
+        /// <summary>Whether each building was ever its own, by the index of the building.</summary>
         private readonly bool[] wasOwn = new bool[mapState.count];
         private readonly AI6MapState board = mapState;
         private readonly float gathering
@@ -51,7 +51,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             base.Update(player);
         }
 
-        /// <summary>Others, whose thoughts it guesses, think as usual.</summary>
+        /// <summary>The rank by its own temper. When it guesses the thoughts of others, they think as usual.</summary>
         public override Rank? GetAttackRank(Player player, PointInfo point)
         {
             var usual = base.GetAttackRank(player, point);

@@ -16,7 +16,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// It sees so many seconds ahead where a wave will be, and lets those go who won't meet it. At 0 all have to arrive before the next one comes.
+    /// How many seconds ahead it sees where a wave will be: whoever won't meet it may go. At 0 all have to arrive before the next wave comes.
     /// </summary>
     public float foresight;
 
@@ -26,7 +26,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
     private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
         : AI6Worker(ai, difficulty, player, mapState)
     {
-        /// <summary>From one wave to the next, as the first path of the map says.</summary>
+        /// <summary>The seconds from one wave to the next, as the first path of the map says.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
         /// <summary>The first one can come earlier.</summary>

@@ -10,7 +10,7 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
 
     public sealed class TriggerGroup
     {
-        /// <summary>Its name, by which actions can switch it.</summary>
+        /// <summary>The name of the group, by which actions can switch it.</summary>
         public string comment = "";
 
         /// <summary>Whether it is at work from the beginning.</summary>

@@ -8,13 +8,13 @@ namespace VL2.Database.AI.Actions;
 /// <summary>Tells computer players what to attack, and from where.</summary>
 public sealed class ActionBotAttack : ActionInfoBase
 {
-    /// <summary>Whom, seen from the person.</summary>
+    /// <summary>Who gets the order, seen from the person.</summary>
     public PlayersModule.PlayersFilter playersFilter = PlayersModule.PlayersFilter.Enemies;
     public bool useAllUnitsForAttack;
     public bool useSources;
     public bool useTargets;
 
-    /// <summary>They don't look again whether it is still worth it.</summary>
+    /// <summary>The computer players attack without looking again whether it is still worth it.</summary>
     public bool disableAttackTesting;
 
     // Buildings.
@@ -59,7 +59,7 @@ public sealed class ActionBotIgnore : ActionInfoBase
 /// <summary>Computer players do again what they like.</summary>
 public sealed class ActionBotReset : ActionInfoBase
 {
-    /// <summary>Whom, seen from the person.</summary>
+    /// <summary>Who is free again, seen from the person.</summary>
     public PlayersModule.PlayersFilter botType = PlayersModule.PlayersFilter.Enemies;
     public bool sources = true;
     public bool targets = true;

@@ -9,7 +9,7 @@ public sealed class ActionAutoSkills : ActionInfoBase
     /// <summary>First all that is there goes.</summary>
     public bool removeAll;
 
-    /// <summary>These come on all their ways, also on those that waited for the script.</summary>
+    /// <summary>The skills that come on all their ways, also on those that waited for the script.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     internal override void UseAction(TriggerItem script)
@@ -23,7 +23,7 @@ public sealed class ActionAutoSkills : ActionInfoBase
 /// <summary>Walls fall, whoever is near.</summary>
 public sealed class ActionOpenWalls : ActionInfoBase
 {
-    /// <summary>Their places in the map's list of walls, counted from 0.</summary>
+    /// <summary>The walls that fall, by their places in the map's list, counted from 0.</summary>
     public int[] walls = [];
 
     internal override void UseAction(TriggerItem script)

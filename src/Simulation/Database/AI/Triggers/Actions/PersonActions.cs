@@ -69,7 +69,7 @@ public sealed class ActionSay : ActionInfoBase
 {
     public LocalizationKey text;
 
-    /// <summary>So long it can be read.</summary>
+    /// <summary>How long the line can be read.</summary>
     public float seconds = 9;
 
     internal override void UseAction(TriggerItem script) { }

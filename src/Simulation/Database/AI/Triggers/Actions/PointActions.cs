@@ -41,7 +41,7 @@ public sealed class ActionSetProductionCoefficient : ActionInfoBase
     [PointIndex] public int[] pointIndex = [];
     public bool allPoints;
 
-    /// <summary>Only those of computer players.</summary>
+    /// <summary>Buildings of people stay as they are.</summary>
     public bool botOnly;
 
     internal override void UseAction(TriggerItem script)

@@ -38,11 +38,11 @@ public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
 
     public enum TimerAction
     {
-        /// <summary>Anew, from its value.</summary>
+        /// <summary>The timer begins anew, from its value.</summary>
         Start,
         Pause,
 
-        /// <summary>One that runs goes on from its whole time, one that rests keeps resting.</summary>
+        /// <summary>The timer has its whole time again. One that runs goes on, one that rests keeps resting.</summary>
         Reset,
     }
 }
@@ -75,7 +75,7 @@ public sealed class ActionSetValue : ActionInfoBase, ITriggerValue
         Decrease,
         Multiply,
 
-        /// <summary>By 0 it is 0.</summary>
+        /// <summary>Whatever is divided by 0 becomes 0.</summary>
         Devide,
     }
 }

@@ -7,13 +7,13 @@ namespace VL2.Database.AI.Conditions;
 public abstract class ConditionInfoBase
 {
     /// <summary>
-    /// So often it can hold; below 0 again and again. What follows from it happens only once, though, unless one of its conditions is of these: so
-    /// a number above 1 is for conditions that stand beside such a one.
+    /// How often the condition can hold; below 0 again and again. What follows happens only once, though, unless one of its conditions holds again
+    /// and again: a number above 1 makes sense only beside such a condition.
     /// </summary>
     [IntPopup(["Once", "Again and again"], [1, -1])]
     public int checkCount = 1;
 
-    /// <summary>It holds whether or not it has held often enough.</summary>
+    /// <summary>The condition holds whether or not it has held often enough.</summary>
     internal virtual bool isEndless => false;
 
     internal abstract bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state);

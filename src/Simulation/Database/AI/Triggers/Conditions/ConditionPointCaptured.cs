@@ -9,10 +9,10 @@ public sealed class ConditionPointCaptured : ConditionInfoBase
 {
     [PointIndex] public int index;
 
-    /// <summary>Who has it now, seen from the person.</summary>
+    /// <summary>Whose the building is now, seen from the person.</summary>
     public PlayersModule.PlayersFilter newOwner;
 
-    /// <summary>Or whoever sits at this place: what happens on one side of a land is the same for everybody.</summary>
+    /// <summary>The place of the new owner, for what happens on one side of a land and is the same for everybody; none for any place.</summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

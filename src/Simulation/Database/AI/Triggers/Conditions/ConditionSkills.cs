@@ -10,7 +10,7 @@ public sealed class ConditionSkillEnergy : ConditionInfoBase
 {
     public float energy;
 
-    /// <summary>Or whoever sits at this place.</summary>
+    /// <summary>The place of the player whose energy counts; none for the person.</summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
@@ -36,10 +36,10 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
     /// <summary>Whomever it has hit.</summary>
     public bool checkOnlySkill;
 
-    /// <summary>It has hit buildings, and no others than these.</summary>
+    /// <summary>The buildings of which the skill has to hit at least one, and no others; none for any.</summary>
     [PointIndex] public int[] affectedBuildingIds = [];
 
-    /// <summary>So many units at least.</summary>
+    /// <summary>How many units the skill has to hit at least.</summary>
     public int affectedUnitsCount = -1;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

@@ -8,7 +8,7 @@ namespace VL2.Database.AI.Conditions;
 /// <summary>An army is on its way.</summary>
 public sealed class ConditionUnitsMove : ConditionInfoBase
 {
-    /// <summary>Whose, seen from the person.</summary>
+    /// <summary>Whose army it is, seen from the person.</summary>
     public PlayersModule.PlayersFilter groupOwner;
 
     // How many have set out, and how many were sent; -1 for any number.
