@@ -36,7 +36,9 @@ public sealed partial class MapData
                 if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(LayRoutes(from, to, builder, squeezes));
     }
 
-    /// <summary>Nobody walks between places outside the map, nor to buildings that are never seen together.</summary>
+    /// <summary>
+    /// Whether two points need a route. Nobody walks between places outside the map, nor to buildings that are never seen together.
+    /// </summary>
     public bool NeedsRoute(int from, int to)
         => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap
             && (!environment.battleRoyal.isUsed || environment.battleRoyal.HoldsBoth(points.list[from].position, points.list[to].position));
@@ -45,7 +47,7 @@ public sealed partial class MapData
     public bool AreClosedAlike(MapRoutesModule.SplineRouteInfo one, MapRoutesModule.SplineRouteInfo other)
         => destructibleObjects.list.TrueForAll(wall => wall.Closes(one) == wall.Closes(other));
 
-    /// <summary>Those that still need a route, but of each pair and its images on other sides only one.</summary>
+    /// <summary>The pairs of points that still need a route, but of each pair and its images on other sides only one.</summary>
     private List<(int from, int to)> FindDifferentPairs(List<MapSymmetry> symmetries)
     {
         var (pairs, known) = (new List<(int, int)>(), new bool[points.list.Count, points.list.Count]);

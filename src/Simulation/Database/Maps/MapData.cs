@@ -23,7 +23,7 @@ public sealed partial class MapData : DataAsset
     /// <summary>Tools find most of them, and they fill most of a file: so they come last in it.</summary>
     public MapRoutesModule routes = new();
 
-    /// <summary>Those where buildings stand. Armies can also come from places outside.</summary>
+    /// <summary>The points where buildings stand. Armies can also come from places outside.</summary>
     public List<MapPointsModule.PointInfo> pointsOnMap => [.. points.list.Take(environment.outmapUnits.countOnMap)];
 
     /// <summary>Prepares the map for a battle, and derives what files needn't repeat.</summary>

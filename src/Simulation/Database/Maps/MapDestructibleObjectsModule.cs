@@ -13,10 +13,10 @@ public sealed class DestructibleObjectInfo
     /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
     public Vector2 position;
 
-    /// <summary>So many bullets of towers bring it down.</summary>
+    /// <summary>How many bullets of towers bring the wall down.</summary>
     public int hp;
 
-    /// <summary>From its middle to its ends.</summary>
+    /// <summary>The distance from the middle of the wall to its ends.</summary>
     public float radius;
     public bool ignoreTowersDamage;
 

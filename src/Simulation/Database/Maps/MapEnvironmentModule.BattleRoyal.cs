@@ -7,7 +7,7 @@ public sealed partial class MapEnvironmentModule
     /// <summary>How the playable part of the map moves and shrinks in a battle royal.</summary>
     public sealed class BattleRoyal
     {
-        /// <summary>Whoever has their first building in one of these begins there.</summary>
+        /// <summary>The frames of the beginning: each player starts in the one in which their first building stands.</summary>
         public Element[]? startPositions;
         public Element[]? points;
         public uint addTicksForSuddenDeath;
@@ -31,7 +31,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>Those to which it will still come.</summary>
+        /// <summary>The frames to which it will still come.</summary>
         public IEnumerable<Rect> FindAhead(Element element, long ticks)
         {
             while (element.nextIndex >= 0)

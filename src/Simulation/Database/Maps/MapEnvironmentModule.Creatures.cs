@@ -23,24 +23,24 @@ public sealed partial class MapEnvironmentModule
     {
         public bool isEnabled;
 
-        /// <summary>Where it sits. It catches whoever is in a zone for toads.</summary>
+        /// <summary>Where the toad sits. It catches whoever is in a zone for toads.</summary>
         public Vector2 position;
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
 
-        /// <summary>So often it does something else while it waits.</summary>
+        /// <summary>How often the toad does something else while it waits.</summary>
         public float idleSwitchPeriod = 5;
 
-        /// <summary>So many it can eat.</summary>
+        /// <summary>How many units the toad can eat.</summary>
         public int maxUnits = 30;
 
-        /// <summary>From the last bite until it bursts.</summary>
+        /// <summary>The time from the last bite until the toad bursts.</summary>
         public float explodeDelay = 1.5f;
 
-        /// <summary>So long it eats nobody after it has burst.</summary>
+        /// <summary>How long the toad eats nobody after it has burst.</summary>
         public float explosionDuration = 3;
 
-        /// <summary>That of its tongue, at the least: who is far away is reached in time, too.</summary>
+        /// <summary>The least speed of the tongue: who is far away is reached in time, too.</summary>
         public float tongueVelocity = 500;
     }
 

@@ -13,7 +13,10 @@ namespace VL2.Database;
 /// <summary>All that menus and the making of a match need to know of a map.</summary>
 public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 {
-    /// <summary>Only where each has a frame of their own there is room for more, and they play nothing but battle royal there.</summary>
+    /// <summary>
+    /// The most players on a map without frames. Only where each has a frame of their own there is room for more, and they play nothing but battle
+    /// royal there.
+    /// </summary>
     public const int MostOnOneScreen = 4;
 
     private const int FiveMinutes = 5 * 60_000 / Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
@@ -79,7 +82,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public bool useCustomRectForMinimap;
     public Rect customMinimapRect;
 
-    /// <summary>Shifts that part.</summary>
+    /// <summary>How far the part on the small map is shifted.</summary>
     public Vector2 customMinimapOffset;
     public bool useCustomMapSize;
     public Vector2 customMapSize;
@@ -89,7 +92,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>Read from a map that was built only for this and isn't kept: menus ask for it while no battle is played there.</summary>
     private MapCampaignModule? campaign;
 
-    /// <summary>That from which the map was read, if it is none of the game.</summary>
+    /// <summary>The pack from which the map was read; none for a map of the game.</summary>
     public MapPack? pack { get; set; }
 
     /// <summary>Why nobody can play on a player's map yet, if so. Its maker has to mend that first.</summary>
@@ -111,10 +114,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>Sudden death begins there so early that one has to count on it.</summary>
     public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < FiveMinutes;
 
-    /// <summary>Who chooses a map, or meets others on one, finds it. The others belong to a lesson or a campaign.</summary>
+    /// <summary>Whoever chooses a map, or meets others on one, finds this one. All others belong to a lesson or a campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
 
-    /// <summary>So long a side has to hold the hill, in seconds.</summary>
+    /// <summary>How long a side has to hold the hill, in seconds.</summary>
     public float GetKingOfTheHillScore(Mode mode) => mode == Mode.FFA ? kingOfTheHillFFAScore : kingOfTheHillCoopScore;
 
     public BattleFlags GetBattleFlags(AIComplexity complexity) => complexity switch
@@ -163,7 +166,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
         /// <summary>The enemy has only places outside the map, and is beaten with the last army from there.</summary>
         HoldOut,
 
-        /// <summary>From screen to screen, and only on the last one everything has to be taken.</summary>
+        /// <summary>The battle moves from screen to screen, and only on the last one everything has to be taken.</summary>
         Journey,
 
         /// <summary>Whoever takes the one marked building wins.</summary>

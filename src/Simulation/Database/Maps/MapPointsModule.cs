@@ -20,7 +20,7 @@ public sealed class MapPointsModule : MapModuleBase
 
     public sealed class PointInfo
     {
-        /// <summary>Nobody's when none.</summary>
+        /// <summary>Whose the building is at the start; none for nobody's.</summary>
         public PlayerInfo? startOwner;
         public PointType startType;
         public int startLevel;
@@ -35,7 +35,7 @@ public sealed class MapPointsModule : MapModuleBase
         public bool isKingOfTheHillPoint;
         public int caveGroup = -1;
 
-        /// <summary>On maps of several screens: those from which the point can be reached.</summary>
+        /// <summary>The screens from which the point can be reached, on maps of several screens.</summary>
         public int[]? screenGroups;
         public PointValue[] values = [];
 

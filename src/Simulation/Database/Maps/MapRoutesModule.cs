@@ -131,7 +131,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
             public ZoneType zoneFlags { get; internal set; }
             public float slowdownCoefficient { get; internal set; }
 
-            /// <summary>One like it at another place.</summary>
+            /// <summary>A copy of the point at another place.</summary>
             public SplinePointInfo At(Vector2 place) => new() { position = place, offset = offset, width = width };
         }
 

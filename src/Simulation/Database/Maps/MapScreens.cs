@@ -18,7 +18,7 @@ public sealed class MapScreens(MapHeader header, MapData map)
         ? from frame in map.environment.battleRoyal.frames where MapEnvironmentModule.BattleRoyal.Contains(frame, place) select place - frame.position
         : [ToScreen(place)];
 
-    /// <summary>Whoever can look around comes as near to it as possible.</summary>
+    /// <summary>Where a place is seen on one of the screens. Whoever can look around comes as near to it as possible.</summary>
     private Vector2 ToScreen(Vector2 place, Vector2 screen)
     {
         var seen = place - screen;

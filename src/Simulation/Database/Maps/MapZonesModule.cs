@@ -5,15 +5,18 @@ namespace VL2.Database.Map;
 /// <summary>Areas that slow units down, hide them or keep them out.</summary>
 public sealed class MapZonesModule : MapModuleBase
 {
+    /// <summary>The width of a cell of <see cref="ZoneCoverageDetails"/>.</summary>
     private const float CellSize = 10;
 
-    /// <summary>In each direction of a cell.</summary>
+    /// <summary>How many samples of a cell lie side by side, in each direction.</summary>
     private const int SamplesPerCell = 16;
 
+    /// <summary>The width of one of the <see cref="squares"/>.</summary>
     private const float SquareSize = 50;
 
     public List<ZoneInfo> list = [];
 
+    /// <summary>The map in squares, each with the zones that reach into it. Most have none, and that is quickly seen.</summary>
     private ZoneCoverageDetails[][] squares = [];
     private Vector2 firstSquare;
     private int squareColumns;
@@ -28,7 +31,10 @@ public sealed class MapZonesModule : MapModuleBase
         LaySquares();
     }
 
-    /// <summary>By what speeds are divided there, and what the zones are. In winter all water is frozen.</summary>
+    /// <summary>
+    /// The number by which speeds are divided at a place, and the kinds of its zones. In winter all water is frozen. Many ask in every tick: grids
+    /// answer, not polygons.
+    /// </summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {
         var factor = 1f;
@@ -145,10 +151,13 @@ public sealed class MapZonesModule : MapModuleBase
         public Vector2 center;
         public Vector2 size;
 
-        /// <summary>From left to right, and in each from bottom to top; 0 is outside, 255 fully inside.</summary>
+        /// <summary>
+        /// How far each cell lies inside the zone, from 0 outside to 255 fully inside: columns from left to right, and in each the rows from bottom
+        /// to top.
+        /// </summary>
         public required byte[,] columns;
 
-        /// <summary>From 0 outside to 1 fully inside.</summary>
+        /// <summary>How far a place lies inside the zone, from 0 outside to 1 fully inside.</summary>
         public float GetCoverage(Vector2 position)
         {
             var fromCorner = position - center + size / 2;

@@ -9,7 +9,7 @@ public sealed class OutmapUnits
     public ComplexityItem? defaultItem;
     public ComplexityItem[] items = [];
 
-    /// <summary>So many points lie on the map, whatever the difficulty. Those behind them in the list lie outside.</summary>
+    /// <summary>How many points lie on the map, whatever the difficulty. Those behind them in the list lie outside.</summary>
     public int countOnMap => items.Append(defaultItem).Min(item => item is { sourcePointsIndexFrom: >= 0 and var first } ? first : int.MaxValue);
 
     public ComplexityItem? GetByComplexity(AIComplexity complexity)

@@ -25,7 +25,7 @@ public struct PlayerData
     public PlayerComplexityInfo hardComplexityInfo;
     public PlayerComplexityInfo expertComplexityInfo;
 
-    /// <summary>For any other complexity it is up to chance.</summary>
+    /// <summary>How a computer player thinks here at a difficulty. For any that isn't named it is up to chance.</summary>
     public readonly PlayerComplexityInfo GetComplexityInfo(AIComplexity complexity, IRandomModule random) => complexity switch
     {
         AIComplexity.Easy => easyComplexityInfo,

@@ -7,7 +7,7 @@ public sealed class WormConfigs
 {
     public WormConfig[] wormConfigs = [];
 
-    /// <summary>That of a difficulty, or else one for all.</summary>
+    /// <summary>The worm of a difficulty, or else the one for all.</summary>
     public WormConfig? GetByComplexity(AIComplexity complexity)
         => wormConfigs.FirstOrDefault(config => config.complexity == complexity)
         ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
@@ -21,10 +21,10 @@ public sealed class WormConfig
     /// <summary>The ways along which it may crawl.</summary>
     public AutoSkills.SkillSpline.SkillType[] splines = [];
 
-    /// <summary>Whom its armies attack. Nobody named: everybody but the neutral side.</summary>
+    /// <summary>The players whom its armies attack. Without any they attack everybody but the neutral side.</summary>
     public PlayerInfo[]? targetPlayers;
 
-    // Each is used in turn.
+    // The times of its states, in seconds. In each list one interval is used after the other.
     public Interval[] onTheGroundCycles = [];
     public Interval[] undergroundCycles = [];
     public Interval[] spawnArmyCycles = [];

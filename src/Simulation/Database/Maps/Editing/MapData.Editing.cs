@@ -5,8 +5,8 @@ namespace VL2.Database;
 /// <summary>Changes the list of buildings. All that names one of them by its number goes on naming the same.</summary>
 public sealed partial class MapData
 {
-    /// <summary>The new building stands behind all others on the map. Places outside stay last.</summary>
-    /// <returns>Its number.</returns>
+    /// <summary>Adds a building behind all others on the map. Places outside stay last.</summary>
+    /// <returns>The number of the new building.</returns>
     public int AddPoint(MapPointsModule.PointInfo point)
     {
         var place = int.Min(points.list.Count, environment.outmapUnits.countOnMap);

@@ -11,7 +11,7 @@ internal static class PointNumbers
     /// <param name="change">Gives each number its new one. Lists leave out what becomes <see cref="None"/>.</param>
     public static void Change(MapData map, Func<int, int> change) => ChangeIn(map, change);
 
-    /// <returns>The same object, or the changed copy of a value.</returns>
+    /// <returns>The same object, or for a value its changed copy.</returns>
     private static object ChangeIn(object part, Func<int, int> change)
     {
         if (part is IList list)

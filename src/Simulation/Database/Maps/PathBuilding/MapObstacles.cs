@@ -21,17 +21,17 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
     public float GetClearance(Vector2 place, int from, int to) => GetClearance(place, GetDistanceToBuilding(place, from, to) - BuildingRadius);
 
     /// <summary>
-    /// The same for those who have no other way: they squeeze past a building. However near it is, it leaves them a little room, but all the more
-    /// the farther away they keep.
+    /// The distance to the nearest obstacle for those who have no other way: they squeeze past a building. However near it is, it leaves them a
+    /// little room, but all the more the farther away they keep.
     /// </summary>
-    /// <param name="least">What it leaves them in any case.</param>
+    /// <param name="least">The room that a building leaves in any case.</param>
     public float GetRoom(Vector2 place, int from, int to, float least)
     {
         var distance = GetDistanceToBuilding(place, from, to);
         return GetClearance(place, MathF.Max(distance - BuildingRadius, least + distance / 4));
     }
 
-    /// <summary>From its middle.</summary>
+    /// <summary>The distance from a place to the middle of the nearest building.</summary>
     public float GetDistanceToBuilding(Vector2 place, int from, int to)
     {
         var nearest = float.PositiveInfinity;
@@ -52,14 +52,14 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return clearance;
     }
 
-    /// <summary>With a little more room around, so that no rounding counts.</summary>
+    /// <summary>The rectangle around a zone, with a little more room, so that no rounding counts.</summary>
     private static Rect FindBounds(Vector2[] corners)
     {
         var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         return new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-1);
     }
 
-    /// <summary>Most zones are: then nobody has to look at their borders.</summary>
+    /// <summary>Whether a place is so far from a zone that nobody has to look at the zone's border. Most are.</summary>
     private static bool IsFarther(Rect bounds, Vector2 place, float distance)
         => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance
             || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;

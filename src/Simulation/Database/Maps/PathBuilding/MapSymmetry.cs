@@ -20,7 +20,7 @@ internal sealed class MapSymmetry
     private readonly Vector2 x;
     private readonly Vector2 y;
 
-    /// <summary>On which point each point comes to lie.</summary>
+    /// <summary>For each point the one on which it comes to lie.</summary>
     private readonly int[] pointOf;
 
     /// <summary>Left becomes right.</summary>
@@ -46,7 +46,7 @@ internal sealed class MapSymmetry
             .Where(symmetry => walls.TrueForAll(wall => walls.Exists(other => symmetry.IsImage(wall.position, other.position))))];
     }
 
-    /// <summary>On which point another comes to lie. -1 for those outside the map: they belong to no side.</summary>
+    /// <summary>The point on which another comes to lie; -1 for points outside the map, which belong to no side.</summary>
     public int GetImage(int point) => point < pointOf.Length ? pointOf[point] : -1;
 
     public Vector2 Apply(Vector2 place) => center + x * (place.x - center.x) + y * (place.y - center.y);

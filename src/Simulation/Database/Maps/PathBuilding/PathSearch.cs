@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Database.Map.PathBuilding;
 
 /// <summary>Finds the cheapest way across an area where each place has its price.</summary>
-/// <param name="priceOf">For one unit of the way; infinite where there is none.</param>
+/// <param name="priceOf">The price of one unit of the way there; infinite where there is none.</param>
 internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
 {
     private const float CellSize = 25;
@@ -30,7 +30,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
         return Straighten(path, prices);
     }
 
-    /// <summary>What it costs to reach each cell, and from which neighbour.</summary>
+    /// <summary>Finds out what it costs to reach each cell, and from which neighbour.</summary>
     private (float[] costs, int[] cameFrom) Search(float[] prices, int start, int end)
     {
         var costs = new float[prices.Length];

@@ -18,10 +18,10 @@ public sealed class UnitPathBuilder
     /// <summary>How much further units would rather walk than through the middle of a building, where there is no way without one.</summary>
     private const float PriceOfSqueezing = 20;
 
-    /// <summary>So near to its middle it is in their way.</summary>
+    /// <summary>The distance from the middle of a building at which it is in the units' way.</summary>
     private const float BesideBuilding = 120;
 
-    /// <summary>So far around a building its owners go everywhere.</summary>
+    /// <summary>The distance around a building within which its owners go everywhere.</summary>
     private const float Yard = 60;
 
     /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
@@ -97,11 +97,11 @@ public sealed class UnitPathBuilder
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
     }
 
-    /// <summary>Nobody walks out of the picture.</summary>
+    /// <summary>The distance from a place to the edge of the land: nobody walks out of the picture.</summary>
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
-    /// <summary>It goes on to places outside only for those who come from there.</summary>
+    /// <summary>The part of the land on which a way can lie. Only for those who come from places outside it reaches as far as there.</summary>
     private Rect GetLand(int idxFrom, int idxTo)
     {
         var places = points.Take(countOnMap).Append(points[idxFrom]).Append(points[idxTo]).Select(point => point.position).ToList();
@@ -116,7 +116,7 @@ public sealed class UnitPathBuilder
         return 1 + PriceOfNarrowness * missing;
     }
 
-    /// <summary>As few nodes as keep the lanes on their way.</summary>
+    /// <summary>Chooses as few nodes as keep the lanes on their way.</summary>
     private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
     {
         const float densest = 80;
@@ -130,7 +130,7 @@ public sealed class UnitPathBuilder
         }
     }
 
-    /// <summary>There the nodes lie close together, because they tell where along the route the zone begins and ends.</summary>
+    /// <summary>Whether the way leads through a zone. There the nodes lie close together, because they tell where the zone begins and ends.</summary>
     private bool IsInZone(Vector2[] band) => zones.Exists(zone => Array.Exists(band, zone.IsPointInside));
 
     private bool IsGood(List<Vector2> nodes, Vector2[] band, int idxFrom, int idxTo)

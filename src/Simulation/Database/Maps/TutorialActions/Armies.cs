@@ -13,7 +13,7 @@ public sealed class SendArmies : ActingStep
     [PointIndex] public int toPoint = -1;
     public int count;
 
-    /// <summary>Only from buildings that still belong to them.</summary>
+    /// <summary>Whose units go. Buildings that belong to others by then send nobody.</summary>
     public PlayerType player = PlayerType.Bot;
 
     /// <summary>While they are on their way, houses raise others in their place.</summary>
@@ -34,10 +34,10 @@ public sealed class PointAddUnits : TutorialAction
 {
     [PointIndex] public int[] pointIds = [];
 
-    /// <summary>For each building, less than 0 to take some.</summary>
+    /// <summary>How many units come into each building, less than 0 to take some.</summary>
     public float amount;
 
-    /// <summary>In seconds; 0 for all at once.</summary>
+    /// <summary>The seconds in which they come; 0 for all at once.</summary>
     public float duration;
 
     internal override bool Do(RunningStep at, float deltaTime)
@@ -48,7 +48,7 @@ public sealed class PointAddUnits : TutorialAction
         return isOver;
     }
 
-    /// <summary>Nobody loses what was promised.</summary>
+    /// <summary>Gives the rest at once: nobody loses what was promised.</summary>
     internal override void Stop(RunningStep at) => Give(at, amount);
 
     private void Give(RunningStep at, float sum)

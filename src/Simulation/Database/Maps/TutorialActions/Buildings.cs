@@ -13,7 +13,7 @@ public sealed class PointConvert : ActingStep
 {
     [PointIndex] public int targetPointId = -1;
 
-    /// <summary>Without it the building grows by a level.</summary>
+    /// <summary>The kind that the building becomes. Without it the building grows by a level.</summary>
     public PointInfo.Type targetCastType;
 
     /// <summary>Builders come and need their time.</summary>

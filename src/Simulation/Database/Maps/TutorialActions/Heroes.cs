@@ -51,7 +51,7 @@ public sealed class SetEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
 }
 
-/// <summary>Until the lesson is over the player gets so much more energy than usual.</summary>
+/// <summary>The player gets so much more energy than usual, until the lesson is over.</summary>
 public sealed class AddEnergy : ActingStep
 {
     public float energyPointsPerSecond;
@@ -59,7 +59,7 @@ public sealed class AddEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
 }
 
-/// <summary>Until the lesson is over the player's energy stops there, so that nobody has it before they know what for.</summary>
+/// <summary>The player's energy stops at a number until the lesson is over, so that nobody has it before they know what for.</summary>
 public sealed class RestrictMaxEnergy : ActingStep
 {
     /// <summary>0 for as much as the hero can hold.</summary>

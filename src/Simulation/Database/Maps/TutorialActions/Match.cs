@@ -46,7 +46,7 @@ public sealed class SetGameplayTimescale : TutorialAction
     }
 }
 
-/// <summary>From now on the lesson waits longer or shorter, whatever pace the match has: at 0.5 a second of it takes two.</summary>
+/// <summary>The lesson waits longer or shorter from now on, whatever pace the match has: at 0.5 a second of it takes two.</summary>
 public sealed class SetServiceTimescale : ActingStep
 {
     public float serviceTimescale = 1;

@@ -17,7 +17,7 @@ public abstract class PointWait : WaitingStep
     private protected virtual bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => true;
 }
 
-/// <summary>Until a building is taken, mostly by the player.</summary>
+/// <summary>Waits until a building is taken, mostly by the player.</summary>
 public sealed class WaitPointCaught : PointWait
 {
     public bool anyPlayer;
@@ -30,7 +30,7 @@ public sealed class WaitPointCaught : PointWait
         => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0;
 }
 
-/// <summary>Until the player's builders begin to enlarge a building.</summary>
+/// <summary>Waits until the player's builders begin to enlarge a building.</summary>
 public sealed class WaitPointUpgradeStarted : PointWait
 {
     /// <summary>The building has this level already, or a higher one.</summary>
@@ -41,7 +41,7 @@ public sealed class WaitPointUpgradeStarted : PointWait
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= levelFrom;
 }
 
-/// <summary>Until they have done so. Work that was given up doesn't count.</summary>
+/// <summary>Waits until the player's builders have enlarged a building. Work that was given up doesn't count.</summary>
 public sealed class WaitPointUpgradeFinished : PointWait
 {
     public int targetLevel = -1;
@@ -51,7 +51,7 @@ public sealed class WaitPointUpgradeFinished : PointWait
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= targetLevel;
 }
 
-/// <summary>Until the player's builders begin to make another kind of building of one.</summary>
+/// <summary>Waits until the player's builders begin to make another kind of building of one.</summary>
 public sealed class WaitPointConvertStarted : PointWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
@@ -70,13 +70,13 @@ public sealed class WaitPointConvertFinished : PointWait
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => ((PointInfo.Type)news.count & targetType) != 0;
 }
 
-/// <summary>Until a tower shoots, whoever owns it.</summary>
+/// <summary>Waits until a tower shoots, whoever owns it.</summary>
 public sealed class WaitTowerFired : PointWait
 {
     private protected override LessonEvent awaited => LessonEvent.TowerFired;
 }
 
-/// <summary>Until the player has opened what a building can become.</summary>
+/// <summary>Waits until the player has opened the menu of what a building can become.</summary>
 public sealed class WaitBuildingMenuOpened : PointWait
 {
     /// <summary>Any of these will do.</summary>

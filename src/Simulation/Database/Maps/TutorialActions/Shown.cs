@@ -13,7 +13,7 @@ public sealed class Say : ActingStep
 {
     public LocalizationKey text;
 
-    /// <summary>For who plays with a gamepad or with their fingers, where that makes a difference.</summary>
+    /// <summary>The sentence for whoever plays with a gamepad or with their fingers, where that makes a difference.</summary>
     public LocalizationKey gamepadText;
     public LocalizationKey touchText;
 
@@ -64,8 +64,8 @@ public sealed class AnimationTrigger : ActingStep
 }
 
 /// <summary>
-/// Whoever plays with their fingers can't change any more whether a drag gathers buildings on its way, or can again. So nobody who learns to send one
-/// army sends three by mistake.
+/// Fixes for whoever plays with their fingers whether a drag gathers buildings on its way, or lets them change it again. So nobody who learns to send
+/// one army sends three by mistake.
 /// </summary>
 public sealed class MultiselectIgnoreModeChange : ActingStep
 {
@@ -74,7 +74,7 @@ public sealed class MultiselectIgnoreModeChange : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
 }
 
-/// <summary>For who plays with their fingers: the next drags gather buildings on their way, or each sends from one alone.</summary>
+/// <summary>Lets the next drags of whoever plays with their fingers gather buildings on their way, or send from one alone.</summary>
 public sealed class SetForceMultiselectMode : ActingStep
 {
     public bool multiselectOn = true;
@@ -120,22 +120,22 @@ public enum FingerTask
 {
     None,
 
-    /// <summary>To send an army.</summary>
+    /// <summary>The finger sends an army.</summary>
     Send,
 
-    /// <summary>To send only a part of those at home.</summary>
+    /// <summary>The finger sends only a part of those at home.</summary>
     SendPart,
 
-    /// <summary>To let a building grow.</summary>
+    /// <summary>The finger lets a building grow.</summary>
     Upgrade,
 
-    /// <summary>To make another kind of building of one, or without a type its next level, in the menu of that.</summary>
+    /// <summary>The finger makes another kind of building of one, or without a type its next level, in the menu of that.</summary>
     Convert,
 
-    /// <summary>To cast a skill on a building, or on the army of an enemy.</summary>
+    /// <summary>The finger casts a skill on a building, or on the army of an enemy.</summary>
     Cast,
 
-    /// <summary>To choose several villages for one order.</summary>
+    /// <summary>The finger chooses several villages for one order.</summary>
     Gather,
 }
 
@@ -164,10 +164,10 @@ public enum PointParts
     /// <summary>How many are inside.</summary>
     Count = 1,
 
-    /// <summary>That it can grow.</summary>
+    /// <summary>The arrow which says that the building can grow.</summary>
     Arrow = 2,
 
-    /// <summary>That enemies are coming.</summary>
+    /// <summary>The alarm which says that enemies are coming.</summary>
     Alarm = 4,
     All = 7,
 }

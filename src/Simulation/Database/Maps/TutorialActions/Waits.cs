@@ -20,23 +20,23 @@ public sealed class Wait : TutorialAction
     }
 }
 
-/// <summary>Until the player has read the last sentence, and says so by a press. The match rests meanwhile.</summary>
+/// <summary>Waits until the player has read the last sentence, and says so by a press. The match rests meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
 }
 
-/// <summary>Until the player has sent an army, to wherever they like unless it says otherwise.</summary>
+/// <summary>Waits until the player has sent an army, to wherever they like unless the step names a building.</summary>
 public sealed class WaitMoveUnits : WaitingStep
 {
     [PointIndex] public int pointFromId = -1;
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>From so many villages together.</summary>
+    /// <summary>The number of villages from which one order has to send.</summary>
     public int minimumFromPoints = 1;
 
-    /// <summary>Meanwhile the building sends to nowhere else, or if none is named all of them.</summary>
+    /// <summary>Until the player does so, the named building sends to nowhere else. If none is named, no building does.</summary>
     public bool isOnlyWay;
 
     internal override bool Allows(int from, int to)
@@ -50,7 +50,7 @@ public sealed class WaitMoveUnits : WaitingStep
     }
 }
 
-/// <summary>Until the script of the map has said so many times that the lesson shall go on.</summary>
+/// <summary>Waits until the script of the map has said often enough that the lesson shall go on.</summary>
 public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;
@@ -58,7 +58,7 @@ public sealed class WaitNextPanel : WaitingStep
     protected override bool IsSo(RunningStep at) => at.battle.triggers.shownPanels >= times;
 }
 
-/// <summary>Until the player has selected so many buildings, mostly several.</summary>
+/// <summary>Waits until the player has selected enough buildings, mostly several.</summary>
 public sealed class MultiselectChangeWait : WaitingStep
 {
     public int count = 2;
@@ -66,7 +66,7 @@ public sealed class MultiselectChangeWait : WaitingStep
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Selected && news.count >= count;
 }
 
-/// <summary>Until the player sends so much of each garrison: 25, 50, 75 or 100.</summary>
+/// <summary>Waits until the player has chosen to send a share of each garrison: 25, 50, 75 or 100 percent.</summary>
 public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
@@ -74,28 +74,28 @@ public sealed class WaitPercentChooser : WaitingStep
     protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
 }
 
-/// <summary>Until the player has seen what a card does.</summary>
+/// <summary>Waits until the player has seen what a card does.</summary>
 public sealed class SkillTipWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.TipRead;
 }
 
-/// <summary>Until the player has taken a card in hand.</summary>
+/// <summary>Waits until the player has taken a card in hand.</summary>
 public sealed class SkillDragWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.SkillTaken;
 }
 
 /// <summary>
-/// Until the player has cast a skill. Where it has to hit certain buildings, or many units, it has to hit them. Nothing comes of any other cast, and
-/// the player can try again at once.
+/// Waits until the player has cast a skill. Where it has to hit certain buildings, or many units, nothing comes of a cast that doesn't, and the
+/// player can try again at once.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
 
-    /// <summary>At least so many soldiers of <see cref="unitsOwner"/>; below 1 nobody counts them.</summary>
+    /// <summary>The least number of soldiers of <see cref="unitsOwner"/> whom it has to hit; below 1 nobody counts them.</summary>
     public int unitsCountAffected = -1;
     public PlayerType unitsOwner = PlayerType.Bot;
 
@@ -120,7 +120,7 @@ public sealed class SkillWaitUse : WaitingStep
     }
 }
 
-/// <summary>Until a player could cast a skill.</summary>
+/// <summary>Waits until a player could cast a skill.</summary>
 public sealed class WaitSkillBecomeAvailable : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
@@ -130,7 +130,7 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
         => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
-/// <summary>Until the player's enemies have at most so many buildings.</summary>
+/// <summary>Waits until the player's enemies have only few buildings left.</summary>
 public sealed class CloseByEnemyBuildingCount : WaitingStep
 {
     public int minCount;
@@ -144,7 +144,7 @@ public sealed class CloseByEnemyBuildingCount : WaitingStep
     }
 }
 
-/// <summary>Until a player has no building on the screen and no army anywhere.</summary>
+/// <summary>Waits until a player has no building on the screen and no army anywhere.</summary>
 public sealed class WaitNoUnitsOnTheScreen : WaitingStep
 {
     public PlayerType player = PlayerType.Bot;
