@@ -16,7 +16,7 @@ public abstract partial class CustomRule
     /// <summary>The seconds that the player has; whoever is still there after them has lost.</summary>
     public virtual float GetBattleTime(float timeout) => timeout;
 
-    /// <summary>The same for the clock, which then counts down.</summary>
+    /// <summary>The seconds that are left, for the clock, which then counts down; 0 where the clock counts up.</summary>
     public virtual float GetTimeLeft(Player player) => 0;
 
     // The army.
@@ -65,14 +65,14 @@ public abstract partial class CustomRule
     public virtual int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to) => cost;
     public virtual float GetUpgradeTimeCoefficient(float result, BuildingInfo from, BuildingInfo to) => result;
 
-    /// <summary>Up to how many units a building makes new ones.</summary>
+    /// <summary>The number of units up to which a building makes new ones.</summary>
     public virtual int CanIncreaseUnits(int maxValue, PointInfo point) => maxValue;
     public virtual float AddUnits(float value, PointInfo point) => value;
     public virtual float GetProductionFactor(float value, PointInfo point) => value;
     public virtual void OnUnitsLostInPoint(PointInfo point, float count) { }
     public virtual void OnCatch(Player newOwner, PointInfo point) { }
 
-    /// <summary>For those who are told beforehand what <see cref="OnCatch"/> will make of a building.</summary>
+    /// <summary>The level that <see cref="OnCatch"/> will leave a building, for those who are told beforehand.</summary>
     public virtual int GetCaughtLevel(int level) => level;
     public virtual void OnPointLost(Player oldOwner, PointInfo point) { }
     public virtual float GetKOHPointsDelta(float delta) => delta;
@@ -83,7 +83,7 @@ public abstract partial class CustomRule
     /// <summary>Whether the player doesn't see how many are in a building.</summary>
     public virtual bool IsHideClouds(Player viewer, PointInfo point) => false;
 
-    /// <summary>For those who are told beforehand how a fight will end.</summary>
+    /// <summary>How a fight will end, for those who are told beforehand.</summary>
     public virtual float GetVisualDefenseFactor(float value, PointInfo point) => value;
     public virtual float GetVisualAttackFactor(float value, PointInfo point) => value;
 
@@ -91,17 +91,17 @@ public abstract partial class CustomRule
     public virtual float AddEnergy(float delta) => delta;
     public virtual float AddEnergyPassive(float delta) => delta;
 
-    /// <summary>For what comes now and then: asked in every tick.</summary>
+    /// <summary>Gives energy that comes now and then. Called in every tick.</summary>
     public virtual void AddTimedEnergy(Player player) { }
 
     public virtual float GetMaxEnergy(float value) => value;
     public virtual float GetCardCost(float cost, Player player, int slotIndex) => cost;
 
-    /// <summary>How fast a skill becomes ready again.</summary>
+    /// <summary>How fast a skill becomes ready again after a cast.</summary>
     /// <param name="player">None outside of matches.</param>
     public virtual float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => factor;
 
-    /// <summary>The same for the first time in a match.</summary>
+    /// <summary>How fast a skill becomes ready for the first time in a match.</summary>
     public virtual float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex) => factor;
 
     /// <summary>What makes the player's own copy of a skill better.</summary>
@@ -110,7 +110,7 @@ public abstract partial class CustomRule
     /// <summary>What the player finds in the place of a card.</summary>
     public virtual SlotSkillInfo ReplaceCard(SlotSkillInfo card) => card;
 
-    /// <summary>One that the player has beside their own.</summary>
+    /// <summary>A card that the player has beside their own.</summary>
     public virtual SlotSkillInfo? addedCard => null;
 
     /// <summary>A skill that the rule itself casts. The match has to know it from the beginning.</summary>

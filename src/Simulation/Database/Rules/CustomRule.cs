@@ -3,14 +3,14 @@ using VL2.Gameplay;
 namespace VL2.Database;
 
 /// <summary>
-/// One thing that is different for the player who has this rule. It overrides what it changes, and a match asks only those rules that have
-/// something to say. What a rule remembers during a match stands in the match's state: all matches share the rule.
+/// Something that is different for the player who has this rule. A kind of rule overrides what it changes, and a match asks only those rules that
+/// have something to say. What a rule remembers during a match stands in the match's state: all matches share the rule.
 /// </summary>
 public abstract partial class CustomRule
 {
     private string[]? changes;
 
-    /// <summary>When it counts; always, if there are none.</summary>
+    /// <summary>The times at which the rule counts; it always does if there are none.</summary>
     public TimeSlots timeSlots;
 
     /// <summary>What else has to be true.</summary>

@@ -5,10 +5,10 @@ namespace VL2.Database;
 /// <summary>Rules that change a battle for those who bring them.</summary>
 public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
 {
-    /// <summary>In battles that a server leads, against people or computer players.</summary>
+    /// <summary>The rules count in battles that a server leads, against people or computer players.</summary>
     public bool useInMultiplayer = true;
 
-    /// <summary>In all others.</summary>
+    /// <summary>The rules count in all other battles.</summary>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
 

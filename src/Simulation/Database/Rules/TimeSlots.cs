@@ -46,7 +46,7 @@ public struct TimeSlots
             return most - owner.values.morale.currentMoraleIndex == starsDiff;
         }
 
-        /// <summary>Each time that so many cards were played.</summary>
+        /// <summary>Whether the player has just played the next few cards, as many as the slot says.</summary>
         private readonly bool HasPlayedCards(Player owner)
         {
             var count = 0;
@@ -60,6 +60,6 @@ public struct TimeSlots
 
 internal static class Numbers
 {
-    /// <summary>Also for those who write 0 where a rule should count each time.</summary>
+    /// <summary>The remainder of a division, also for those who write 0 where a rule should count each time.</summary>
     public static long Remainder(long number, long divisor) => divisor switch { 0 => number, -1 => 0, _ => number % divisor };
 }

@@ -34,7 +34,7 @@ public sealed class PlayerStatExactValue : ICustomCondition
     public bool IsValid(Player owner) => (int)owner.stats.Get(key) == exactValue;
 }
 
-/// <summary>Each time that the player has done something so often, until they do it again.</summary>
+/// <summary>The player has done something so often once more: 3, 6 or 9 times for a value of 3. It holds until they do it again.</summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {
     public PlayerStatistic.Key key;

@@ -11,13 +11,13 @@ public abstract class ArrivalRule : CustomRule
 {
     public float factor = 1;
 
-    /// <summary>Of the building that is attacked.</summary>
+    /// <summary>The kinds of buildings that are attacked.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
-    /// <summary>Whose building it is, seen from those who attack.</summary>
+    /// <summary>The owner of the building, seen from those who attack.</summary>
     public PlayersModule.PlayersFilter targetFilter;
 
-    /// <summary>Who attacks, seen from whom the building belongs to.</summary>
+    /// <summary>Those who attack, seen from the owner of the building.</summary>
     public PlayersModule.PlayersFilter sourceFilter;
 
     protected bool IsFor(Player attacker, PointInfo point)

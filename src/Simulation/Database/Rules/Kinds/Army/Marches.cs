@@ -9,11 +9,11 @@ namespace VL2.Database.CustomRules;
 /// <summary>Changes how groups walk from some buildings to others.</summary>
 public abstract class MarchRule : CustomRule
 {
-    /// <summary>Whose building they go to, seen from their owner.</summary>
+    /// <summary>The owner of the building they go to, seen from their own.</summary>
     public PlayersModule.PlayersFilter targetFilter;
     public PointInfo.Type sourceVillageType = PointInfo.Type.All;
 
-    /// <summary>Of the building they go to.</summary>
+    /// <summary>The kinds of buildings they go to.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
     public float factor = 1;
 

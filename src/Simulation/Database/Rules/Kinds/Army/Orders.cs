@@ -11,7 +11,7 @@ public sealed class MoveUnits : CustomRule
     public PointInfo.Type fromTypes;
     public PointInfo.Type toTypes;
 
-    /// <summary>Whose building they go to, seen from the player.</summary>
+    /// <summary>The owner of the building they go to, seen from the player.</summary>
     public PlayersModule.PlayersFilter targetFilter;
 
     public override bool CanMoveUnits(PointInfo from, PointInfo to)

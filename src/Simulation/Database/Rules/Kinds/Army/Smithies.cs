@@ -16,10 +16,10 @@ public sealed class Smithy : CustomRule
 /// <summary>The player's forges work as if there were one more.</summary>
 public sealed class BuildingDominanceUpgrade : CustomRule
 {
-    /// <summary>There have to be more.</summary>
+    /// <summary>The rule counts only with more forges than these.</summary>
     public int minAmount;
 
-    /// <summary>There have to be fewer. At 0 the rule does nothing.</summary>
+    /// <summary>The rule counts only with fewer forges than these. At 0 it does nothing.</summary>
     public int maxAmount = 4;
 
     public override int GetSmithyCount(int value) => value > minAmount && value < maxAmount ? value + 1 : value;

@@ -12,11 +12,11 @@ public sealed class Production : CustomRule
     /// <summary>The range tells shares of the room in the building, from 0 to 1.</summary>
     public bool asPercent;
 
-    /// <summary>More units than the first number, and at most as many as the second.</summary>
+    /// <summary>The rule counts with more units than the first number, and at most as many as the second.</summary>
     public Vector2 range;
     public float factor = 1;
 
-    /// <summary>Only buildings of this level; 0 for all.</summary>
+    /// <summary>The level of the buildings for which the rule counts; 0 for all.</summary>
     public int level;
 
     public override float GetProductionFactor(float value, PointInfo point)
@@ -26,13 +26,13 @@ public sealed class Production : CustomRule
 /// <summary>Buildings make units the faster, the more of the player's could still become better.</summary>
 public sealed class ProductionIncreaseByBuilding : CustomRule
 {
-    /// <summary>Of those that are counted.</summary>
+    /// <summary>The kinds of buildings that are counted.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
     /// <summary>No more of them count; 0 for all.</summary>
     public int villageLimit;
 
-    /// <summary>So much of the usual speed comes with each.</summary>
+    /// <summary>The part of the usual speed that each of them adds.</summary>
     public float factor = 1;
 
     public override float GetProductionFactor(float value, PointInfo point) => value + factor * Count(point) * value;
@@ -64,7 +64,7 @@ public sealed class PointLimit : CustomRule
 /// <summary>More units wait in the player's buildings when the match begins.</summary>
 public sealed class HouseUnitsAddOnStart : CustomRule
 {
-    /// <summary>So many times as many instead of so many more.</summary>
+    /// <summary>The number below says how many times as many there are, not how many more.</summary>
     public bool asPercent;
     public float addUnitsOnStart;
 
@@ -83,11 +83,11 @@ public sealed class PlayerOnCatchAddUnits : CustomRule
     public override void OnCatch(Player newOwner, PointInfo point) => point.garrison.Add(addUnitsAmount);
 }
 
-/// <summary>For rules that look at how many are in a building.</summary>
+/// <summary>Looks at how many units are in a building, for rules that depend on that.</summary>
 internal static class GarrisonRange
 {
-    /// <param name="range">There have to be more than the first number, and at most as many as the second.</param>
-    /// <param name="asShare">Both are shares of the room in the building.</param>
+    /// <param name="range">There have to be more units than the first number, and at most as many as the second.</param>
+    /// <param name="asShare">Both numbers are shares of the room in the building.</param>
     public static bool Contains(Vector2 range, PointInfo point, bool asShare)
     {
         var count = asShare ? point.garrison.value / point.garrison.maxValue : point.garrison.value;

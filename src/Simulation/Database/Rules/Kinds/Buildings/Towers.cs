@@ -13,7 +13,7 @@ public sealed class TowerFirePerSecond : CustomRule
     /// <summary>The range tells shares of the room in the tower, from 0 to 1.</summary>
     public bool asPercent;
 
-    /// <summary>More units than the first number, and at most as many as the second.</summary>
+    /// <summary>The rule counts with more units than the first number, and at most as many as the second.</summary>
     public Vector2 unitsCountRange;
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;

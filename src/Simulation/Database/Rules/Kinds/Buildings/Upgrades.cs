@@ -27,7 +27,7 @@ public sealed class AllowedTypes : CustomRule
 {
     public PointInfo.Type allowedTypes;
 
-    /// <summary>Whatever else the player takes becomes one of them by itself.</summary>
+    /// <summary>Whatever else the player takes becomes an allowed building by itself.</summary>
     public bool autoConvertOnCatch;
     public PointInfo.Type convertToType;
     public int convertToLevel = 1;

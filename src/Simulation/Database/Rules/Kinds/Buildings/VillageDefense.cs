@@ -9,7 +9,7 @@ public sealed class VillageDefense : CustomRule
     public PointInfo.Type types;
     public float factor = 1;
 
-    /// <summary>Only if <see cref="isInAnyTowerRange"/> is set, too.</summary>
+    /// <summary>The rule looks at <see cref="isInAnyTowerRange"/>.</summary>
     public bool useSpecialCheck;
 
     /// <summary>A tower of the same owner has to reach as far as the building.</summary>

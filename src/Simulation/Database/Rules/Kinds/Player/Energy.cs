@@ -7,14 +7,14 @@ namespace VL2.Database.CustomRules;
 /// <summary>The player gathers energy faster, or gets some now and then.</summary>
 public sealed class PlayerEnergy : CustomRule
 {
-    /// <summary>So often comes what is to <see cref="add"/>; never at 0.</summary>
+    /// <summary>The seconds after which the player gets what is to <see cref="add"/>, again and again; never at 0.</summary>
     public float everySeconds;
     public float add;
 
-    /// <summary>For all that something brings, such as units that fall.</summary>
+    /// <summary>Multiplies all energy that something brings, such as units that fall.</summary>
     public float addEnergyFactor = 1;
 
-    /// <summary>For what comes by itself.</summary>
+    /// <summary>Multiplies the energy that comes by itself.</summary>
     public float addEnergyPassiveFactor = 1;
 
     public override float AddEnergy(float delta) => delta * addEnergyFactor;

@@ -29,7 +29,7 @@ public sealed class PassiveRecalculate : CustomRule
 /// <summary>The player knows passive skills without having learned them.</summary>
 public sealed class PlayerPassive : CustomRule
 {
-    /// <summary>What becomes of the factors that the player has by now.</summary>
+    /// <summary>How the factors that the player has by now change.</summary>
     public SkillDataModificatorBase.Operation operation = SkillDataModificatorBase.Operation.Set;
 
     /// <summary>A level for each <see cref="PassiveSkill"/>, in their order.</summary>

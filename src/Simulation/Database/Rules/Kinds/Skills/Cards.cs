@@ -10,13 +10,13 @@ public sealed class ModSkill : CustomRule
     /// <summary>The card.</summary>
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>Or the talent. All its forms change.</summary>
+    /// <summary>The talent, if it is none of the cards. All its forms change.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>The same upgrades as those that levels bring. They come after these.</summary>
+    /// <summary>The upgrades, which are of the same kinds as those of levels and come after them.</summary>
     public SkillDataModificatorBase[] mods = [];
 
-    /// <summary>The same without all that could decide a match.</summary>
+    /// <summary>The same rule without all that could decide a match.</summary>
     internal ModSkill KeepLooks() => new()
     {
         timeSlots = timeSlots, condition = condition, skill = skill, talent = talent,
@@ -32,7 +32,7 @@ public sealed class ReplaceSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>It has the level of the card, as far as it has so many.</summary>
+    /// <summary>The card that they find. It has the same level as theirs, as far as it has so many.</summary>
     public HeroEquipSkillHeader? replacement;
 
     public override SlotSkillInfo ReplaceCard(SlotSkillInfo card)

@@ -7,7 +7,7 @@ namespace VL2.Database.CustomRules;
 /// <summary>Skills can be cast only so often in a match.</summary>
 public sealed class HeroSkills : CustomRule
 {
-    /// <summary>For each slot, the talent last; -1 without a limit.</summary>
+    /// <summary>How often the skill of each slot can be cast, the talent last; -1 without a limit.</summary>
     public int[] counts = [-1, -1, -1, -1, -1];
 
     public override void OnPlayerCreated(Player player)
@@ -21,7 +21,7 @@ public sealed class HeroSkills : CustomRule
 /// <summary>The hero's talent takes only its first forms.</summary>
 public sealed class MaxTalentLevel : CustomRule
 {
-    /// <summary>So many beside the usual one.</summary>
+    /// <summary>How many forms the talent can take beside the usual one.</summary>
     public int maxLevel;
 
     public override int GetMaxTalentLevel(int value) => maxLevel;

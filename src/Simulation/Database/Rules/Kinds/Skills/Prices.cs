@@ -8,7 +8,7 @@ namespace VL2.Database.CustomRules;
 /// <summary>Changes something about the skills in some slots.</summary>
 public abstract class SlotRule : CustomRule
 {
-    /// <summary>From 0; -1 for all.</summary>
+    /// <summary>The slot of the skill, from 0; -1 for all.</summary>
     public int slotIndex;
 
     /// <summary>The kind of card that a slot takes decides, and not its place.</summary>
@@ -40,7 +40,7 @@ public sealed class PlayerSkillsCooldown : SlotRule
 {
     public float cooldownFactor = 1;
 
-    /// <summary>For the first time in a match.</summary>
+    /// <summary>The factor for the first time in a match.</summary>
     public float startCooldownFactor = 1;
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
@@ -56,14 +56,14 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
     /// <summary>What is counted.</summary>
     public PlayerStatistic.Key key;
 
-    /// <summary>So much of the usual speed comes with each.</summary>
+    /// <summary>The part of the usual speed that comes with each.</summary>
     public float percent;
 
-    /// <summary>From 0; -1 for all.</summary>
+    /// <summary>The slot of the skill, from 0; -1 for all.</summary>
     public int slotIndex;
     public float cooldownFactor = 1;
 
-    /// <summary>For the first time in a match.</summary>
+    /// <summary>The factor for the first time in a match.</summary>
     public float startCooldownFactor = 1;
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => Speed(factor, cooldownFactor, player, slotIndex);
@@ -90,11 +90,11 @@ public sealed class FastSkillRecharge : CustomRule
         if (skill.values.slotIndex != skillSlotIndex) return;
         var draw = owner.battle.random.GetFloat(0, 1);
         ref var lucky = ref owner.values.luckySlots;
-        lucky = draw >= minChance && draw <= maxChance ? lucky | Slot : lucky & ~Slot;
+        lucky = draw >= minChance && draw <= maxChance ? lucky | slotBit : lucky & ~slotBit;
     }
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
-        => slotIndex == skillSlotIndex && player != null && (player.values.luckySlots & Slot) != 0 ? factor * this.factor : factor;
+        => slotIndex == skillSlotIndex && player != null && (player.values.luckySlots & slotBit) != 0 ? factor * this.factor : factor;
 
-    private int Slot => 1 << skillSlotIndex;
+    private int slotBit => 1 << skillSlotIndex;
 }

@@ -11,29 +11,29 @@ public sealed class UseSkill : CustomRule
 {
     public SkillData? skill;
 
-    /// <summary>Or what a card does at its first level.</summary>
+    /// <summary>The card whose skill is cast, at its first level, if no skill is named.</summary>
     public HeroEquipSkillHeader? card;
     public UseType useType;
 
-    // Where it is cast in every tick. The time of the rule says when that is.
+    // These say where the skill is cast if that happens in every tick. The time of the rule says when.
 
-    /// <summary>At so many buildings; 0 for all.</summary>
+    /// <summary>The most buildings at which the skill is cast at once; 0 for all.</summary>
     public int maxPoints;
 
-    /// <summary>At buildings instead of one place on the map.</summary>
+    /// <summary>The skill is cast at buildings instead of one place on the map.</summary>
     public bool useToPoint;
     public Vector2 mapPosition;
 
     // Which buildings count.
     public PointInfo.Type pointType;
 
-    /// <summary>Seen from the player.</summary>
+    /// <summary>The owner of the building, seen from the player.</summary>
     public PlayersModule.PlayersFilter pointOwner;
 
     /// <summary>The lowest and the highest.</summary>
     public Vector2Int pointLevel = new(1, 5);
 
-    /// <summary>There are at least and at most so many inside; -1 for any number.</summary>
+    /// <summary>The least and the most units inside; -1 for any number.</summary>
     public Vector2Int pointValue = new(-1, -1);
 
     public UnitsLostCounter unitsLostInPointCounter;
@@ -99,12 +99,12 @@ public sealed class UseSkill : CustomRule
         OnUnitLostInPoint,
     }
 
-    /// <summary>Each time that so many defenders have fallen in one building.</summary>
+    /// <summary>Counts the defenders who have fallen in one building: the skill is cast each time that there are enough.</summary>
     public struct UnitsLostCounter
     {
         public int everyUnit;
 
-        /// <summary>It begins anew when nobody has fallen for so many seconds.</summary>
+        /// <summary>The seconds without a fallen defender after which counting begins anew.</summary>
         public float time;
 
         internal readonly bool IsFull(PointInfo point, float count)
