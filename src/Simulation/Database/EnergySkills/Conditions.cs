@@ -3,7 +3,7 @@ namespace VL2.Database.EnergySkills.Conditions;
 /// <summary>Something that has to happen before a part of a skill begins, or ends.</summary>
 public abstract class SkillModifyConditionInfoBase
 {
-    /// <summary>In seconds, from when all effects have taken hold; endless where time alone doesn't bring it about.</summary>
+    /// <summary>The seconds until it happens, from when all effects have taken hold; endless where time alone doesn't bring it about.</summary>
     public virtual float startTime => float.PositiveInfinity;
 }
 
@@ -59,7 +59,7 @@ public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModifica
     float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }
 }
 
-/// <summary>So long the skill waits for something, and so long it goes on from then: see <see cref="SkillElement.EnableSecondStage"/>.</summary>
+/// <summary>Waits some seconds for something, and from then on others: see <see cref="SkillElement.EnableSecondStage"/>.</summary>
 public sealed class SkillModificatorConditionalTwoStage : SkillModifyConditionInfoBase, IModifiableEffectDurationSingle
 {
     // In seconds.

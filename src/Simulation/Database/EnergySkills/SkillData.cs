@@ -17,7 +17,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     // In seconds.
     public GameDataFloat cooldown;
 
-    /// <summary>Below 0 the skill never looks ready.</summary>
+    /// <summary>The seconds until the skill is ready for the first time. Below 0 it never looks ready.</summary>
     public float initialCooldown;
 
     /// <summary>What a script leaves of it when it gives players all their skills anew: mostly nothing.</summary>
@@ -26,13 +26,13 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public LocalizationKey keyTipOnDrag;
     public SkillDataElement[] items = [];
 
-    /// <summary>Who hears it, seen from the player who casts it.</summary>
+    /// <summary>The players who hear the skill, seen from the one who casts it.</summary>
     public PlayersModule.PlayersFilter sfxPlayersFilter;
     public SoundId sfxOnUse;
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;
 
-    /// <summary>With parts of its own, to be changed.</summary>
+    /// <summary>A copy of the skill with parts of its own, to be changed.</summary>
     public SkillData Copy()
     {
         var copy = Instantiate(this);

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>One part of a skill: whom it is for, what it does to them, and when that ends.</summary>
 public sealed class SkillDataElement
 {
-    /// <summary>This part is what the player pays for; energy and cooldown go with it.</summary>
+    /// <summary>The player pays for this part of the skill: energy and cooldown go with it.</summary>
     public bool isSpendsEnergy;
 
     /// <summary>What a special skill costs.</summary>
@@ -22,7 +22,7 @@ public sealed class SkillDataElement
     public SkillModifyConditionInfoBase[] deactivateConditionsInfo = [];
     public SkillFilterBase? filter;
 
-    /// <summary>Its effects, in the order in which they take hold.</summary>
+    /// <summary>The effects, in the order in which they take hold.</summary>
     public SkillModificatorInfoBase[] modificators = [];
     public VisualEffectsInfo[] visualEffects = [];
 

@@ -56,7 +56,7 @@ public sealed partial class SkillElement
         Deactivate();
     }
 
-    /// <summary>As if the player had not cast the skill: nothing of it goes on.</summary>
+    /// <summary>Ends all that the skill does, and gives everything back, as if the player had not cast it.</summary>
     internal void Undo()
     {
         OnUseFail();

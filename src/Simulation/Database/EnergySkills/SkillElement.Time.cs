@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>How a part of a skill goes on, and what ends it.</summary>
 public sealed partial class SkillElement
 {
-    /// <summary>In seconds; endless when something else than time ends it.</summary>
+    /// <summary>The seconds after which time ends this part; endless when something else does.</summary>
     public float maxDuration
     {
         get
@@ -64,10 +64,10 @@ public sealed partial class SkillElement
         foreach (var effect in modificators) effect.End();
     }
 
-    /// <summary>From now on the first condition that ends it needs so many seconds.</summary>
+    /// <summary>Gives the first condition that ends this part a new time, which begins now.</summary>
     public void UpdateTimer(float newTimer) => values.conditions[0].Start(newTimer);
 
-    /// <summary>What it has waited for has happened: from now on its second time counts.</summary>
+    /// <summary>Begins the second time of conditions that have waited for something.</summary>
     public void EnableSecondStage()
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)

@@ -9,7 +9,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>One part of a skill that has been cast, with its effects, until it ends.</summary>
 public sealed partial class SkillElement(SkillsModule module, int slot)
 {
-    /// <summary>Its place among the records of all parts. Another may get it after this one has ended.</summary>
+    /// <summary>The place of this part among the records of all parts. Another may get it after this one has ended.</summary>
     public readonly int slot = slot;
 
     private Battle battle => module.battle;
@@ -22,20 +22,20 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
     public Player owner => skillItem.owner;
 
-    /// <summary>Where it was cast, or has wandered since.</summary>
+    /// <summary>The place where this part was cast, or to which it has wandered since.</summary>
     public Vector2 position => values.position;
 
     public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime);
 
-    /// <summary>In the order in which they were created.</summary>
+    /// <summary>The effects, in the order in which they were created.</summary>
     public SkillsModule.Effects modificators => module.GetEffects(values.effects);
 
-    /// <summary>From now on it acts there. Whoever carries a part of a skill along does so in every tick.</summary>
+    /// <summary>Lets this part act at another place from now on. Whoever carries it along does so in every tick.</summary>
     internal void MoveTo(Vector2 place) => (values.prevPosition, values.position) = (values.position, place);
 
     public struct Values
     {
-        /// <summary>Its number within the match.</summary>
+        /// <summary>The number of this part within the match.</summary>
         public int uniqueId;
 
         /// <summary>The index of its skill.</summary>
@@ -46,23 +46,23 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public int creationTick;
         public Vector2 position;
 
-        /// <summary>Of the last tick.</summary>
+        /// <summary>The position in the last tick.</summary>
         public Vector2 prevPosition;
 
         /// <summary>What the player has paid for it.</summary>
         public float paidEnergy;
 
-        /// <summary>In seconds, from when all effects have taken hold.</summary>
+        /// <summary>Seconds since all effects have taken hold.</summary>
         public float time;
         public float prevTime;
         public StateList effects;
         public Conditions conditions;
 
-        /// <summary>It has ended, and goes at its skill's next tick.</summary>
+        /// <summary>This part has ended, and goes at its skill's next tick.</summary>
         public bool isComplete;
     }
 
-    /// <summary>In the order of the conditions that end it.</summary>
+    /// <summary>The states of the conditions that end this part, in their order.</summary>
     [InlineArray(MostConditions)]
     public struct Conditions
     {
@@ -75,11 +75,11 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         /// <summary>Seconds until it holds.</summary>
         public float timer;
 
-        /// <summary>The same when it began.</summary>
+        /// <summary>Seconds from its beginning until it holds.</summary>
         public float wholeTime;
         public bool isReady;
 
-        /// <summary>From 1 to 0.</summary>
+        /// <summary>The part of the time that is left, from 1 to 0.</summary>
         public readonly float timeLeft => float.IsPositiveInfinity(wholeTime) ? 1 : wholeTime > 0 ? float.Max(timer / wholeTime, 0) : 0;
 
         public void Start(float seconds) => timer = wholeTime = seconds;

@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills;
 public sealed partial class SkillItem
 {
     /// <summary>Casts one part of the skill.</summary>
-    /// <param name="force">Whatever it costs; then it costs nothing.</param>
+    /// <param name="force">The player casts it whatever it costs, and pays nothing.</param>
     /// <returns>None when there is no such part, or the player can't cast it now.</returns>
     public SkillElement? ActivateElement(int elementIndex, Vector2 position, bool isActivatedByPlayer, bool force, bool checkCooldown)
     {

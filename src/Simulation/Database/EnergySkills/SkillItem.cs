@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>One skill of one player in a match: when it is ready, and what it does at the moment.</summary>
 public sealed partial class SkillItem(SkillsModule module, int index)
 {
-    /// <summary>Its place among the records of all skills.</summary>
+    /// <summary>The place of the skill among the records of all skills.</summary>
     public readonly int index = index;
 
     public Battle battle => module.battle;
@@ -21,7 +21,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>The card from which it comes; none for a skill that no player has brought along.</summary>
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
-    /// <summary>Its parts that are at work, in the order in which they were cast.</summary>
+    /// <summary>The parts of the skill that are at work, in the order in which they were cast.</summary>
     public Shells<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
 
     public float cooldown
@@ -39,10 +39,10 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>1 when it is ready.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
 
-    /// <summary>It will not be ready again, whatever the player does.</summary>
+    /// <summary>The skill will not be ready again, whatever the player does.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
-    /// <summary>Its player can't cast it now, whatever they have collected. What nobody carries is cast by the match itself.</summary>
+    /// <summary>The player can't cast the skill now, whatever they have collected. What nobody carries is cast by the match itself.</summary>
     public bool isForbidden
         => values.slotIndex >= 0 && ((owner.values.forbiddenSlots >> values.slotIndex & 1) != 0 || !owner.energy.canUseSkills);
 
@@ -66,7 +66,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
-    /// <summary>What it costs. One that has taken the place of another costs as much as that.</summary>
+    /// <summary>The energy that a cast costs. A skill that has taken the place of another costs as much as that.</summary>
     public float GetSkillEnergy()
     {
         var paid = values.isOverrideSkill ? module.FindOriginalItem(owner, values.slotIndex) : this;
@@ -80,7 +80,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
-    /// <summary>As if the match began now: what makes the first wait shorter counts again.</summary>
+    /// <summary>Makes the skill as ready as when the match began: what makes the first wait shorter counts again.</summary>
     internal void StartAnew()
     {
         RestartCooldown(skillData.startCooldown);
@@ -91,7 +91,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     {
         public int owner;
 
-        /// <summary>Its number in the match's <see cref="SkillCatalog"/>.</summary>
+        /// <summary>The number of the skill in the match's <see cref="SkillCatalog"/>.</summary>
         public int skill;
 
         /// <summary>
@@ -99,13 +99,13 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         /// </summary>
         public int slotIndex;
 
-        /// <summary>In seconds; at 0 the skill is ready.</summary>
+        /// <summary>Seconds until the skill is ready.</summary>
         public float cooldown;
 
         /// <summary>The index of the skill that has taken its place, or -1.</summary>
         public int overrideSkillIndex;
 
-        /// <summary>So often it can still be cast; -1 without a limit. Lessons and special rules set it.</summary>
+        /// <summary>How often the skill can still be cast; -1 without a limit. Lessons and special rules set it.</summary>
         public int usesLeft;
 
         /// <summary>How many parts of it were ever cast.</summary>
@@ -117,7 +117,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         /// <summary>Sudden death doesn't make it ready sooner.</summary>
         public bool ignoreSuddenDeath;
 
-        /// <summary>It has taken the place of another.</summary>
+        /// <summary>The skill has taken the place of another.</summary>
         public bool isOverrideSkill;
     }
 }

@@ -9,13 +9,13 @@ public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;
 
-    /// <summary>At the pointer.</summary>
+    /// <summary>The look at the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
     /// <summary>A finger, for one, would cover what is small.</summary>
     public InputSource mouseCursorInputMask = InputSource.Any;
 
-    /// <summary>At everybody whom the skill would hit.</summary>
+    /// <summary>The look at everybody whom the skill would hit.</summary>
     public SkillVisualEffect? onHilightEveryObjectEffect;
     public InputSource everyObjectHighlightInputMask = InputSource.Any;
 }

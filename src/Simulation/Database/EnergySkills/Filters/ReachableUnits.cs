@@ -9,7 +9,7 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <summary>
 /// The marching units that a skill can act on at all: neither the dead, nor those that another skill moves or shields, nor armies of paper.
 /// </summary>
-/// <param name="owners">Whose they are, seen from the player who casts the skill.</param>
+/// <param name="owners">The owners of the units, seen from the player who casts the skill.</param>
 /// <param name="reach">
 /// Nobody further away from the middle is needed. Those who are left out by that cost next to nothing; of the others some are still too far.
 /// </param>
@@ -58,11 +58,11 @@ internal struct ReachableUnits(
 }
 
 /// <summary>
-/// The units near something that a skill has left behind, such as a mine. They come one after the other: whoever needs only the first
-/// doesn't look for the rest.
+/// The units near something that a skill has left behind, such as a mine. They come one after the other: whoever needs only the first doesn't look
+/// for the rest.
 /// </summary>
-/// <param name="owners">Whose they are, seen from the player whose skill it was.</param>
-/// <param name="range">Half the width of the ground it covers; below 0 the whole map.</param>
+/// <param name="owners">The owners of the units, seen from the player whose skill it was.</param>
+/// <param name="range">The distance from the middle to the side of the ground; below 0 the whole map.</param>
 internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range)
 {
     private ReachableUnits units = new(caster, owners, center, range < 0 ? float.PositiveInfinity : range);

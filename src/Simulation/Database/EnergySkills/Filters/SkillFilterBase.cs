@@ -11,10 +11,10 @@ namespace VL2.Database.EnergySkills.Filters;
 /// </summary>
 public abstract class SkillFilterBase
 {
-    /// <summary>Half the width of the ground it covers; 0 when that plays no part.</summary>
+    /// <summary>The distance from the middle to the side of the ground that the filter covers; 0 when that plays no part.</summary>
     public virtual float startRange { get => 0; set { } }
 
-    /// <summary>The same when the skill has been at work for so many seconds.</summary>
+    /// <summary>The range when the skill has been at work for some seconds.</summary>
     public virtual float GetRange(float time) => startRange;
 
     /// <summary>Empties the list first, and fills it with all that the filter finds.</summary>
@@ -42,14 +42,17 @@ public abstract class SkillFilterBase
 /// <summary>Chooses among what lies around a place, and belongs to the right players.</summary>
 public abstract class SkillRangeFilterBase : SkillFilterBase
 {
-    /// <summary>Half the width of the ground it covers, on which the world lies flattened; below 0 the whole map.</summary>
+    /// <summary>
+    /// The distance from the middle to the side of the ground that the filter covers. As the world lies flattened, the ground is less high than wide.
+    /// Below 0 it is the whole map.
+    /// </summary>
     public float inRange = -1;
 
     /// <summary>A rectangle of this size counts instead.</summary>
     public bool checkInRect;
     public Vector2 inRect;
 
-    /// <summary>Whose they are, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of those it chooses, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter;
 
     public override float startRange { get => inRange; set => inRange = value; }

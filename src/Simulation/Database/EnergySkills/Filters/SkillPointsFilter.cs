@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <summary>Chooses buildings around a place, by distance or by level if there are too many.</summary>
 public sealed class SkillPointsFilter : SkillPointsFilterBase
 {
-    /// <summary>Of all in range only the nearest.</summary>
+    /// <summary>The filter chooses only the nearest of all buildings in range.</summary>
     public bool oneNearest;
 
     /// <summary>The players to whom the buildings belong, instead of the buildings.</summary>
@@ -45,8 +45,8 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
 
     public override void FindPossible(List<IModifiable> result, in SkillCast cast) => Collect(result, cast, isAnywhere: true);
 
-    /// <summary>All buildings that the skill could be cast on, in the order of the map.</summary>
-    /// <param name="isAnywhere">Whatever the player points at.</param>
+    /// <summary>Finds all buildings that the skill could be cast on, in the order of the map.</summary>
+    /// <param name="isAnywhere">The skill could be cast there whatever the player points at.</param>
     private void Collect(List<IModifiable> result, in SkillCast cast, bool isAnywhere)
     {
         result.Clear();
@@ -56,7 +56,9 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
                 && TestPoint(point, cast) && AllowsOthers(point, cast)) result.Add(point);
     }
 
-    /// <summary>One building is found in a circle, as a finger would; several in what looks like one on the ground.</summary>
+    /// <summary>
+    /// Whether a building is in range. A single one is found in a circle, as a finger would; several in what looks like one on the ground.
+    /// </summary>
     private bool IsNear(Battle battle, Vector2 position, Vector2 center)
         => inRange < 0 || (oneNearest ? Geometry.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));
 
@@ -67,7 +69,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
         return true;
     }
 
-    /// <summary>Those that are equal stay in the order of the map.</summary>
+    /// <summary>Puts the buildings in order. Those that are equal stay in the order of the map.</summary>
     private void Sort(List<IModifiable> points, Vector2 center)
     {
         if (sortByDistance != SortDistanceType.None)

@@ -10,7 +10,7 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
     public PointInfo.Type typeFilter = PointInfo.Type.All;
     public RaceInfo.Race raceFilter = RaceInfo.Race.Race1 | RaceInfo.Race.Race2 | RaceInfo.Race.Race3 | RaceInfo.Race.Race4;
 
-    // Below 1 for any level.
+    // The lowest and the highest level of the buildings; below 1 for any.
     public int levelFrom = -1;
     public int levelTo = -1;
 
@@ -19,7 +19,7 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
         => point.HasAllowFlag(PointInfo.AllowType.UseSkills) && TestPoint(point.buildingInfo, point.owner, cast)
             && !(checkExclude && IsExcluded(point, cast.skill));
 
-    /// <summary>The same for a building that may come to stand there.</summary>
+    /// <summary>Whether the skill could act on a building that may come to stand there.</summary>
     public bool TestPoint(BuildingInfo building, Player owner, in SkillCast cast)
     {
         var parameters = building.parameters!;
@@ -28,7 +28,7 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
             && IsOwnedRight(owner, cast);
     }
 
-    /// <summary>Some skills don't go together, and few twice on the same building.</summary>
+    /// <summary>Whether other skills on the building keep this one away. Some don't go together, and few lie twice on the same building.</summary>
     private static bool IsExcluded(PointInfo point, SkillData? skill)
     {
         if (skill is null or { botSkill: AISkillAssistant.SkillType.None } || skill.excludeSkillsTypes is not { Length: > 0 } others) return false;

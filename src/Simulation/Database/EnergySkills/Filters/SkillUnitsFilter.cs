@@ -6,13 +6,13 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <summary>Chooses units on their way: all within a range, or those over whom a growing ring passes.</summary>
 public sealed class SkillUnitsFilter : SkillRangeFilterBase
 {
-    /// <summary>Above 0 only units on the ring count.</summary>
+    /// <summary>The width of the ring on which units count; up to 0 all within the range do.</summary>
     public float ringWidth = -1;
 
-    /// <summary>Below 1 for all.</summary>
+    /// <summary>The most units that it chooses; below 1 all.</summary>
     public int maxCount = -1;
 
-    /// <summary>So fast the range grows; below 0 it doesn't.</summary>
+    /// <summary>How much the range grows in a second; below 0 it doesn't.</summary>
     public float rangeVelocity = -1;
 
     public override float GetRange(float time) => inRange < 0 || rangeVelocity < 0 ? inRange : inRange + time * rangeVelocity;
@@ -24,7 +24,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return true;
     }
 
-    /// <summary>The same without a list, for what doesn't send units elsewhere.</summary>
+    /// <summary>Finds the units one after the other, without a list, for what doesn't send them elsewhere.</summary>
     internal FoundUnits FindUnits(in SkillCast cast) => new(this, cast);
 
     public override void FindPossible(List<IModifiable> result, in SkillCast cast)
@@ -42,7 +42,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return ringWidth > 0 ? IsOnRing(cast, unit, range, GetRange(cast.prevTime)) : IsInEllipse(cast.battle, unit.position, cast.position, range);
     }
 
-    /// <summary>Nobody who is further away, to the side or up and down, can be in range.</summary>
+    /// <summary>The distance, to the side or up and down, beyond which nobody can be in range.</summary>
     internal float GetReach(in SkillCast cast)
         => checkInRect ? float.Max(inRect.x, inRect.y) / 2
             : inRange < 0 ? float.PositiveInfinity

@@ -9,7 +9,7 @@ public sealed class SkillZoneFilter : SkillFilterBase
 {
     public ZoneType zoneType;
 
-    /// <summary>Whose they are, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter;
     public ZoneMatchType matchType;
 
@@ -25,7 +25,7 @@ public sealed class SkillZoneFilter : SkillFilterBase
 
     public enum ZoneMatchType
     {
-        /// <summary>One of the kinds is enough.</summary>
+        /// <summary>The ground has to be of one of the kinds.</summary>
         Any,
         All,
     }

@@ -8,6 +8,6 @@ public interface IArisingArmy
     ArmyRise rise { get; }
 }
 
-/// <summary>How such an army looks, from the first moment of these seconds, at 0, to the last, at 1.</summary>
-/// <param name="height">Above where it stands.</param>
+/// <summary>How such an army looks while it takes shape, from the first moment at 0 to the last at 1.</summary>
+/// <param name="height">The height above the place where it stands.</param>
 public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? height);

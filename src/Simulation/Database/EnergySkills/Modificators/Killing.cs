@@ -5,13 +5,13 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>For effects that kill elsewhere than where the skill was cast: what explodes, falls or passes by.</summary>
+/// <summary>Helps effects that kill elsewhere than where the skill was cast: what explodes, falls or passes by.</summary>
 internal static class Killing
 {
-    /// <summary>All units die that a filter finds around a place.</summary>
-    /// <param name="age">Where the filter grows: seconds since it began.</param>
-    /// <param name="deltaTime">So long ago is the last time.</param>
-    /// <param name="limit">No more than these.</param>
+    /// <summary>Kills all units that a filter finds around a place.</summary>
+    /// <param name="age">Seconds since the filter began, for one that grows.</param>
+    /// <param name="deltaTime">Seconds since the last time.</param>
+    /// <param name="limit">The most units that die.</param>
     /// <returns>How many have died.</returns>
     public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
         SoulEffect look = SoulEffect.None, int limit = int.MaxValue)
@@ -37,7 +37,8 @@ internal struct KillingWaves
     private float timer;
     public int killed;
 
-    /// <param name="limit">Below 0 it never ends.</param>
+    /// <summary>How many may still die.</summary>
+    /// <param name="limit">The most in all waves together; below 0 any number.</param>
     public readonly int GetLeft(int limit) => limit < 0 ? int.MaxValue : limit - killed;
 
     /// <summary>The first one begins at once.</summary>

@@ -16,7 +16,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 {
     public readonly SkillModificatorInfoBase infoBase = infoBase;
 
-    /// <summary>Its place among the records of all effects.</summary>
+    /// <summary>The place of the effect among the records of all effects.</summary>
     public int slot { get; private set; }
 
     public Battle battle { get; private set; } = null!;
@@ -50,13 +50,13 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         return true;
     }
 
-    /// <summary>It has taken hold: for what it does once, and for all together.</summary>
+    /// <summary>Called when the effect has taken hold, for what it does only once, and for all together.</summary>
     protected virtual void OnUsed() { }
 
     /// <summary>Every tick from the one in which it has taken hold.</summary>
     protected virtual void OnTick(float deltaTime) { }
 
-    /// <summary>It ends, and takes back what isn't meant to stay.</summary>
+    /// <summary>Ends the effect, and takes back what isn't meant to stay.</summary>
     protected virtual void OnDeactivate() { }
 
     /// <summary>Where something is that moves over the map with the effect, such as a whirlwind; none when nothing does.</summary>
@@ -66,10 +66,10 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Where something begins and ends that lies between two places, such as a wall; none when nothing does.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
-    /// <summary>It has begun something that it will end itself: until then nothing else ends the skill.</summary>
+    /// <summary>The effect has begun something that it will end itself: until then nothing else ends the skill.</summary>
     public virtual bool isUnderway => false;
 
-    /// <summary>Another effect has begun, whoever has cast it.</summary>
+    /// <summary>Hears that another effect has begun, whoever has cast it.</summary>
     public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
 
     /// <summary>A building it acts on has been fought for.</summary>
@@ -118,13 +118,13 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public struct Values
     {
-        /// <summary>Its number within the match, from 1 on.</summary>
+        /// <summary>The number of the effect within the match, from 1 on.</summary>
         public int uniqueId;
 
         /// <summary>The slot of the part of a skill that it belongs to.</summary>
         public int element;
 
-        /// <summary>Its number in the match's <see cref="SkillCatalog"/>.</summary>
+        /// <summary>The number of its record in the match's <see cref="SkillCatalog"/>.</summary>
         public int info;
 
         /// <summary>Seconds until it takes hold.</summary>
@@ -134,7 +134,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         /// <summary>The units that it remembers.</summary>
         public StateList units;
 
-        /// <summary>It has taken hold.</summary>
+        /// <summary>The effect has taken hold.</summary>
         public bool isUsed;
         public bool isDeactivated;
     }
@@ -153,7 +153,9 @@ public struct EffectMemory
         return ref Unsafe.As<EffectMemory, T>(ref memory);
     }
 
-    /// <summary>Each struct is looked at once. Gaps between its values could hold anything, and so would the hash of the match.</summary>
+    /// <summary>
+    /// Says whether a struct fits, and looks at each only once. Gaps between its values could hold anything, and so would the hash of the match.
+    /// </summary>
     private static class Fit<T> where T : unmanaged
     {
         public static readonly string? fault =

@@ -10,7 +10,7 @@ public abstract class SkillPlayersModificatorInfoBase : SkillModificatorInfoBase
 /// <summary>An effect that lies on players for as long as it lasts.</summary>
 public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
-    /// <summary>Those on whom it lies.</summary>
+    /// <summary>The players on whom the effect lies.</summary>
     public List<Player> players => battle.skills.links.GetTargetsOf<Player>(this);
 
     /// <summary>The buildings to which it has come as well; mostly none.</summary>
@@ -43,7 +43,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>A building of a player on whom it lies has fallen, or the player has taken one.</summary>
     public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
 
-    /// <summary>Its players see how many units are in a building, whoever has it.</summary>
+    /// <summary>Whether the players on whom it lies see how many units are in a building, whoever has that.</summary>
     public virtual bool IsShowingCount(PointInfo point) => false;
 
     protected override void OnDeactivate()
@@ -62,6 +62,6 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>What the effect remembers of one of its players.</summary>
     protected ref float ValueOf(Player player) => ref battle.skills.links.GetLink(this, true, player.index).value;
 
-    /// <summary>The same of a building.</summary>
+    /// <summary>What the effect remembers of one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).value;
 }

@@ -31,33 +31,35 @@ public abstract partial class PointsModificatorBase
     /// <summary>How much further a tower there shoots.</summary>
     public virtual float towerRangeCoefficient => 1;
 
-    /// <summary>Whoever has cast it sees how many units are inside.</summary>
+    /// <summary>Whoever has cast the effect sees how many units are inside.</summary>
     public virtual bool isShowingCount => false;
 
-    /// <summary>Nobody else sees that, not even whose building it is.</summary>
+    /// <summary>Nobody but whoever has cast the effect sees how many units are inside, not even the owner.</summary>
     public virtual bool isHidingCount => false;
 
-    /// <summary>Nobody is made any more as soon as so many are inside.</summary>
+    /// <summary>The number of units from which on nobody new comes to life in the building.</summary>
     public virtual int productionLimit => int.MaxValue;
 
     /// <summary>The part of the room, from 0 to 1, up to which it fills the building; none when it doesn't.</summary>
     public virtual float? fillsUpTo => null;
 
-    /// <summary>So much of the garrison follows an order of whoever has cast it, though the building belongs to another; from 0 to 1.</summary>
+    /// <summary>
+    /// The part of the garrison that follows an order of whoever has cast the effect, though the building belongs to another; from 0 to 1.
+    /// </summary>
     public virtual float obeyingShare => 0;
 
     /// <summary>The colour in which the building glows; none when it doesn't.</summary>
     public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
-    /// <summary>It needs only the order, not the units: so one can be given from an empty building, too.</summary>
+    /// <summary>The effect needs only the order to send units, not the units: so one can be given from an empty building, too.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
     /// <summary>
-    /// It does nothing until its player sends units from the building: the player is told so, and those units go by themselves.
+    /// The effect does nothing until its player sends units from the building. The player is told so, and those units go by themselves.
     /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
-    /// <summary>That order has to lead to another building of the player's side.</summary>
+    /// <summary>The order for which the effect waits has to lead to another building of the player's side.</summary>
     public virtual bool leadsHome => false;
 
     /// <summary>
@@ -66,10 +68,10 @@ public abstract partial class PointsModificatorBase
     /// </summary>
     public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
 
-    /// <summary>Does so.</summary>
+    /// <summary>Makes something else of the order to send units there: see <see cref="CanReplaceSend"/>.</summary>
     public virtual void ReplaceSend(PointInfo from, PointInfo to) { }
 
-    /// <summary>Of so many units that the player sends there so many leave.</summary>
+    /// <summary>How many units leave when the player sends some there.</summary>
     public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
     /// <summary>The way of those who are sent now; none when it is the usual one.</summary>
@@ -123,6 +125,6 @@ public abstract partial class PointsModificatorBase
     /// <summary>A shot leaves: the effect can change it.</summary>
     public virtual void OnTowerFire(PointInfo point, ref BulletInfo bullet) { }
 
-    /// <summary>So many units have come to life there.</summary>
+    /// <summary>Hears that units have come to life in the building.</summary>
     public virtual void OnUnitsProduced(PointInfo point, int count) { }
 }

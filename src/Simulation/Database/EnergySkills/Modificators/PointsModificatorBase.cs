@@ -15,10 +15,10 @@ public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
     /// <summary>The buildings are selected for the person who has cast the skill.</summary>
     public bool autoselectPoints;
 
-    /// <summary>It stays when the building falls or becomes another.</summary>
+    /// <summary>The effect stays when the building falls or becomes another.</summary>
     public bool cantBeDestroyedByPoint;
 
-    /// <summary>It stays when the building becomes another.</summary>
+    /// <summary>The effect stays when the building becomes another.</summary>
     public bool cantBeDestroyedByModification;
 }
 
@@ -30,10 +30,10 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
 {
     private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
 
-    /// <summary>Those on which it lies.</summary>
+    /// <summary>The buildings on which the effect lies.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
-    /// <summary>The same, but only one of all that share their units.</summary>
+    /// <summary>The buildings on which the effect lies, but only one of all that share their units.</summary>
     protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
 
     public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
@@ -45,7 +45,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (!base.OnActivate(targets)) return false;
         foreach (var target in targets!)
             if (target is PointInfo point) point.AddModificator(this);
-        // Those on a place need no building.
+        // Effects on a place need no building.
         return pointInfo == null || points.Any();
     }
 
@@ -53,7 +53,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     {
         if (!base.Use()) return false;
         values.isUsed = true;
-        // What it does to the first can end it before it comes to the others, or take it from them.
+        // What the effect does to the first building can end it before it comes to the others, or take it from them.
         foreach (var point in points)
             if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
         return true;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// One effect as the data describes it. Everybody who casts the skill shares it: what changes during a match belongs to the
+/// An effect as the data describes it. Everybody who casts the skill shares it: what changes during a match belongs to the
 /// <see cref="ModificatorBase"/> that it creates for each use.
 /// </summary>
 public abstract class SkillModificatorInfoBase
@@ -13,27 +13,27 @@ public abstract class SkillModificatorInfoBase
     /// <summary>How it looks; of several the first that is for the one who watches.</summary>
     public VisualEffects[] visualEffects = [];
 
-    /// <summary>Others may lie on the same building.</summary>
+    /// <summary>Other effects may lie on the same building.</summary>
     public bool ignoreModificatorFilterTest;
 
-    /// <summary>It ends when its building trades places with another.</summary>
+    /// <summary>The effect ends when its building trades places with another.</summary>
     public bool deactivateOnSwap = true;
 
-    /// <summary>It comes only with the chance below, from 0 to 1.</summary>
+    /// <summary>The effect comes only with a chance from 0 to 1.</summary>
     public bool chance;
     public float chanceValue;
 
-    /// <summary>Takes away some of those whom the skill has chosen.</summary>
+    /// <summary>Another filter takes away some of those whom the skill has chosen.</summary>
     public bool executeFilterEnabled;
     public SkillFilterBase? executeFilter;
 
-    /// <summary>Without anybody to act on, those that follow don't come either.</summary>
+    /// <summary>If the effect finds nobody to act on, those that follow don't come either.</summary>
     public bool breakAllModificatorsIfNoObjects;
 
     /// <summary>An artifact has added it.</summary>
     public bool isArtifactItem;
 
-    /// <summary>It acts on the same as the one before it.</summary>
+    /// <summary>The effect acts on the same as the one before it.</summary>
     public bool getDefaultPointForArtifact;
 
     /// <summary>The filter above chooses alone.</summary>
@@ -42,35 +42,35 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Gives that filter the skill's own range.</summary>
     public SkillFilterCopierBase? skillCopier;
 
-    /// <summary>So far the grass catches fire; below 0 it doesn't.</summary>
+    /// <summary>How far the grass catches fire; below 0 it doesn't.</summary>
     public float grassBurnRadiusOnUse = -1;
 
     /// <summary>Seconds between the cast and the moment when it takes hold.</summary>
     public float additionalActivationDelay;
 
-    /// <summary>So far around its buildings it acts by itself; 0 when its filter says that, or nothing.</summary>
+    /// <summary>How far around its buildings the effect acts by itself; 0 when its filter says that, or nothing.</summary>
     public virtual float reach => 0;
 
-    /// <summary>None when it isn't to be used.</summary>
+    /// <summary>The filter of its own, if it is to be used.</summary>
     public SkillFilterBase? activeExecuteFilter => executeFilterEnabled ? executeFilter : null;
 
     public abstract ModificatorBase Create();
 
     /// <summary>Called once for each player who brings the skill into a match.</summary>
-    /// <param name="filter">Of the part that the effect belongs to.</param>
+    /// <param name="filter">The filter of the part to which the effect belongs.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
     /// <summary>Whether it could do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
-    /// <summary>Whom it acts on; none when there is nothing to choose from.</summary>
+    /// <summary>Those on whom the effect acts; none when there is nothing to choose from.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {
         List<IModifiable> result = [];
         return Find(result, element, cast) ? result : null;
     }
 
-    /// <summary>The same in a list that is at hand.</summary>
+    /// <summary>Finds those on whom the effect acts, in a list that is at hand.</summary>
     public bool Find(List<IModifiable> result, SkillDataElement element, in SkillCast cast)
     {
         result.Clear();
@@ -94,35 +94,35 @@ public abstract class SkillModificatorInfoBase
         /// <summary>Where the skill was cast, as large as its range.</summary>
         public SkillVisualEffect? rangeEffect;
 
-        /// <summary>At each of those whom it has hit. A player is everywhere where they have a building.</summary>
+        /// <summary>The look at each of those whom it has hit. A player is everywhere where they have a building.</summary>
         public SkillVisualEffect? everyObjectEffect;
 
-        /// <summary>The same for buildings, as large as the skill's range.</summary>
+        /// <summary>The look at each building that it has hit, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
-        /// <summary>At the number of units of each building.</summary>
+        /// <summary>What is seen of it at the number of units of each building.</summary>
         public CountEffect? countEffect;
 
-        /// <summary>At each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
+        /// <summary>The look at each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
         public SkillVisualEffect? armyEffect;
 
-        /// <summary>At each thing that it has put on the map, such as a wave.</summary>
+        /// <summary>The look of each thing that the effect has put on the map, such as a wave.</summary>
         public SkillVisualEffect? skillObjectEffect;
 
-        /// <summary>At what moves with the effect, such as a whirlwind.</summary>
+        /// <summary>The look of what moves with the effect, such as a whirlwind.</summary>
         public SkillVisualEffect? movingEffect;
 
-        /// <summary>In turn along what lies between two places, such as a wall, and so far apart.</summary>
+        /// <summary>The looks that lie in turn between two places, such as the parts of a wall, and the distance from one to the next.</summary>
         public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
 
-        /// <summary>So far they stand beside the straight line, now on one side and now on the other.</summary>
+        /// <summary>How far these looks stand beside the straight line, now on one side and now on the other.</summary>
         public float spanSway;
 
         /// <summary>Seconds from one to the next. At 0 all come at once.</summary>
         public float spanPause;
 
-        /// <summary>Above everything, for the whole match.</summary>
+        /// <summary>The look above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }
 }

@@ -22,13 +22,13 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 /// </summary>
 public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) : ModificatorBase(info)
 {
-    /// <summary>For the moment of a search only.</summary>
+    /// <summary>Those who were found last. The list is used again for each search.</summary>
     private readonly List<IModifiable> found = [];
 
     /// <summary>Whether <see cref="Apply(Unit, float)"/> has something to do.</summary>
     protected virtual bool actsOnArea => false;
 
-    /// <summary>It takes hold of no more units at once.</summary>
+    /// <summary>The most units of which the effect takes hold at once.</summary>
     protected virtual int maxCount => int.MaxValue;
 
     public override bool Use()
@@ -54,7 +54,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
     /// <summary>Once, when the effect takes hold.</summary>
     protected virtual void Apply(Unit unit) { }
 
-    /// <summary>In every tick in which the unit is in the area.</summary>
+    /// <summary>Acts on a unit in every tick in which it is in the area.</summary>
     protected virtual void Apply(Unit unit, float deltaTime) { }
 
     protected override void OnTick(float deltaTime)

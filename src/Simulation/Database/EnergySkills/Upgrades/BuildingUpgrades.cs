@@ -19,7 +19,7 @@ public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsCharg
 {
     public bool aimBuildings;
 
-    // For each shot.
+    // How many die for each shot.
     public float killUnitsPerShotMin;
     public float killUnitsPerShotMax;
 

@@ -7,7 +7,7 @@ public interface IModifiableEffectForce
 {
     float effectForce { get; set; }
 
-    // Only effects that draw it have them.
+    // The two forces between which some effects draw theirs. All others have none.
     float effectForceFromValue { get => 0; set { } }
     float effectForceToValue { get => 0; set { } }
 }
@@ -21,19 +21,19 @@ public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffe
     }
 }
 
-/// <summary>In seconds, for effects and for the conditions that end them.</summary>
+/// <summary>The time of an effect, or of a condition that ends one, in seconds.</summary>
 public interface IModifiableEffectDurationBase;
 
 public interface IModifiableEffectDurationSingle : IModifiableEffectDurationBase { float effectDuration { get; set; } }
 
-/// <summary>It is drawn between two.</summary>
+/// <summary>A time that is drawn between two.</summary>
 public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
 {
     float effectDurationFromValue { get; set; }
     float effectDurationToValue { get; set; }
 }
 
-/// <summary>Of two durations of the same effect it changes only the single one, unless it has values for both.</summary>
+/// <summary>Changes how long effects last. If one has two such times, only the single one changes, unless the upgrade has values for both.</summary>
 public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
 {
     public override float Read(SkillData skill) => skill.GetParts().Select(part => part switch

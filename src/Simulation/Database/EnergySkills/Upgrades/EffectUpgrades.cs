@@ -12,7 +12,10 @@ public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
 public sealed class SkillUnitsCount()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
-/// <summary>The same for effects that take or move so many of a hundred soldiers, so that players aren't told a number of soldiers.</summary>
+/// <summary>
+/// Changes the same number as <see cref="SkillUnitsCount"/>, for effects that take or move a share of a hundred soldiers. So players aren't told a
+/// number of soldiers.
+/// </summary>
 public sealed class SkillUnitsPercent()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
@@ -32,14 +35,14 @@ public interface IModifiableEffectRange
 {
     float effectRange { get; set; }
 
-    /// <summary>Each with this range, such as mines.</summary>
+    /// <summary>How many places have this range, such as mines.</summary>
     int placesCount => 1;
 }
 
 public sealed class SkillEffectRange()
     : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));
 
-/// <summary>So many times as far as usual those fly who die of it.</summary>
+/// <summary>How many times as far as usual those fly who die of the effect.</summary>
 public interface IModifiableEffectRangeMultiplier { float effectRangeMultiplier { get; set; } }
 
 public sealed class SkillEffectRangeMultiplier()
@@ -73,7 +76,7 @@ public interface IModifiableUnitsSpeedInArea { float unitsEffectSpeed { get; set
 public sealed class SkillUnitsSpeedInArea()
     : SkillDataModificatorSimple<IModifiableUnitsSpeedInArea>((effect, change) => effect.unitsEffectSpeed = change(effect.unitsEffectSpeed));
 
-/// <summary>For values that only one upgrade knows.</summary>
+/// <summary>A value that only one upgrade knows.</summary>
 public interface IModifiableValue<TUpgrade> { float value { get; set; } }
 
 public sealed class SkillAppearDuration()
@@ -107,7 +110,7 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
-/// <summary>Of those whom it hits one after the other, each from 0 to 1.</summary>
+/// <summary>The shares for those whom the effect hits one after the other, each from 0 to 1.</summary>
 public interface IModifiableEffectProportionList { float[] proportions { set; } }
 
 public sealed class SkillEffectProportionList()
@@ -118,19 +121,19 @@ public interface IModifiableEffectPositions { Vector2[] modifiablePositions { se
 public sealed class SkillEffectPositions()
     : SkillDataModificatorSetting<IModifiableEffectPositions, Vector2[]>((effect, value) => effect.modifiablePositions = value);
 
-/// <summary>Whom it hits where it chooses by itself.</summary>
+/// <summary>The owners of those whom the effect hits where it chooses by itself.</summary>
 public interface IModifiableOwnerFilter { PlayersModule.PlayersFilter ownerFilter { set; } }
 
 public sealed class SkillModOwnerFilter()
     : SkillDataModificatorSetting<IModifiableOwnerFilter, PlayersModule.PlayersFilter>((effect, value) => effect.ownerFilter = value);
 
-/// <summary>Whom a wave hits that goes out from it.</summary>
+/// <summary>Whom a wave hits that goes out from the effect.</summary>
 public interface IModifiableWaveFilter { SkillUnitsFilter? waveFilter { get; } }
 
 public sealed class SkillWaveFilter()
     : SkillDataModificatorSetting<IModifiableWaveFilter, PlayersModule.PlayersFilter>((effect, value) => effect.waveFilter?.ownerFilter = value);
 
-/// <summary>Means something else for each effect.</summary>
+/// <summary>Something that is different for each effect.</summary>
 public interface IModifiableCustomFlag { bool useCustom { set; } }
 
 public sealed class SkillCustomFlag()
@@ -178,7 +181,7 @@ public interface IModifiableSkillSuddenlyShortWay { bool suddenlyOpenTeleport { 
 public sealed class SkillSuddenlyShortWay()
     : SkillDataModificatorSetting<IModifiableSkillSuddenlyShortWay, bool>((effect, value) => effect.suddenlyOpenTeleport = value);
 
-// These are for all effects.
+// What upgrades can change about all effects.
 
 public sealed class SkillActivationDelay()
     : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect,

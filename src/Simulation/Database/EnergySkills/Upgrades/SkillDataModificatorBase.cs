@@ -6,19 +6,21 @@ namespace VL2.Database.EnergySkills;
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
-    /// <summary>Only for this look of the hero; -1 for all.</summary>
+    /// <summary>The look of the hero for which the upgrade counts; -1 for all.</summary>
     public int skinIndex = -1;
 
-    /// <summary>It makes a number of the skill larger or smaller. With all others the skill does something that it didn't do before.</summary>
+    /// <summary>
+    /// The upgrade makes a number of the skill larger or smaller. With all others the skill does something that it didn't do before.
+    /// </summary>
     public virtual bool isNumber => false;
 
-    /// <summary>It changes only what players see and hear.</summary>
+    /// <summary>The upgrade changes only what players see and hear.</summary>
     public virtual bool isLook => false;
 
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 
-    /// <summary>What becomes of a number that it changes. Whatever it sets that isn't a number stays.</summary>
+    /// <summary>The new value of a number that the upgrade changes. Whatever it sets that isn't a number stays.</summary>
     public virtual float ChangeNumber(float number) => number;
 
     /// <summary>The number that it changes, as the skill has it; the largest of several, and 0 if it has none.</summary>
@@ -41,16 +43,16 @@ public abstract class SkillDataModificatorBase
         Multiply,
     }
 
-    /// <summary>For numbers that some effects have once, and others draw between two.</summary>
+    /// <summary>Which values an upgrade has, for numbers that some effects have once and others draw between two.</summary>
     public enum ValueType
     {
-        /// <summary>One value for all of them.</summary>
+        /// <summary>One value for both kinds of effects.</summary>
         Single,
 
         /// <summary>Two values; an effect with a single number gets the larger one.</summary>
         Range,
 
-        /// <summary>To each what belongs to it.</summary>
+        /// <summary>One value and two more: each effect gets what belongs to it.</summary>
         Both,
     }
 }

@@ -12,7 +12,7 @@ public sealed class SkillNews : SkillDataModificatorBase
     public SkillModificatorInfoBase[] effects = [];
     public SkillDataModificatorBase[] upgrades = [];
 
-    /// <summary>Its effects stand before all others: whom the last one hits is taken for the aim of the skill.</summary>
+    /// <summary>Adds the effects before all others, since whom the last one hits is taken for the aim of the skill.</summary>
     public override bool Apply(SkillData skill)
     {
         if (effects.Length > 0 && Array.Find(skill.items, element => element.isSpendsEnergy) is { } paid)

@@ -53,7 +53,7 @@ public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> whe
     public ValueType valueType;
     public float value;
 
-    // For the two between which it is drawn.
+    // The two values for effects that draw their number between two.
     public float minValue;
     public float maxValue;
 

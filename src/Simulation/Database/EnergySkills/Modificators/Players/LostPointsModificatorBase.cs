@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public abstract class SkillLostPointsModificatorInfoBase
     : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectDurationRange
 {
-    // In seconds: until it comes to the first building, and from one to the next.
+    // Seconds until the effect can come to the first building, and from one to the next.
     public float initialDelay = 5;
     public float period = 30;
 
@@ -51,10 +51,10 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
         base.OnDeactivate();
     }
 
-    /// <summary>When it comes to a building.</summary>
+    /// <summary>Begins at a building to which the effect has come.</summary>
     protected virtual void Apply(PointInfo point) { }
 
-    /// <summary>When it leaves, for whatever reason.</summary>
+    /// <summary>Takes back what was done when the effect leaves the building, for whatever reason.</summary>
     protected virtual void Undo(PointInfo point) { }
 
     private ref float TimeAt(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).timer;
@@ -83,7 +83,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
 /// <summary>A building that its players have lost is easier to take for a while.</summary>
 public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBase
 {
-    /// <summary>What becomes of its defence.</summary>
+    /// <summary>How the defence of the building changes.</summary>
     public FloatValue defenseChange = new();
 
     /// <summary>In seconds.</summary>
@@ -101,7 +101,7 @@ public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBa
     }
 }
 
-/// <summary>Its players still see for a while how many units are in a building that they have lost.</summary>
+/// <summary>Lets players see for a while how many units are in a building that they have lost.</summary>
 public sealed class PlayersShowAmountCaught : SkillLostPointsModificatorInfoBase
 {
     /// <summary>In seconds.</summary>

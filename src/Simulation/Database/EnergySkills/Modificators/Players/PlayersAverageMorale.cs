@@ -11,7 +11,7 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
 
     public enum AverageType
     {
-        /// <summary>Of the levels. It reaches also those whose morale is frozen, or full for a while.</summary>
+        /// <summary>The average of the levels. It reaches also those whose morale is frozen, or full for a while.</summary>
         Stars,
         Points,
     }

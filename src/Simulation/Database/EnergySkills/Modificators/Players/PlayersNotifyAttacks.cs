@@ -2,14 +2,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>From time to time an alarm is raised over the building against which most enemies march, until nobody does any more.</summary>
+/// <summary>Raises an alarm from time to time over the building against which most enemies march, until nobody does any more.</summary>
 public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableCustomFlag
 {
-    // In seconds: until the first alarm, and from one to the next.
+    // Seconds until the first alarm, and from one to the next.
     public float secondsInitialCooldown;
     public float secondsInterval = 30;
 
-    /// <summary>It also says how many they are.</summary>
+    /// <summary>The alarm also says how many enemies come.</summary>
     public bool showAmount;
 
     float IModifiableEffectDurationSingle.effectDuration { get => secondsInterval; set => secondsInterval = value; }
@@ -17,7 +17,7 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It comes to the buildings over which it raises an alarm.</summary>
+    /// <summary>The effect comes to the buildings over which it raises an alarm.</summary>
     public sealed class Modificator(PlayersNotifyAttacks info) : PlayersModificatorBase(info)
     {
         public bool isShowingAmount => info.showAmount;

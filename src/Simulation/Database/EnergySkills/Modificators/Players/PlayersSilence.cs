@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Heroes can't cast: their skills are ready later by as long as it lasts. It needs an end.</summary>
 public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 {
-    /// <summary>None for all.</summary>
+    /// <summary>The slots of the skills that are late; none for all.</summary>
     public int[] slotIndexes = [];
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -9,7 +9,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 {
     public SkillPointsFilter? blindBuildingFilter;
 
-    /// <summary>Whose units are slowed down, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units that are slowed down, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter applySpeedTo = PlayersModule.PlayersFilter.EnemiesAndNeutral;
     public float unitsSpeedCoefficient = 0.7f;
 
@@ -29,7 +29,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 
         public override bool isHidingCount => true;
 
-        /// <summary>It goes on whatever becomes of the buildings near it.</summary>
+        /// <summary>The effect goes on whatever becomes of the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public override bool OnActivate(List<IModifiable>? targets) => base.OnActivate(info.blindBuildingFilter?.GetObjects(skillElement.cast) ?? []);

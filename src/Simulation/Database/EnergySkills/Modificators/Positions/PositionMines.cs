@@ -15,18 +15,18 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     public float timeout = 20;
     public int minesCount = 10;
 
-    // Half the width of the ground where it finds somebody, and of that where nobody survives.
+    // The distances to the side at which a mine finds somebody, and at which nobody survives.
     public float detectionRange = 30;
     public float explosionRange = 80;
 
     /// <summary>Seconds from one look around to the next.</summary>
     public float chackTargetPeriod = 0.2f;
 
-    /// <summary>Whose units set it off and die of it, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units that set a mine off and die of it, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
     public SoulEffect effectType;
 
-    /// <summary>So many times as far as usual the dead fly.</summary>
+    /// <summary>How many times as far as usual the dead fly.</summary>
     public float flight = 1;
     public SoundId explosionSound;
 
@@ -69,7 +69,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
                 battle.environment.skillObjects.AddStandingObject(info, owner, DrawPlace(), info.timeout).common.use = values.uniqueId;
         }
 
-        /// <summary>It is over with the last mine.</summary>
+        /// <summary>Ends the effect with the last mine.</summary>
         protected override void OnTick(float deltaTime)
         {
             if (!battle.environment.skillObjects.HasStanding(this)) skillElement.Deactivate(this);

@@ -2,7 +2,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>It does nothing but to be there, and to be seen where the skill was cast.</summary>
+/// <summary>Does nothing but to be there, and to be seen where the skill was cast.</summary>
 public sealed class PositionPlaceholder : SkillPlaceHolderModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

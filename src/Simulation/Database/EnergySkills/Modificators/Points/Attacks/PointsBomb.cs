@@ -9,7 +9,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
     /// <summary>Whom the wave kills, and how fast it grows.</summary>
     public SkillUnitsFilter? waveFilter;
 
-    /// <summary>Of a hundred inside.</summary>
+    /// <summary>How many of a hundred inside die.</summary>
     public float killPercent = 75;
 
     /// <summary>Seconds until the wave.</summary>
@@ -23,7 +23,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
 
     public sealed class Modificator(PointsBomb info) : PointsModificatorBase(info)
     {
-        /// <summary>It goes off whoever has the building by then.</summary>
+        /// <summary>The bomb goes off whoever has the building by then.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);

@@ -16,13 +16,13 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     /// <summary>In seconds.</summary>
     public float collectUnitsDuration = 5;
 
-    /// <summary>So many of a hundred souls come back.</summary>
+    /// <summary>How many of a hundred souls come back.</summary>
     public float damagePercent = 100;
 
     /// <summary>The buildings to which they can fly.</summary>
     public SkillPointsFilter? damageFilter;
 
-    /// <summary>Of the souls, in units of the map a second.</summary>
+    /// <summary>The speed of the souls, in units of the map a second.</summary>
     public float velocity = 260;
 
     /// <summary>Seconds from one soul to the next.</summary>
@@ -34,7 +34,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It does nothing to a building that has changed to the side of the caster meanwhile.</summary>
+    /// <summary>Takes somebody along, unless the building has changed to the side of the caster meanwhile.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
     {
         var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);
@@ -57,7 +57,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
             if (state.time >= info.collectUnitsDuration && state.collected > 0) Strike(state.collected / info.count * info.damagePercent / 100);
         }
 
-        /// <param name="share">So many souls fly to each building, but no more than there are people.</param>
+        /// <param name="share">The number of souls that fly to each building, as far as there are so many people inside.</param>
         private void Strike(float share)
         {
             var haunted = points;
@@ -77,7 +77,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
             /// <summary>Seconds since it has taken hold.</summary>
             public float time;
 
-            /// <summary>So many attackers have fallen.</summary>
+            /// <summary>How many attackers have fallen.</summary>
             public float collected;
         }
     }

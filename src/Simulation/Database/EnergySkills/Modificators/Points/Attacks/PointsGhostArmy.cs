@@ -12,11 +12,11 @@ public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalker
 {
     public int unitsCount = 15;
 
-    // They appear at least and at most so far from the building.
+    // The least and the greatest distance from the building at which ghosts appear.
     public float minRadius = 100;
     public float radius = 180;
 
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>The speed of the ghosts, in units of the map a second.</summary>
     public float moveVelocity = 80;
 
     /// <summary>Seconds from the first ghost to the last.</summary>

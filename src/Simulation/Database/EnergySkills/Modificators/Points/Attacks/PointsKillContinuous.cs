@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>A building stands still, and a part of those inside dies one after the other. It needs an end.</summary>
 public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>Of those who are inside at the beginning, from 0 to 1, until the skill ends.</summary>
+    /// <summary>The part of those inside at the beginning that has died when the skill ends, from 0 to 1.</summary>
     public float percentDestroyTotal = 0.1f;
 
     float IModifiableEffectProportion.effectProportion { get => percentDestroyTotal; set => percentDestroyTotal = value; }

@@ -15,7 +15,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectForce,
     IModifiableEffectDurationSingle, IModifiableWaveFilter
 {
-    /// <summary>Of a hundred inside. The caster's own side loses nobody there.</summary>
+    /// <summary>How many of a hundred inside die. The caster's own side loses nobody there.</summary>
     public float killPercent = 75;
 
     /// <summary>Seconds of the fall.</summary>
@@ -23,7 +23,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
     public SoundId bombDropSFX;
     public SoundId bombHitSFX;
 
-    /// <summary>For each bomb chance chooses one.</summary>
+    /// <summary>The shakes of the view, of which chance chooses one for each bomb.</summary>
     public CameraShakeInfo[] shakeVariants = [];
 
     /// <summary>Whom the wave kills, and how fast it grows.</summary>

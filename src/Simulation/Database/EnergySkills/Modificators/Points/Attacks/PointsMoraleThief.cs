@@ -10,7 +10,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
     /// <summary>Seconds until it is taken.</summary>
     public float pointAnimationDuration = 1;
 
-    /// <summary>In stars.</summary>
+    /// <summary>How many stars are taken.</summary>
     public float starStealAmount = 1;
 
     /// <summary>In seconds.</summary>
@@ -70,7 +70,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
         {
             public float timer;
 
-            /// <summary>On their way.</summary>
+            /// <summary>The stars on their way.</summary>
             public float stars;
 
             /// <summary>The index of the building to which they fly and one; 0 before.</summary>

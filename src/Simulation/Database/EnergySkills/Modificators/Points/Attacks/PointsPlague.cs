@@ -11,7 +11,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
 {
     public float decreaseUnitsPerSecond = 2;
 
-    /// <summary>That a group of those who carry it brings it to a building.</summary>
+    /// <summary>How likely a group of those who carry the plague brings it to a building, in percent.</summary>
     public float infectionChancePercent = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
@@ -42,7 +42,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
             unit.values.halos.Add(SkillEffectInfo.EffectType.Plague);
         }
 
-        /// <summary>With the last of them it dies out.</summary>
+        /// <summary>Kills some of those inside. With the last of them the plague dies out.</summary>
         protected override void OnTick(float deltaTime)
         {
             foreach (var point in garrisons)

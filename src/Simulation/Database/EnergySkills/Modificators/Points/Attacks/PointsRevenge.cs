@@ -14,12 +14,12 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObje
 
     public sealed class Modificator(PointsRevenge info) : PointsModificatorBase(info)
     {
-        /// <summary>That is what it waits for.</summary>
+        /// <summary>The effect waits until others take the building.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         private PointInfo? point => points.FirstOrDefault();
 
-        /// <summary>Only those of the caster's own side count, not the conquerors who fall later.</summary>
+        /// <summary>Counts the defenders of the caster's own side, not the conquerors who fall later.</summary>
         public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
         {
             if (reason != PlayerStatistic.Key.UnitsDeadByDefense || !battle.players.InAlliance(point?.owner, owner)) return;
@@ -43,7 +43,7 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObje
         {
             public float fallen;
 
-            /// <summary>So many of those inside have died before.</summary>
+            /// <summary>How many of those inside have died before.</summary>
             public float returned;
         }
     }

@@ -6,11 +6,11 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>An army rises from the ground before a building and marches on it.</summary>
 public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
 {
-    /// <summary>So far before the building its first row stands.</summary>
+    /// <summary>The distance from the building to the first row.</summary>
     public float distanceToPoint = 120;
     public int armyCount = 80;
 
-    /// <summary>Whose army it is.</summary>
+    /// <summary>The owner of the army.</summary>
     public OwnerFilter ownerFilter;
 
     float IModifiableUnitsCount.effectUnitsCount { get => armyCount; set => armyCount = (int)value; }

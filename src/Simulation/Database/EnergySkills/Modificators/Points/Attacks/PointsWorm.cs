@@ -16,7 +16,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     IModifiableEffectRange, IModifiableUnitsCount, IModifiableEffectDurationSingle, IModifiableEffectProportion
 {
-    /// <summary>Of the garrison, from 0 to 1.</summary>
+    /// <summary>The part of the garrison that the worm eats, from 0 to 1.</summary>
     public float percentToKillInsidePoint = 0.5f;
 
     // Seconds until it eats, for which it eats at most, until it leaves the building, and until it comes up elsewhere.
@@ -25,17 +25,17 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     public float beforeUpsizeDelay = 1;
     [Divisor] public float unitAppearDelay = 1;
 
-    /// <summary>Then it is full.</summary>
+    /// <summary>The number of units with which the worm is full.</summary>
     public float maxEatUnitsCount = 20;
 
-    /// <summary>Whom it pulls into its mouth, around the building.</summary>
+    /// <summary>The units around the building that are pulled into the worm's mouth.</summary>
     public SkillUnitsFilter unitsFilter = new() { inRange = 0 };
     public Magnet magnetData = new();
 
-    /// <summary>Whose buildings those attack whom it has eaten, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the buildings that the eaten units attack, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter targetPointsOwnerFilter;
 
-    /// <summary>So far before such a building they come to light.</summary>
+    /// <summary>The distance from such a building at which the eaten units come to light.</summary>
     public float spawnDistanceToPoint = 250;
     public SoundId audioWormEnd;
     public SoundId audioArmyRise;
@@ -50,7 +50,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It lies on the buildings as long as the worm is there, and remembers how much it eats of each in a second.</summary>
+    /// <summary>The effect lies on the buildings as long as the worm is there, and remembers how much it eats of each in a second.</summary>
     public sealed class Modificator(PointsWorm info) : PointsModificatorBase(info)
     {
         private bool isEating => Memory<State>().phase == Phase.Eating;
@@ -64,14 +64,14 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
                 state.phase == Phase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
         }
 
-        /// <summary>Whoever comes meanwhile, friend or foe, runs into its mouth.</summary>
+        /// <summary>Keeps arriving units out while the worm eats: friend or foe, they run into its mouth.</summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             if (isEating) Memory<State>().eaten += count;
             return !isEating;
         }
 
-        /// <summary>Whoever is in its belly comes out again, whoever has the building by then.</summary>
+        /// <summary>Keeps the worm as long as somebody is in its belly. They come out again, whoever has the building by then.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (Memory<State>().eaten <= 0) base.OnOwnerChanged(point, oldOwner, newOwner);
@@ -79,7 +79,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
         protected override void Apply(PointInfo point) => ValueOf(point) = point.garrison.value * info.percentToKillInsidePoint / info.eatTime;
 
-        /// <summary>What it eats at makes nothing.</summary>
+        /// <summary>Lets the building go on. While the worm eats there, it makes nothing.</summary>
         protected override void Undo(PointInfo point)
         {
             if (isEating) point.standstill.EnableByModificator();
@@ -130,7 +130,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
             }
         }
 
-        /// <summary>Without anybody in its belly, or any way to another building, it stays below.</summary>
+        /// <summary>Digs to another building. Without anybody in its belly, or any way there, the worm stays below.</summary>
         private void Leave(ref State state)
         {
             foreach (var point in points) RemoveFromPoint(point);
@@ -159,12 +159,12 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     private enum Phase
     {
-        /// <summary>It comes up below the building.</summary>
+        /// <summary>The worm comes up below the building.</summary>
         Rising,
         Eating,
         Swallowing,
 
-        /// <summary>On its way to the place where it comes up again.</summary>
+        /// <summary>The worm is on its way to the place where it comes up again.</summary>
         Digging,
         Spitting,
     }
@@ -180,7 +180,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
         /// <summary>The index of the building that those attack whom it has eaten.</summary>
         public int target;
 
-        /// <summary>Where they come to light.</summary>
+        /// <summary>The place where those whom it has eaten come to light.</summary>
         public Vector2 exit;
     }
 }

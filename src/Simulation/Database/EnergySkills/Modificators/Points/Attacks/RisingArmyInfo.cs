@@ -19,7 +19,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, yAnimation);
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
-    /// <param name="distance">So far before the building its first row stands.</param>
+    /// <param name="distance">The distance from the building to the first row.</param>
     /// <returns>None when no way leads there.</returns>
     protected UnitGroup? Raise(PointInfo target, int count, float distance, Player owner)
     {

@@ -9,10 +9,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsCastBuilding
     : SkillPointModificatorInfoBase, IModifiableItemLevel, IModifiableValue<SkillItemTargetLevel>, IModifiableEffectProportion, IModifiableCustomFlag
 {
-    /// <summary>It becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
+    /// <summary>The building becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
     public bool castToType = true;
 
-    /// <summary>Also if it is of that type already.</summary>
+    /// <summary>The level changes also if the building is of that type already.</summary>
     public bool forceCastLevel;
     public PointInfo.Type castType;
 
@@ -23,7 +23,9 @@ public sealed class PointsCastBuilding
     /// <summary>A level that is higher already stays.</summary>
     public bool castToMaxInsteadMin;
 
-    /// <summary>From 0 to 1: then it has <see cref="targetCastLevel"/> for good, unless somebody has taken it before the end.</summary>
+    /// <summary>
+    /// How likely the building keeps <see cref="targetCastLevel"/> for good, from 0 to 1, unless somebody has taken it before the end.
+    /// </summary>
     public float chanceToSaveLevelAfterDecast;
 
     int IModifiableItemLevel.itemLevel { get => maxCastLevel; set => maxCastLevel = value; }
@@ -36,10 +38,10 @@ public sealed class PointsCastBuilding
     /// <summary>Remembers of each building the number of the one that stood there; 0 where it has changed nothing.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
-        /// <summary>They would go on with the wrong building.</summary>
+        /// <summary>Holds the builders, who would go on with the wrong building.</summary>
         public override bool IsHoldingBuilders(PointInfo point) => ValueOf(point) > 0;
 
-        /// <summary>Its owner will have a house there again.</summary>
+        /// <summary>Whether the owner will have a house there again.</summary>
         public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };
 
         public override bool Use() => !(info.castToType && info.castType == PointInfo.Type.None) && base.Use();
@@ -64,14 +66,14 @@ public sealed class PointsCastBuilding
         protected override void Undo(PointInfo point)
         {
             if (FindFormer(point) is not { } former) return;
-            // Another that came later goes on, and turns it back at its own end.
+            // Another such effect that came later goes on, and turns the building back at its own end.
             if (point.GetFirstOrDefaultModificator<Modificator>(other => other.values.uniqueId > values.uniqueId) is { } later)
             {
                 later.ValueOf(point) = ValueOf(point);
                 return;
             }
             ValueOf(point) = 0;
-            // Only what has lasted to its end can stay.
+            // A level stays only if the effect has lasted to its end.
             var isKept = values.isDeactivated && info.targetCastLevel >= 1 && battle.random.GetBool(info.chanceToSaveLevelAfterDecast);
             Rebuild(point, former.type, isKept ? info.targetCastLevel : former.level);
         }
@@ -84,7 +86,7 @@ public sealed class PointsCastBuilding
 
         private BuildingParametersInfo? FindFormer(PointInfo point) => battle.buildings[(int)ValueOf(point)]?.parameters;
 
-        /// <summary>Whatever else lies on the building stays there.</summary>
+        /// <summary>Changes the building. Whatever else lies on it stays there.</summary>
         /// <returns>False when its owner's people build nothing of that type.</returns>
         private static bool Rebuild(PointInfo point, PointInfo.Type type, int level)
         {

@@ -14,20 +14,20 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     /// <summary>The look of an explosion needs so many seconds.</summary>
     private const float ExplosionTime = 0.3f;
 
-    /// <summary>Who dies around the place where a bullet lands; only its target without it.</summary>
+    /// <summary>The units that die around the place where a bullet lands; without a filter only its target does.</summary>
     public SkillUnitsFilter? killFilter;
     public PictureId bulletViewSource;
     public SoundId explosionSFX;
     public float rangeCoefficient = 1;
     public bool attackBuildings;
 
-    // So many die in a building for each shot, and with a chance from 0 to 1 some times as many.
+    // How many die in a building for each shot, at least and at most, and how likely it is some times as many, from 0 to 1.
     public float killUnitsInBuildingPerShotMin;
     public float killUnitsInBuildingPerShotMax;
     public float chanceMultiplyBuildingDamage;
     public float multiplyBuildingDamageVal = 1;
 
-    /// <summary>Of these kinds of buildings the first counts that has one within reach.</summary>
+    /// <summary>The kinds of buildings at which a tower shoots. The first kind counts that has one within reach.</summary>
     public TargetBuildingFilter[] targetedBuildingsPriority = [];
 
     float IModifiableEffectForce.effectForce { get => killFilter?.inRange ?? 0; set => killFilter?.inRange = value; }
@@ -46,7 +46,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
 
     public sealed class TargetBuildingFilter
     {
-        /// <summary>Their owners, seen from that of the tower.</summary>
+        /// <summary>The owners of these buildings, seen from that of the tower.</summary>
         public PlayersModule.PlayersFilter playersFilter;
         public PointInfo.Type typeFilter;
     }

@@ -18,7 +18,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
     /// <summary>Seconds from one look for those who come to the next.</summary>
     public float reverseCheckPeriod = 0.3f;
 
-    /// <summary>Who of them turns round; nobody without it.</summary>
+    /// <summary>The units that turn round; without a filter none do.</summary>
     public SkillUnitsFilter? unitsReverseFilter;
     public SoundId cauldronFlySFX;
     public SoundId cauldronHitSFX;
@@ -27,7 +27,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsDeadLock info) : PointsModificatorBase(info)
     {
-        /// <summary>So long before it hits one hears the cauldron.</summary>
+        /// <summary>How many seconds before it hits one hears the cauldron.</summary>
         private const float WarningTime = 1;
 
         public override bool isLocking => true;
@@ -43,7 +43,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
         public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
 
-        /// <summary>It takes all that its player has: whatever else they do to buildings ends.</summary>
+        /// <summary>Ends whatever else its player does to buildings: the cauldron takes all that they have.</summary>
         protected override void OnUsed()
         {
             foreach (var point in battle.gameplay.points)

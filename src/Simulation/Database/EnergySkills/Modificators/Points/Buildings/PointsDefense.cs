@@ -29,7 +29,7 @@ public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IM
 /// <summary>The walls of a building count for less.</summary>
 public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>From 0 to 1, where walls count for nothing.</summary>
+    /// <summary>How much less walls count, from 0 to 1, where they count for nothing.</summary>
     public float supressDefenseCoefficient;
 
     float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }
@@ -57,7 +57,7 @@ public sealed class DefenceMod
     public bool useAura;
     public Color auraColor;
 
-    /// <summary>Of several the first one counts.</summary>
+    /// <summary>Finds the change for the owner of a building. Of several the first one counts.</summary>
     public static DefenceMod? Find(DefenceMod[] all, Player caster, Player owner)
         => Array.Find(all, mod => owner.battle.players.CompareMyRelations(owner, caster, mod.playersFilter));
 }

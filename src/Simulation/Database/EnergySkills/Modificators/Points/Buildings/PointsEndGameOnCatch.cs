@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The match is about this building: whoever takes it wins. All gates close, and the land shows once more what it can do.</summary>
 public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 {
-    /// <summary>So many seconds everybody looks at the end.</summary>
+    /// <summary>How many seconds everybody looks at the end.</summary>
     public float endGameTimeout;
 
     /// <summary>What wanders over the map then, also on ways that have waited for it. All else goes.</summary>
@@ -20,12 +20,12 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
     {
         public override bool isDeciding => true;
 
-        /// <summary>Whatever is built there, and whoever would like to forget it.</summary>
+        /// <summary>The match is about the building whatever is built there, and whoever would like to forget it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.DisableAllowFlags(PointInfo.AllowType.ShowFlames);
 
-        /// <summary>Who gives up leaves it to the neutral side, which wins nothing.</summary>
+        /// <summary>Ends the match. Whoever gives up leaves the building to the neutral side, which wins nothing.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (newOwner.info.isNeutral || !battle.gameMod.values.isActive) return;

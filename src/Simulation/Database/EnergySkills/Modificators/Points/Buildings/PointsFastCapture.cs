@@ -16,7 +16,7 @@ public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiab
     {
         public override bool canBeDestroyedByModification => false;
 
-        /// <summary>Of joined caves the first has brought the others along.</summary>
+        /// <summary>Takes the building. If it is the first of joined caves, the others come along.</summary>
         protected override void Apply(PointInfo point)
         {
             if (point.owner == owner) return;

@@ -12,7 +12,7 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
     public float modifyBuildingCost;
     public float giftCost;
 
-    /// <summary>In whole seconds. Below 1 they are done at once.</summary>
+    /// <summary>The whole seconds that builders need. Below 1 they are done at once.</summary>
     public float modifyBuildingDuration = 1;
 
     /// <summary>From 0 to 1.</summary>
@@ -30,7 +30,7 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
     {
         internal readonly PointsFastConvert info = info;
 
-        /// <summary>They are still there when the building has become another.</summary>
+        /// <summary>The builders are still there when the building has become another.</summary>
         public override bool canBeDestroyedByModification => false;
 
         public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;

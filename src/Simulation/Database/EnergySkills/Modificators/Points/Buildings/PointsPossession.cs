@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
-    // Of the sign with the number of units, which nobody can use.
+    // The colours of the sign with the number of units, which nobody can use.
     public Color lockedBubbleColor;
     public Color lockedTextColor;
 
@@ -47,7 +47,9 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override void OnBeforeCaught(PointInfo point) => Leave(point);
 
-        /// <summary>Its own change of the owner doesn't end it, and who takes the building by force has ended it before.</summary>
+        /// <summary>
+        /// Does nothing: the effect's own change of the owner doesn't end it, and who takes the building by force has ended it before.
+        /// </summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
 
         protected override void Apply(PointInfo point)
@@ -63,7 +65,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             ValueOf(point) = former;
         }
 
-        /// <summary>Whoever is out of the match by now gets nothing back.</summary>
+        /// <summary>Gives the building back, unless its former owner is out of the match by now.</summary>
         protected override void Undo(PointInfo point)
         {
             var former = (int)ValueOf(point) - 1;
@@ -71,7 +73,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             if (former >= 0 && battle.players.GetByIndex(former) is { values.dead: false } player) HandOver(point, player);
         }
 
-        /// <summary>Whoever has the building now keeps it.</summary>
+        /// <summary>Leaves the building to whoever has it now.</summary>
         private void Leave(PointInfo point)
         {
             ValueOf(point) = 0;

@@ -11,7 +11,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefences
 {
-    /// <summary>Whose the other can be, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of buildings with which it can trade places, seen from the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter exchangeOwner = PlayersModule.PlayersFilter.Me;
     public PointInfo.Type exchangeType = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
     public DefenceMod[] pointDefenceCoefficients = [];
@@ -20,7 +20,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It lies on both, and remembers how much better the walls of each hold.</summary>
+    /// <summary>The effect lies on both buildings, and remembers how much better the walls of each hold.</summary>
     public sealed class Modificator(PointsSwap info) : PointsModificatorBase(info)
     {
         /// <summary>Seconds until the walls hold better: the dust has to settle first.</summary>

@@ -30,7 +30,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 /// <summary>A building is some levels higher at once, or lower.</summary>
 public sealed class PointsIncreaseLevel : SkillPointModificatorInfoBase
 {
-    /// <summary>Below 0 it loses levels.</summary>
+    /// <summary>How many levels the building gains; below 0 it loses some.</summary>
     public int upgradeValue = 1;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -11,7 +11,7 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
     /// <summary>The buildings that share their units.</summary>
     public PointInfo.Type affectTypes;
 
-    /// <summary>Of several the first that is for the owner of the building.</summary>
+    /// <summary>How the number changes. The first change that is for the owner of the building counts.</summary>
     public UnitsAmountMod[] unitsAmountCoefficients = [];
 
     UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { set => unitsAmountCoefficients = value; }

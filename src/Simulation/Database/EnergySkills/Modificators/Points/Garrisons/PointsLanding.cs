@@ -8,7 +8,7 @@ public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUn
     public float addUnitsPerSecond = 10;
     public LimitType limitType;
 
-    /// <summary>For <see cref="LimitType.LimitManual"/>.</summary>
+    /// <summary>The number that is enough for <see cref="LimitType.LimitManual"/>.</summary>
     public int manualLimit;
 
     float IModifiableUnitsCount.effectUnitsCount { get => addUnitsPerSecond; set => addUnitsPerSecond = value; }
@@ -26,7 +26,7 @@ public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUn
         /// <summary>The building is full.</summary>
         LimitByMaxValue,
 
-        /// <summary>Whoever has cast it has as large an army as they can feed.</summary>
+        /// <summary>Whoever has cast the effect has as large an army as they can feed.</summary>
         LimitByOverallValue,
     }
 

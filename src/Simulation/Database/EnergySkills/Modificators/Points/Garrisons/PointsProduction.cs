@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Villages make units faster, or slower.</summary>
 public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>In percent; at -100 nobody is made at all.</summary>
+    /// <summary>How much faster villages make units, in percent; at -100 nobody is made at all.</summary>
     public int value;
 
     float IModifiableEffectForce.effectForce { get => value / 100f; set => this.value = (int)MathF.Floor(value * 100); }
@@ -42,7 +42,7 @@ public sealed class PointsProductionLimit : SkillPointModificatorInfoBase
 /// <summary>All units that the villages of a player make come to life in a single building.</summary>
 public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>So many each of the other villages makes for itself all the same.</summary>
+    /// <summary>How many units each of the other villages makes for itself all the same, in a second.</summary>
     public float addUnitsPerSecond;
 
     float IModifiableEffectForce.effectForce { get => addUnitsPerSecond; set => addUnitsPerSecond = value; }
@@ -51,7 +51,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
 
     public sealed class Modificator(PointsRedirectProduction info) : PointsModificatorBase(info)
     {
-        /// <summary>Of several the latest.</summary>
+        /// <summary>The effect that collects a player's units; of several the latest.</summary>
         public static Modificator? FindFor(Player player)
             => player.battle.skills.links.GetEffectsOn<Modificator>(isPlayer: true, player.index).LastOrDefault();
 
@@ -67,7 +67,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
     }
 }
 
-/// <summary>Only shows its looks on buildings, beside effects that change what is made there.</summary>
+/// <summary>Changes nothing: it shows its looks on buildings, beside effects that change what is made there.</summary>
 public sealed class PointsIncreaseProduction : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

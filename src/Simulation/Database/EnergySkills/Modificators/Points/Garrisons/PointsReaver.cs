@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>A tower shoots further, and the souls of those whom it hits join its garrison.</summary>
 public sealed class PointsReaver : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>So many times further.</summary>
+    /// <summary>How many times as far the tower shoots.</summary>
     public float rangeCoefficient = 1.2f;
 
     /// <summary>Where the souls land, from the middle of the building.</summary>

@@ -33,10 +33,10 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
 /// <summary>Fills buildings up to a part of their room.</summary>
 public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>Of the room, from 0 to 1.</summary>
+    /// <summary>The part of the room that is full afterwards, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
-    /// <summary>So many come at least.</summary>
+    /// <summary>The least number of units that come.</summary>
     public float minValue;
 
     float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }
@@ -52,10 +52,10 @@ public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifia
     }
 }
 
-/// <summary>To those who are in a building come more, as a share of them.</summary>
+/// <summary>Adds units to those who are in a building, as a share of them.</summary>
 public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>Of the garrison as it is now, from 0 to 1.</summary>
+    /// <summary>The share of the garrison as it is now, from 0 to 1.</summary>
     public float percentToReplenish = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => percentToReplenish; set => percentToReplenish = value; }
@@ -71,7 +71,7 @@ public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModif
 /// <summary>While a player aims, buildings show how full the skill would make them. Once it is cast there is nothing left to do.</summary>
 public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>Of the room, from 0 to 1.</summary>
+    /// <summary>The part of the room that would be full, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }

@@ -14,14 +14,14 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 {
-    /// <summary>To whom the other building can belong.</summary>
+    /// <summary>The owners to whom the other building can belong, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter linkFilter = PlayersModule.PlayersFilter.AlliesAndMe;
     public SoundId audioLinkActivated;
 
     /// <summary>Something flies to and fro between them, and is heard whenever it arrives.</summary>
     public SoundId audioFlyingLinkVariants;
 
-    /// <summary>So high it flies.</summary>
+    /// <summary>The height at which it flies.</summary>
     public float effectVisualHeight = 150;
 
     /// <summary>Seconds for the way there and back.</summary>
@@ -54,10 +54,10 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override void OnAfterInside() => Balance();
 
-        /// <summary>Whoever takes one of them gets only that.</summary>
+        /// <summary>Ends the effect: whoever takes one of the buildings gets only that.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate(this);
 
-        /// <summary>In the world, with its height.</summary>
+        /// <summary>The place of what flies between the buildings, with its height.</summary>
         public override Vector2? FindMovingPlace(float tickProgress)
         {
             if (!isShared) return null;
@@ -87,7 +87,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
             Memory<State>().phase = Phase.Over;
         }
 
-        /// <summary>Whoever has joined one of them or left it has joined or left both.</summary>
+        /// <summary>Gives both buildings the same number: whoever has joined one of them or left it has joined or left both.</summary>
         private void Balance()
         {
             if (!isShared) return;
@@ -119,7 +119,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
         /// <summary>All units in both.</summary>
         public float sum;
 
-        /// <summary>In seconds, since they share them.</summary>
+        /// <summary>Seconds since the buildings share their units.</summary>
         public float time;
     }
 }

@@ -5,16 +5,16 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The souls of all who die near a building fly into it, whoever they have fought for, and join its garrison.</summary>
 public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModifiableEffectRange, IModifiableUnitsCount
 {
-    /// <summary>Half the width of the ground from which they come.</summary>
+    /// <summary>The distance from the middle to the side of the ground from which souls come.</summary>
     public float deathRadius = 200;
 
-    /// <summary>It ends when so many have come.</summary>
+    /// <summary>The number of souls with which the effect ends.</summary>
     public float maxUnits = 100;
 
-    /// <summary>Where they land, from the middle of the building.</summary>
+    /// <summary>The place where souls land, from the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>So far around it the souls of those appear who have died in the building itself.</summary>
+    /// <summary>The distance from the building at which the souls of those appear who have died in it.</summary>
     public float pointRandomRadiusSpawn = 60;
 
     /// <summary>In seconds.</summary>
@@ -60,7 +60,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
         {
             public int taken;
 
-            /// <summary>Those who don't make a whole soul yet.</summary>
+            /// <summary>Parts of souls that don't make a whole one yet.</summary>
             public float waiting;
         }
     }

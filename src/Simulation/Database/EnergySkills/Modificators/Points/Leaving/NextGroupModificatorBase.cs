@@ -37,7 +37,10 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
 
     public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
 
-    /// <summary>When it lies on several buildings and the one that the group leaves has fallen, it hears nothing from there.</summary>
+    /// <summary>
+    /// Looks for the end of the group itself. When the effect lies on several buildings and the one that the group leaves has fallen, it hears
+    /// nothing from there.
+    /// </summary>
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
     public sealed override int CountLeaving(PointInfo from, PointInfo to, int ordered)
@@ -50,13 +53,13 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     /// <summary>Whether a group that goes there can be.</summary>
     protected virtual bool IsFor(Route way, PointInfo to) => true;
 
-    /// <summary>So many it takes along when the player sends so many, as far as there are any.</summary>
+    /// <summary>How many units the group takes along when the player sends some, as far as there are any.</summary>
     protected virtual int Count(PointInfo from, int ordered) => ordered;
 
     /// <summary>The group is about to leave.</summary>
     protected virtual void Take(UnitGroup group) { }
 
-    /// <summary>One of its units leaves.</summary>
+    /// <summary>Changes a unit of the group that leaves.</summary>
     protected virtual void Take(Unit unit) { }
 
     protected virtual bool IsNeededBy(UnitGroup group) => !group.closed;

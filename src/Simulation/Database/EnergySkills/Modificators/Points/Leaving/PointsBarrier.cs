@@ -9,19 +9,19 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>An order to send units raises a wall instead, from the building to where they would have gone. Who touches it dies.</summary>
 public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
-    /// <summary>So far from the wall units die.</summary>
+    /// <summary>The distance from the wall at which units die.</summary>
     public float destroyDistance = 10;
 
-    /// <summary>Whose they are, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that die, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter destroyUnitsOwner = PlayersModule.PlayersFilter.Enemies;
 
     /// <summary>After so many dead the wall falls.</summary>
     public int unitsCount = 20;
 
-    /// <summary>From either building to the wall.</summary>
+    /// <summary>The distance from either building to the wall.</summary>
     public float wallBuildingPadding = 100;
 
-    /// <summary>Heard when the wall rises.</summary>
+    /// <summary>The sound of the wall as it rises.</summary>
     public SoundId audioWall;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }

@@ -8,14 +8,14 @@ public sealed class PointsCloseRows
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag
 {
-    /// <summary>So many march, whatever share the player sends; up to 0 that share counts.</summary>
+    /// <summary>How many units march, whatever share the player sends; up to 0 that share counts.</summary>
     public int count = 100;
 
-    /// <summary>From one row to the next.</summary>
+    /// <summary>The distance from one row to the next.</summary>
     public float rowDistance = 20;
     public float groupSpeedCoefficient = 1;
 
-    /// <summary>They fight one against one, whatever makes either side stronger.</summary>
+    /// <summary>The units fight one against one, whatever makes either side stronger.</summary>
     public bool groupIgnoresBattleCoefficients;
 
     /// <summary>Towers don't shoot at them.</summary>

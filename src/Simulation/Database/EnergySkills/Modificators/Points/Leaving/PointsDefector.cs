@@ -9,7 +9,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
 {
     public float defectorsPercent = 20;
 
-    /// <summary>Whose buildings they run to.</summary>
+    /// <summary>The owners of the buildings to which they run.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -24,7 +24,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
 /// <summary>All units that a village makes go over to whoever has cast it. Towers and forges make none, and lose some all the time.</summary>
 public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
 {
-    /// <summary>Whose buildings they run to.</summary>
+    /// <summary>The owners of the buildings to which they run.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
     public float unitsSpeedCoefficient = 1;
 
@@ -38,7 +38,7 @@ public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiable
 
     public sealed class Modificator(PointsDefector2 info) : PointsModificatorBase(info)
     {
-        /// <summary>Of several such effects only the first gets them.</summary>
+        /// <summary>Sends new units away. If several such effects lie on the building, only the first gets them.</summary>
         public override void OnUnitsProduced(PointInfo point, int count)
         {
             if (values.isUsed && point.GetFirstOrDefaultModificator<Modificator>() == this) Defect(point, count);

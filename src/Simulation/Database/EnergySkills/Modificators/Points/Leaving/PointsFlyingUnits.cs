@@ -14,11 +14,11 @@ public sealed class PointsFlyingUnits
 {
     public float speedCoefficient = 1.2f;
 
-    /// <summary>So many fly; below 1 all who are inside.</summary>
+    /// <summary>How many units fly; below 1 all who are inside.</summary>
     public int maxValue = -1;
     public float attackCoefficient = 1;
 
-    /// <summary>They are thrown one by one, each on its own arc.</summary>
+    /// <summary>The units are thrown one by one, each on its own arc.</summary>
     public bool flyingInArc;
 
     // Between these two lies how high an arc is, and below 0 all are as high as the balance says, also at their ends.
@@ -27,11 +27,11 @@ public sealed class PointsFlyingUnits
     public float startFlyHeight = 50;
     public float endFlyHeight;
 
-    /// <summary>So far an arc can lie beside the middle of the way.</summary>
+    /// <summary>How far an arc can lie beside the middle of the way.</summary>
     public float routeSideShift = 20;
     public bool overrideRowDistance;
 
-    /// <summary>From one row to the next.</summary>
+    /// <summary>The distance from one row to the next.</summary>
     public float rowDistance = 20;
 
     /// <summary>Changes how large they look.</summary>
@@ -43,7 +43,7 @@ public sealed class PointsFlyingUnits
     /// <summary>What is seen to carry them; none for those who need nothing.</summary>
     public UnitInfoFlying? skin;
 
-    /// <summary>Where they can land.</summary>
+    /// <summary>The kinds of buildings on which units can land.</summary>
     public PointInfo.Type availableTargetTypes = PointInfo.Type.All;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
@@ -53,7 +53,7 @@ public sealed class PointsFlyingUnits
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Above the ground, when the unit has come so far.</summary>
+    /// <summary>The height above the ground of a unit that has come some way.</summary>
     internal float GetArcHeight(Unit unit, float distance)
     {
         var units = unit.battle.parameters.units;
@@ -64,7 +64,7 @@ public sealed class PointsFlyingUnits
         return top * (units.arcFlyCurve?.Evaluate(part) ?? 4 * part * (1 - part)) + Arithmetic.Lerp(start, end, part);
     }
 
-    /// <summary>From its lane.</summary>
+    /// <summary>How far a unit flies beside its lane.</summary>
     internal Vector2 GetSideShift(Unit unit)
     {
         var way = (unit.group.toPoint.position - unit.group.fromPoint.position).normalized;

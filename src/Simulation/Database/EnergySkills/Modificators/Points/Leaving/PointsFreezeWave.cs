@@ -15,20 +15,20 @@ public sealed class PointsFreezeWave
     /// <summary>Around the wave on each lane.</summary>
     public SkillUnitsFilter freezeFilter = new();
 
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>The speed of the wave, in units of the map a second.</summary>
     [Divisor] public float waveVelocity = 250;
 
     /// <summary>Seconds from one look around to the next.</summary>
     public float checkFreezeTimeout;
 
-    // In seconds; each unit draws its own.
+    // The least and the most seconds for which units freeze; each draws its own.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
     public SkillEffectInfo.EffectType auraType = SkillEffectInfo.EffectType.Freeze;
     public SoundId freezeUnitSound;
     public SoundId freezeWaveSound;
 
-    /// <summary>So many of the frozen forget whose they are when they thaw, from 0 to 1: from then on they are nobody's.</summary>
+    /// <summary>The part of the frozen units that forget whose they are when they thaw, from 0 to 1. From then on they are nobody's.</summary>
     public float proportionOfReversedUnits;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
@@ -64,7 +64,7 @@ public sealed class PointsFreezeWave
     {
         public override bool IsReplacingUnitsMoveWithSomethingElse() => true;
 
-        /// <summary>It runs along a way.</summary>
+        /// <summary>Whether there is a way for the wave to run along.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to) => values.isUsed && battle.routes.FindUnlocked(from, to, out _) != null;
 
         /// <summary>The wave needs no more of the skill than to be let loose.</summary>

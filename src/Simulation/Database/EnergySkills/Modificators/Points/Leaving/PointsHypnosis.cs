@@ -6,16 +6,16 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Whoever has cast it can send units once from a building that belongs to somebody else.</summary>
 public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
 {
-    /// <summary>So much of the garrison obeys.</summary>
+    /// <summary>How much of the garrison obeys, in percent.</summary>
     public GameDataFloat percent = 40;
 
-    /// <summary>They attack even their own side, and no skill can choose them.</summary>
+    /// <summary>The units attack even their own side, and no skill can choose them.</summary>
     public bool unitsAreIllegible;
 
-    /// <summary>Their glow.</summary>
+    /// <summary>The glow of these units.</summary>
     public SkillEffectInfo.EffectType illegibleAuraType;
 
-    /// <summary>They change sides for good.</summary>
+    /// <summary>The units change sides for good.</summary>
     public bool captureHypnotisedUnits;
 
     float IModifiableUnitsCount.effectUnitsCount { get => percent; set => percent = value; }

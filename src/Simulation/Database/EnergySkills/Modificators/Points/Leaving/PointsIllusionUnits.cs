@@ -9,14 +9,14 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
-    /// <summary>For each of the garrison.</summary>
+    /// <summary>How many units the illusion has for each of the garrison.</summary>
     public float unitsPerSoldier = 1;
 
-    // So much its friends see of it, as it goes up and down.
+    // How much friends see of the illusion, which goes up and down between the two.
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
 
-    // The same for its enemies near towers.
+    // How much enemies near towers see of the illusion.
     public float minWatchedAlpha = 0.3f;
     public float maxWatchedAlpha = 0.6f;
 

@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Whoever leaves the building has only a moment to live. Those who outlive the skill are spared.</summary>
 public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectDurationRange
 {
-    // In seconds; each unit draws its own.
+    // The least and the most seconds until a unit dies; each draws its own.
     public float delayToKillFrom = 0.9f;
     public float delayToKillTo = 1.1f;
 

@@ -7,16 +7,18 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>An order to send units calls a wind instead, which blows over the whole map in the direction of the order.</summary>
 public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>So much faster are those who go with it, in units of the map a second, and so much slower those who go against it.</summary>
+    /// <summary>
+    /// How much faster units are that go with the wind, in units of the map a second, and how much slower those that go against it.
+    /// </summary>
     public float windSpeed = 80;
 
-    /// <summary>It can be so much stronger or weaker.</summary>
+    /// <summary>How much stronger or weaker the wind can be, by chance.</summary>
     public float windSpeedFluctuation = 10;
 
-    /// <summary>Who feels it, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that feel it, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter affectedOwner = PlayersModule.PlayersFilter.AllExceptMe;
 
-    /// <summary>Heard when it rises.</summary>
+    /// <summary>The sound of the wind as it rises.</summary>
     public SoundId audioWindStart;
 
     float IModifiableEffectForce.effectForce { get => windSpeed; set => windSpeed = value; }

@@ -10,20 +10,20 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsPanic : SkillPointModificatorInfoBase,
     IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
 {
-    /// <summary>So many buildings they run to at most, in one group each.</summary>
+    /// <summary>The most buildings to which they run, in one group each.</summary>
     public int maxPoints;
 
-    /// <summary>Whose buildings these are, seen from the owner of the one that they leave.</summary>
+    /// <summary>The owners of these buildings, seen from the owner of the one that they leave.</summary>
     public PlayersModule.PlayersFilter runToFilter;
 
-    /// <summary>Of the garrison.</summary>
+    /// <summary>The part of the garrison that runs away.</summary>
     public float panicPercent = 100;
 
-    // That anybody forgets it at all, and that a group does then. From 0 to 1.
+    // How likely anybody forgets for whom they were fighting, and how likely a group does then, from 0 to 1.
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 
-    /// <summary>Those who have forgotten it are seen as skeletons.</summary>
+    /// <summary>Groups that have forgotten for whom they were fighting are seen as skeletons.</summary>
     public bool useSkeletonsInsteadOfNeutral = true;
 
     /// <summary>How hard they hit when they arrive.</summary>
@@ -32,7 +32,7 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
     /// <summary>How large they look.</summary>
     public float spawnedUnitScale = 1;
 
-    /// <summary>Their attack lifts the morale of those whom it hits.</summary>
+    /// <summary>The attack of these groups lifts the morale of those whom it hits.</summary>
     public bool giveMoraleForAffectedUnit = true;
 
     float IModifiableEffectChance.effectChance { get => chanceToNeutral; set => chanceToNeutral = value; }

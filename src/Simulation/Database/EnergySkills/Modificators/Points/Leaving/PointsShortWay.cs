@@ -18,16 +18,16 @@ public sealed class PointsShortWay
     private const int Coming = 0;
     private const int Emerging = 1;
 
-    /// <summary>From either end of the way so far away is a gate.</summary>
+    /// <summary>The distance from either end of the way to the gate there.</summary>
     public float distance = 50;
 
-    /// <summary>So far before the first gate units begin to fade, and so far behind the second they are whole again.</summary>
+    /// <summary>The distance before the first gate in which units fade, and behind the second in which they come to sight again.</summary>
     public float disappearDistance = 10;
 
-    /// <summary>So many go, whatever share the player sends; below 1 that share counts.</summary>
+    /// <summary>How many units go, whatever share the player sends; below 1 that share counts.</summary>
     public int count = 30;
 
-    /// <summary>Where they can go. Without it anywhere.</summary>
+    /// <summary>The buildings to which they can go; without a filter all.</summary>
     public SkillPointsFilter? targetPointFilter;
 
     /// <summary>Changes the speed of the group.</summary>
@@ -51,7 +51,7 @@ public sealed class PointsShortWay
         return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
     }
 
-    /// <summary>Each unit passes the gates once. One that is driven back behind them has to walk.</summary>
+    /// <summary>Takes a unit through the gates, once. One that is driven back behind them has to walk.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var (walked, exit) = (unit.values.currentDistance, unit.group.route.spline.length - distance);
@@ -68,12 +68,12 @@ public sealed class PointsShortWay
 
     public sealed class Modificator(PointsShortWay info) : NextGroupModificatorBase(info)
     {
-        /// <summary>Also one that is closed to others: nobody has to walk it.</summary>
+        /// <summary>Finds the way, also one that is closed to others: nobody has to walk it.</summary>
         public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
             => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to)
             ? route : null;
 
-        /// <summary>From gate to gate.</summary>
+        /// <summary>The places of the two gates.</summary>
         public override (Vector2 from, Vector2 to)? FindSpan()
         {
             if (group is not { } walking || (info.openTeleportsSuddenly && !HasOpened(walking))) return null;

@@ -11,10 +11,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
-    /// <summary>So many attackers vanish.</summary>
+    /// <summary>How many attackers vanish.</summary>
     public float unitsCount = 10;
 
-    /// <summary>So far their spirits keep from the middle, where they begin to fly and where they land.</summary>
+    /// <summary>How far from the middle their spirits begin to fly, and land.</summary>
     public float offsetDispersion = 20;
 
     /// <summary>In seconds.</summary>
@@ -24,17 +24,17 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
     public float soulRunTimeout = 0.2f;
     public float soulRunTimeoutDispersion = 0.05f;
 
-    /// <summary>Where they land, from the middle of the building.</summary>
+    /// <summary>The place where spirits land, from the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>Whose the other building can be, seen from the player who gives the order.</summary>
+    /// <summary>The owners of buildings to which it can be joined, seen from the player who gives the order.</summary>
     public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It lies on both buildings as soon as they are joined.</summary>
+    /// <summary>The effect lies on both buildings as soon as they are joined.</summary>
     public sealed class Modificator(PointsSpiritedAway info) : PointsModificatorBase(info)
     {
         private PointInfo? target => points.ElementAtOrDefault(1);
@@ -67,7 +67,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             return false;
         }
 
-        /// <summary>Without one of the two buildings there is nothing left to join.</summary>
+        /// <summary>Ends the effect: without one of the two buildings there is nothing left to join.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate();
 
         public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }

@@ -10,21 +10,21 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The next units that the owner sends from the building go underground, a share of the garrison, and come up at the other end.</summary>
 public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsCount
 {
-    /// <summary>Of the garrison.</summary>
+    /// <summary>The part of the garrison that goes, in percent.</summary>
     public float unitsTeleportPercent = 50;
 
     // In seconds.
     public float grabUnitsDuration;
     public float fillUnitsDuration;
 
-    /// <summary>So fast they dig, in units of the map a second; 0 if it takes no time.</summary>
+    /// <summary>How fast the units dig, in units of the map a second; 0 if it takes no time.</summary>
     public float waveVelocity;
 
-    /// <summary>So many trails are seen on the way, side by side.</summary>
+    /// <summary>How many trails are seen on the way, side by side.</summary>
     public int splinesCount;
     public SoundId digWaveSound;
 
-    /// <summary>Where they can go. Without it nowhere.</summary>
+    /// <summary>The buildings to which they can go; without a filter none.</summary>
     public SkillPointsFilter? targetFilter;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
@@ -35,7 +35,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     /// <summary>Seconds underground.</summary>
     public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
 
-    /// <summary>It lies on the building that the units leave, and on the other while they come up there.</summary>
+    /// <summary>The effect lies on the building that the units leave, and on the other while they come up there.</summary>
     public sealed class Modificator(PointsTeleport info) : PointsModificatorBase(info)
     {
         private const int MostTrails = 8;
@@ -50,7 +50,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>The index of the player who has sent the units.</summary>
         public int sender => Memory<State>().owner;
 
-        /// <summary>So many are on their way.</summary>
+        /// <summary>How many units are on their way.</summary>
         public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
 
         /// <summary>Once they dig nobody can stop them.</summary>
@@ -76,7 +76,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             KeepUntil(info.grabUnitsDuration + Memory<State>().travelTime + info.fillUnitsDuration);
         }
 
-        /// <summary>The same share of the garrison, however many the player sends.</summary>
+        /// <summary>How many units leave: the same share of the garrison, however many the player sends.</summary>
         public override int CountLeaving(PointInfo from, PointInfo to, int ordered)
             => CanReplaceSend(from, to) ? CountShare(from) : ordered;
 
@@ -91,7 +91,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
         }
 
-        /// <summary>Whoever holds the building when it falls keeps those who are still in it.</summary>
+        /// <summary>Takes the units out of the building. Whoever holds it when it falls keeps those who are still in it.</summary>
         private void Grab(ref State state, float deltaTime)
         {
             var (from, to) = (battle.gameplay.points[state.from], battle.gameplay.points[state.to]);
@@ -134,7 +134,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             DeactivateForPoint(battle.gameplay.points[state.from]);
         }
 
-        /// <summary>Others come up at the same place: all use the same hole, one after the other.</summary>
+        /// <summary>Adds others who come up at the same place: all use the same hole, one after the other.</summary>
         private void Join(in State others)
         {
             ref var state = ref Memory<State>();
@@ -151,7 +151,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.left <= 0) skillElement.Deactivate(this);
         }
 
-        /// <summary>Only whole units go in and out, evenly over the time, and the last at its end.</summary>
+        /// <summary>Lets units through the hole: only whole ones, evenly over the time, and the last at its end.</summary>
         /// <returns>How many in this tick.</returns>
         private static int Pass(ref State state, float deltaTime)
         {
@@ -186,7 +186,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         public int to;
         public int owner;
 
-        /// <summary>So many units still have to pass the hole.</summary>
+        /// <summary>How many units still have to pass the hole.</summary>
         public int left;
 
         /// <summary>How far the next of them has got, from 0 to 1.</summary>

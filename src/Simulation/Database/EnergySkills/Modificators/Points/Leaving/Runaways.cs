@@ -7,15 +7,15 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units that leave a building because a skill wants it, not their owner.</summary>
 internal static class Runaways
 {
-    /// <summary>Where they can run to, the nearest first.</summary>
-    /// <param name="owners">Whose these buildings are, seen from <paramref name="player"/>.</param>
+    /// <summary>The buildings to which units can run, the nearest first.</summary>
+    /// <param name="owners">The owners of these buildings, seen from <paramref name="player"/>.</param>
     public static IEnumerable<PointInfo> FindRefuges(PointInfo from, Player player, PlayersModule.PlayersFilter owners)
         => from.battle.gameplay.points
             .Where(to => to != from && from.battle.players.CompareMyRelations(to.owner, player, owners) && from.garrison.HasWayTo(to))
             .Select(to => (to, road: from.battle.units.FindWay(from, to, out _, isForced: true)))
             .Where(way => way.road != null).OrderBy(way => way.road!.spline.length).Select(way => way.to);
 
-    /// <summary>They go over to a player, and run to the nearest building. Without one they stay.</summary>
+    /// <summary>Sends units over to a player: they run to the nearest building. Without one they stay.</summary>
     /// <inheritdoc cref="FindRefuges"/>
     public static void Defect(PointInfo from, int count, Player player, PlayersModule.PlayersFilter owners)
     {

@@ -11,7 +11,7 @@ public sealed class Magnet
     public float startVelocity;
     public float acceleration = 500;
 
-    // Up to 0 there is no such limit.
+    // The lowest and the highest speed; up to 0 there is no such limit.
     public float minVelocity = -1;
     public float maxVelocity = -1;
 

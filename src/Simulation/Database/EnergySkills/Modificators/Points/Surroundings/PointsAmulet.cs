@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Nobody can be sent to the building, and those who are on their way there turn round before they arrive.</summary>
 public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed
 {
-    /// <summary>So near the end of their way they turn.</summary>
+    /// <summary>The distance from the end of their way at which units turn.</summary>
     public float reverseDistance = 100;
 
     /// <summary>After so many it ends; up to 0 it has no limit.</summary>
@@ -17,7 +17,7 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
     /// <summary>How much faster they walk back.</summary>
     public float unitsSpeed = 1;
 
-    /// <summary>Whose they are, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that turn, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter reverseUnitsFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxReverseCount; set => maxReverseCount = (int)value; }

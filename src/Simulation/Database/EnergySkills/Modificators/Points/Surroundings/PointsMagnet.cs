@@ -10,7 +10,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
 {
     public Magnet magnetData = new();
 
-    /// <summary>Whom it pulls, around the building.</summary>
+    /// <summary>The units around the building that are pulled.</summary>
     public SkillUnitsFilter unitsFilter = new() { inRange = 0 };
     public DefenceMod[] pointDefenceCoefficients = [];
 
@@ -22,14 +22,14 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>It remembers how much better the walls hold.</summary>
+    /// <summary>The effect remembers how much better the walls hold.</summary>
     public sealed class Modificator(PointsMagnet info) : PointsModificatorBase(info)
     {
         public override bool isLocking => true;
 
         public override Color? FindAura(PointInfo point) => FindMod(point) is { useAura: true } mod ? mod.auraColor : null;
 
-        /// <summary>Whoever takes the building has other walls, if the effect stays.</summary>
+        /// <summary>Changes the walls for whoever takes the building, if the effect stays.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             base.OnOwnerChanged(point, oldOwner, newOwner);

@@ -27,7 +27,7 @@ public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiabl
     }
 }
 
-/// <summary>Does nothing by itself: that it lies on a building is all, for its glow, its look, and skills that don't go together with it.</summary>
+/// <summary>Does nothing by itself. It only lies on a building, for its glow, its look, and skills that don't go together with it.</summary>
 public sealed class PointsMakeStonedUnits : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

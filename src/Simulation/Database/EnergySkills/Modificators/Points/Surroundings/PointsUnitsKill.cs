@@ -6,10 +6,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units around buildings die wave by wave, until there were enough of them.</summary>
 public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
-    /// <summary>Who, and how far around each building.</summary>
+    /// <summary>The units that die, and how far around each building.</summary>
     public SkillUnitsFilter? filter;
 
-    /// <summary>Below 0 for any number.</summary>
+    /// <summary>The number of units after which it ends; below 0 for any.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>As long as units are in the area they march for the caster. Whoever leaves it remembers where they belong.</summary>
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
-    /// <summary>So many of them never do, from 0 to 1.</summary>
+    /// <summary>The part of the units that never remember where they belong, from 0 to 1.</summary>
     public float stayingShare;
 
     float IModifiableEffectProportion.effectProportion { get => stayingShare; set => stayingShare = value; }
@@ -43,7 +43,9 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             foreach (var unit in FindTaken()) GiveBack(unit);
         }
 
-        /// <summary>Whoever is taken out of the garden of another still returns to where they came from first.</summary>
+        /// <summary>
+        /// Finds out where a unit belongs. Whoever is taken out of the garden of another still returns to where they came from first.
+        /// </summary>
         private static int TakeOrigin(Unit unit)
         {
             if (unit.marks.Find<UnitsBetrayalGarden>() is not { } other) return unit.owner.index;
@@ -52,7 +54,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             return mark.caster == unit.owner.index ? mark.number : unit.owner.index;
         }
 
-        /// <summary>Without those whom another has taken since.</summary>
+        /// <summary>The units that the effect has taken, without those whom another has taken since.</summary>
         private IEnumerable<Unit> FindTaken() => battle.skills.units.GetUnitsOf(this)
             .Where(unit => unit.owner == owner && unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
 

@@ -10,11 +10,11 @@ public sealed class UnitsBetrayalGarden2
     /// <summary>No more go over.</summary>
     public int unitsMaxCount;
 
-    // What becomes of those who do.
+    // How the units change that go over.
     public FloatValue speedCoefficient = new();
     public FloatValue attackCoefficient = new();
 
-    /// <summary>For each of the others, from 0 to 1.</summary>
+    /// <summary>How likely each of the others dies, from 0 to 1.</summary>
     public float chanceToKill;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsMaxCount; set => unitsMaxCount = (int)value; }

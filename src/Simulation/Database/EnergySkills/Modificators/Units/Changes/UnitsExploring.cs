@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The building to which the units are going is warned of them.</summary>
 public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableCustomFlag
 {
-    /// <summary>It also says how many of them come.</summary>
+    /// <summary>The warning also says how many units come.</summary>
     public bool showAttakingUnitsAmount;
 
     bool IModifiableCustomFlag.useCustom { set => showAttakingUnitsAmount = value; }

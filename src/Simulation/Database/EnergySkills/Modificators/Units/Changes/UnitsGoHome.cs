@@ -17,7 +17,7 @@ public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoul
     /// <summary>How much faster than others these souls fly. The first that is for a unit's owner counts.</summary>
     public sealed class SoulsSpeedMod
     {
-        /// <summary>Whose they are, seen from the player who casts the skill.</summary>
+        /// <summary>The owners of the souls, seen from the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playerFilter;
         public float speedMod = 1;
     }

@@ -8,7 +8,7 @@ public sealed class UnitsInvisibility : SkillUnitsModificatorInfoBase, IModifiab
     /// <summary>In seconds.</summary>
     public float invisibilityDuration = 100000;
 
-    /// <summary>In so many of them, at the end, others begin to see the units again.</summary>
+    /// <summary>The last seconds, in which others begin to see the units again.</summary>
     public float fadeinDuration = 1;
 
     float IModifiableEffectDurationSingle.effectDuration { get => invisibilityDuration; set => invisibilityDuration = value; }

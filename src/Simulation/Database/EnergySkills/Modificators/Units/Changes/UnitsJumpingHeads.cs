@@ -9,16 +9,18 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units become something that hops, across country and straight to the nearest building, and strikes there.</summary>
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
-    /// <summary>Whose buildings they look for, seen from the owner of the units. Where there is none they stay what they are.</summary>
+    /// <summary>
+    /// The owners of the buildings that they look for, seen from the owner of the units. Where there is none they stay what they are.
+    /// </summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>The speed at which they hop, in units of the map a second.</summary>
     public float walkerVelocity = 150;
 
-    /// <summary>So many each of them kills.</summary>
+    /// <summary>How many each of them kills.</summary>
     public float damageToPoints = 1;
 
-    /// <summary>There they fight like any soldier of the caster, and can take the building.</summary>
+    /// <summary>At the building they fight like any soldier of the caster, and can take it.</summary>
     public bool areSoldiers;
 
     float ILineWalkerHandler.velocity => walkerVelocity;
@@ -26,7 +28,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>To the side of whoever has cast the skill they come as friends.</summary>
+    /// <summary>Strikes the building. To the side of whoever has cast the skill they come as friends.</summary>
     public void OnWalkerFinished(Battle battle, in LineWalker walker)
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);

@@ -19,12 +19,12 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     public float selfDestructionTimeout = 10;
     public float selfDestructionFluctuation = 1;
 
-    /// <summary>Then it takes so many of these along; none without a filter.</summary>
+    /// <summary>The units that a mine takes along when it goes off by itself, and how many of them; none without a filter.</summary>
     public SkillUnitsFilter? rangeDestroyFilter;
     public int addiditionalUnitsCanBeDestroyedInRange = 2;
     public SoulEffect effectType;
 
-    /// <summary>So many times as far as usual the dead fly.</summary>
+    /// <summary>How many times as far as usual the dead fly.</summary>
     public float flight = 1;
     public SoundId destroyBombSound;
 
@@ -56,7 +56,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
         PlayBlow(battle, thing);
     }
 
-    /// <summary>Those who fly pass over it.</summary>
+    /// <summary>Kills units around a mine. Those who fly pass over it.</summary>
     /// <returns>How many it has found.</returns>
     private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
     {

@@ -8,10 +8,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units become stones. They roll on along the way and crush some of those in the building at its end, whoever that is.</summary>
 public sealed class UnitsPetrify : SkillUnitsModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsSpeed, IModifiableValue<SkillDamage>
 {
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>The speed of the stones, in units of the map a second.</summary>
     public float velocity = 140;
 
-    /// <summary>So many each of them kills.</summary>
+    /// <summary>How many each stone kills.</summary>
     public float damageToPoints = 0.7f;
 
     float ISplineWalkerHandler.velocity => velocity;

@@ -13,28 +13,28 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
     IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter, IModifiableEffectRangeMultiplier
 {
-    // Whom each of them hits where it falls.
+    // The units and the buildings that are hit where something falls.
     public SkillUnitsFilter? unitsFilter;
     public SkillPointsFilter? pointsFilter;
 
-    /// <summary>In each building that is hit.</summary>
+    /// <summary>How many die in each building that is hit.</summary>
     public float pointKillPerBullet;
     public int bulletsCount;
 
     /// <summary>Seconds of the fall.</summary>
     public float dropTime;
 
-    /// <summary>Where they fall, from -1 to 1 across the area. Chance puts these places in order; after the last it begins anew.</summary>
+    /// <summary>The places where things fall, from -1 to 1 across the area. Chance puts them in order; after the last it begins anew.</summary>
     public Vector2[] explosionPositions = [];
     public SoundId rainHitSFX;
 
     /// <summary>Fire burns the grass, too.</summary>
     public SoulEffect effectType;
 
-    /// <summary>So many times as far as usual the dead fly.</summary>
+    /// <summary>How many times as far as usual the dead fly.</summary>
     public float flight = 1;
 
-    /// <summary>For each hit chance chooses one.</summary>
+    /// <summary>The shakes of the view, of which chance chooses one for each hit.</summary>
     public CameraShakeInfo[] shakeVariants = [];
 
     float IModifiableEffectRange.effectRange
@@ -62,7 +62,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         }
     }
 
-    /// <summary>Of each hit.</summary>
+    /// <summary>The range of each hit.</summary>
     private float range => unitsFilter?.inRange ?? pointsFilter?.inRange ?? 0;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -7,13 +7,13 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Lightning strikes the units of one player, and leaps on to the player's nearest buildings.</summary>
 public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableUnitsCount, IModifiableEffectProportionList
 {
-    /// <summary>So many die on their way; below 1 all do.</summary>
+    /// <summary>How many die on their way; below 1 all do.</summary>
     public int randomUnitsCount = 150;
 
     /// <summary>The part of those inside that dies in the nearest building, in the next one, and so on.</summary>
     public float[] buildingsLoseUnitsCoefficient = [];
 
-    /// <summary>Of the sparks that leap on, in units of the map a second.</summary>
+    /// <summary>The speed of the sparks that leap on, in units of the map a second.</summary>
     public float velocity = 900;
 
     float ILineWalkerHandler.velocity => velocity;

@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units in the area die wave by wave, until there were enough of them. The grass there catches fire.</summary>
 public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
-    /// <summary>Below 0 for any number.</summary>
+    /// <summary>The number of units after which it ends; below 0 for any.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
@@ -15,7 +15,7 @@ public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsC
     public SoundId unitDeathSFX;
     public SoulEffect killEffectType;
 
-    /// <summary>So many times as far as usual the dead fly.</summary>
+    /// <summary>How many times as far as usual the dead fly.</summary>
     public float flight = 1;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }

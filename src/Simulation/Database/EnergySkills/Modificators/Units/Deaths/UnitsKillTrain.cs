@@ -10,35 +10,35 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
-    /// <summary>Its goal, from where it sets out.</summary>
+    /// <summary>The goal, from where the train sets out.</summary>
     public Vector2 targetPosition;
 
     /// <summary>
-    /// It comes out of the caster's building that is nearest to the place of the cast, and takes the road that leads past there. Then only
-    /// the distance of its goal counts.
+    /// The train comes out of the caster's building that is nearest to the place of the cast, and takes the road that leads past there. Then only the
+    /// distance of its goal counts.
     /// </summary>
     public bool followsRoad;
 
-    /// <summary>At its goal it turns round, once.</summary>
+    /// <summary>The train turns round at its goal, once.</summary>
     public bool comesBack;
 
     /// <summary>How large it is.</summary>
     public Vector2 size;
     public SoulEffect effectType;
 
-    // In units of the map a second; the two others change it by so much in each second.
+    // The speeds in units of the map a second, and by how much they change in each second.
     public float speed;
     public float maxSpeed;
     public float acceleration;
     public float deceleration;
 
-    /// <summary>So far from its start it speeds up.</summary>
+    /// <summary>The distance from its start on which the train speeds up.</summary>
     public float accelerationDistance;
 
-    /// <summary>So far from its goal it brakes.</summary>
+    /// <summary>The distance from its goal at which the train brakes.</summary>
     public float decelerationDistance;
 
-    /// <summary>So near its goal it has arrived.</summary>
+    /// <summary>The distance from its goal at which the train has arrived.</summary>
     public float distanceToDeath = 0.01f;
 
     bool IModifiableCustomFlag.useCustom { set => comesBack = value; }
@@ -54,10 +54,10 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
             ? new(route, direction, float.Min(targetPosition.magnitude, route.spline.length)) : null;
     }
 
-    /// <summary>Whoever stands there would be run over.</summary>
+    /// <summary>Whether somebody at a place would be run over.</summary>
     public bool Hits(RoadAhead road, Vector2 place) => road.GetPlaces().Any(middle => Covers(middle, place));
 
-    /// <param name="middle">Where it is itself.</param>
+    /// <param name="middle">The place of the train itself.</param>
     private bool Covers(Vector2 middle, Vector2 place)
         => new Rect(middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y).Contains(place);
 
@@ -111,7 +111,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             public float speed;
 
-            /// <summary>So far it has come, of so much.</summary>
+            /// <summary>How far the train has come, and how far it goes.</summary>
             public float way;
             public float length;
 

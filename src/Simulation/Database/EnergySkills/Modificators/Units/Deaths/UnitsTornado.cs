@@ -13,16 +13,16 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
     /// <summary>The width and the height of its widest round.</summary>
     public Vector2 ellipseSize;
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>How fast it runs around, in degrees a second.</summary>
     public float angularSpeed;
 
     /// <summary>Seconds until its rounds are as wide; 0 for at once.</summary>
     public float expandEllipseDuration;
 
-    /// <summary>When it has killed so many it is over; below 0 it isn't for that.</summary>
+    /// <summary>The number of dead with which it is over; below 0 any number.</summary>
     public int maximumUnitsToKill;
 
-    /// <summary>In each building that it passes.</summary>
+    /// <summary>How many it pulls out of each building that it passes.</summary>
     public float killUnitsPerSecond;
 
     /// <summary>The buildings, if any.</summary>
@@ -35,7 +35,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
     public sealed class Modificator(UnitsTornado info) : UnitsModificatorBase(info)
     {
-        /// <summary>It takes nobody merely for standing where it was called.</summary>
+        /// <summary>Only the whirlwind itself takes units: nobody dies merely for standing where it was called.</summary>
         protected override bool actsOnArea => true;
 
         private int left => info.maximumUnitsToKill < 0 ? int.MaxValue : info.maximumUnitsToKill - Memory<Whirl>().killed;
@@ -57,7 +57,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             if (left <= 0) skillElement.Deactivate();
         }
 
-        /// <summary>One out of each building.</summary>
+        /// <summary>Pulls one out of each building.</summary>
         private void PullOut(Vector2 place)
         {
             ref var whirl = ref Memory<Whirl>();
@@ -81,7 +81,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             public float previousTime;
             public int killed;
 
-            /// <summary>Until it pulls the next ones out of buildings.</summary>
+            /// <summary>Seconds until it pulls the next ones out of buildings.</summary>
             public float houseTimer;
         }
     }

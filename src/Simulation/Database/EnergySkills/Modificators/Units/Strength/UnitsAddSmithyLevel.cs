@@ -13,7 +13,7 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
     /// <summary>The buildings, if any.</summary>
     public SkillPointsFilter? pointsFilter;
 
-    /// <summary>Of the buildings.</summary>
+    /// <summary>The range within which buildings are helped.</summary>
     float IModifiableEffectRange.effectRange
     {
         get => pointsFilter?.inRange ?? 0;
@@ -26,7 +26,7 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
 
     public sealed class Modificator(UnitsAddSmithyLevel info) : UnitsModificatorBase(info)
     {
-        /// <summary>For the moment of a search only.</summary>
+        /// <summary>The buildings that were found last. The list is used again for each search.</summary>
         private readonly List<IModifiable> points = [];
 
         protected override bool actsOnArea => true;

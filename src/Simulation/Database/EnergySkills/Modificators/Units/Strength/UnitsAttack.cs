@@ -8,16 +8,16 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>In seconds.</summary>
     public float duration = 5;
 
-    /// <summary>They march on, and stand only to aim.</summary>
+    /// <summary>The units march on while they shoot. Otherwise they stand still for it.</summary>
     public bool attackOnMove = true;
 
-    /// <summary>They look to all sides, not only ahead.</summary>
+    /// <summary>The units look to all sides, not only ahead.</summary>
     public bool attack360;
 
     /// <summary>0 for the usual one.</summary>
     public float fireRange;
 
-    /// <summary>So many of them; 0 for all.</summary>
+    /// <summary>How many units shoot; 0 for all.</summary>
     public int maxCount;
 
     float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }

@@ -11,7 +11,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
 {
     public float shootDistance = 80;
 
-    /// <summary>In degrees: half of it to each side of where the unit goes.</summary>
+    /// <summary>The angle of sight in degrees: half of it to each side of where the unit goes.</summary>
     public float shootAngle = 90;
 
     // Seconds after a shot, and after a look around that has found nobody.
@@ -20,7 +20,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
     public float minWaitTime = 0.2f;
     public float maxWaitTime = 0.5f;
 
-    /// <summary>Whose units are shot at, seen from the owner of the one that shoots.</summary>
+    /// <summary>The owners of the units that are shot at, seen from the owner of the one that shoots.</summary>
     public PlayersModule.PlayersFilter shootFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -43,7 +43,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         target.KillBySkill(killer, this, unit.position);
     }
 
-    /// <summary>Whoever stands still looks nowhere.</summary>
+    /// <summary>Finds somebody to shoot at. A unit that stands still looks nowhere.</summary>
     private Unit? FindTarget(Unit unit)
     {
         var way = unit.position - unit.values.prevPosition;

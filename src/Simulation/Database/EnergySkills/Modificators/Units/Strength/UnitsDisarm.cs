@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units lose their weapons, and all that other skills have done to them. Those who fly are out of reach.</summary>
 public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>So hard they still hit.</summary>
+    /// <summary>How hard the units still hit.</summary>
     public float attackCoefficient = 0.5f;
 
     float IModifiableEffectForce.effectForce { get => attackCoefficient; set => attackCoefficient = value; }

@@ -24,10 +24,10 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
     public sealed class RageMod
     {
-        /// <summary>For whose units it is, seen from the player who casts the skill.</summary>
+        /// <summary>The owners of the units that get it, seen from the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playersFilter;
 
-        /// <summary>Each unit draws one of them.</summary>
+        /// <summary>The changes of which each unit draws one.</summary>
         public UnitMod[] unitMods = [];
     }
 
@@ -36,12 +36,12 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
         /// <summary>How likely it is against the others.</summary>
         public float chance;
 
-        /// <summary>It comes on top of what all units get, not instead of it.</summary>
+        /// <summary>The change comes on top of what all units get, not instead of it.</summary>
         public bool baseOnSkillValue;
         public FloatValue speedMod = new();
         public FloatValue attackMod = new();
 
-        /// <summary>Only where the skill changes how large units look.</summary>
+        /// <summary>How the size of the unit changes, where the skill changes that at all.</summary>
         public FloatValue scaleMod = new();
 
         /// <summary>No more units get it; below 0 as many as draw it.</summary>

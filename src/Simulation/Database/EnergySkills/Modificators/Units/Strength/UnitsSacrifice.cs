@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units lift the morale of their side when they fall, on their way or before an enemy's building.</summary>
 public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
 {
-    /// <summary>For each of them.</summary>
+    /// <summary>The points of morale that each fallen unit brings.</summary>
     public float moralePointsPerUnits = 1;
 
     float IModifiableEffectForce.effectForce { get => moralePointsPerUnits; set => moralePointsPerUnits = value; }

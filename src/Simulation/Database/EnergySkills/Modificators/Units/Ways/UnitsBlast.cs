@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units are blown ahead on their way, to where it leaves the area. There they stand close together, in the same order as before.</summary>
 public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
-    /// <summary>So much is left of the distances between them.</summary>
+    /// <summary>How much is left of the distances between the units.</summary>
     public float rowOffsetScale = 0.1f;
 
     /// <summary>In seconds.</summary>

@@ -7,25 +7,25 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units lie down where they are, and nobody sees them. They go on as soon as others come near, or when the skill ends.</summary>
 public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>Those who lie in wait never get up by themselves.</summary>
+    /// <summary>The time of those who lie in wait: they never get up by themselves.</summary>
     private const float Endless = float.MaxValue;
 
     /// <summary>Seconds from one look around to the next.</summary>
     private const float LookPeriod = 0.2f;
 
-    /// <summary>Half the width of the ground that each of them watches.</summary>
+    /// <summary>The distance from a unit to the side of the ground that it watches.</summary>
     public float detectorDistance = 30;
 
-    /// <summary>For whom they get up, seen from their owner.</summary>
+    /// <summary>The owners of the units for whom they get up, seen from their own.</summary>
     public PlayersModule.PlayersFilter detectedOwner;
 
-    /// <summary>They don't watch in the first seconds.</summary>
+    /// <summary>The first seconds, in which they don't watch.</summary>
     public float timeoutTillEnableDetector;
 
     /// <summary>Seconds in which others begin to see them again.</summary>
     public float fadeinDuration = 1;
 
-    /// <summary>So many of them, from 0 to 1, don't get up alone.</summary>
+    /// <summary>How likely a unit doesn't get up alone, from 0 to 1.</summary>
     public float chanceToCloneUnit;
 
     float IModifiableEffectProportion.effectProportion { get => chanceToCloneUnit; set => chanceToCloneUnit = value; }

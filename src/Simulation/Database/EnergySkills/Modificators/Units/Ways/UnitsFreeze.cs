@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units freeze where they stand, also those who come there later.</summary>
 public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffectDurationRange
 {
-    // In seconds; each unit draws its own.
+    // The least and the most seconds for which units freeze; each draws its own.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
 

@@ -17,7 +17,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
     public float heightMultiplier = 100;
     public float angleMultiplier = 1;
 
-    // In seconds; how long it floats each unit draws for itself.
+    // The seconds of each stage. How long it floats each unit draws for itself.
     [Divisor] public float takeoffDuration = 0.3f;
     public float minFlyDuration = 2;
     public float maxFlyDuration = 4;
@@ -70,7 +70,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
     }
 
-    /// <summary>Those who die are thrown nowhere: they have fallen already.</summary>
+    /// <summary>Puts a unit down. Those who die are thrown nowhere: they have fallen already.</summary>
     private void Land(Unit unit)
     {
         ref var values = ref unit.values;

@@ -24,7 +24,7 @@ public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
 /// <summary>Units flee from the place: those who walk towards it turn round, and all run as fast as they can.</summary>
 public sealed class UnitsWormReverse : SkillUnitsModificatorInfoBase
 {
-    // So many times as fast as before; each unit draws its own.
+    // How many times as fast as before the units are; each draws its own factor between the two.
     public float unitsSpeedMin = 1;
     public float unitsSpeedMax = 1.2f;
 

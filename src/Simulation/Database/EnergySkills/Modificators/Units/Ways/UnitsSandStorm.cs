@@ -14,14 +14,14 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    // Where they come out, on the part of a way that lies in the storm: 0 is its beginning, 1 its end.
+    // The part of a way in the storm on which units come out: 0 is its beginning, 1 its end.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
     /// <summary>Many units run on.</summary>
     public SoundId runninUnitsSFX;
 
-    /// <summary>Of an enemy to belong to nobody from then on, from 0 to 1.</summary>
+    /// <summary>How likely a unit of an enemy belongs to nobody from then on, from 0 to 1.</summary>
     public float effectChance;
 
     /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
@@ -53,7 +53,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
 
     public sealed class Modificator(UnitsSandStorm info) : UnitsModificatorBase(info)
     {
-        /// <summary>So many make themselves heard.</summary>
+        /// <summary>The number of units from which on one hears them.</summary>
         private const int Crowd = 11;
 
         protected override bool actsOnArea => Memory<State>().isOver == 0;
@@ -72,7 +72,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             Release();
         }
 
-        /// <summary>Whoever is still in the storm comes out where it was.</summary>
+        /// <summary>Frees whoever is still in the storm, at the place where they were.</summary>
         protected override void OnDeactivate()
         {
             foreach (var unit in FindSwallowed()) unit.values.hold = default;

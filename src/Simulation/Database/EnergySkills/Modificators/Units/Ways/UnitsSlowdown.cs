@@ -7,10 +7,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units are slower as long as they are in the area.</summary>
 public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>So many times. Several of them multiply.</summary>
+    /// <summary>How many times as slow units are. Several such effects multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>They march as if they were in such a zone of the map.</summary>
+    /// <summary>The kind of zone as if in which the units march.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
@@ -35,10 +35,10 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
     /// <summary>However often it is cast, units keep so much of their speed.</summary>
     private const float LowestSpeed = 1 / 3f;
 
-    /// <summary>So many times.</summary>
+    /// <summary>How many times as slow units are.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>They march as if they were in such a zone of the map.</summary>
+    /// <summary>The kind of zone as if in which the units march.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }

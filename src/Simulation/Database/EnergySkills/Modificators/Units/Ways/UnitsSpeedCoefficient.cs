@@ -11,7 +11,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
     /// <summary>Takes the place of the value above when the first stage is over.</summary>
     public FloatValue stage2SpeedMod = new();
 
-    /// <summary>In seconds; up to 0 there is no second stage. The skill has to last longer.</summary>
+    /// <summary>The seconds of the first stage; up to 0 there is no second one. The skill has to last longer.</summary>
     public float stage1Duration = -1;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => value.value; set => this.value.value = value; }
@@ -59,7 +59,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
 /// <summary>Units are faster as long as they are in the area.</summary>
 public sealed class UnitsSpeedInAreaCoefficient : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeedInArea
 {
-    /// <summary>So many times. Several of them multiply.</summary>
+    /// <summary>How many times as fast units are. Several such effects multiply.</summary>
     public float speedCoefficient = 1;
 
     float IModifiableUnitsSpeedInArea.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }

@@ -6,18 +6,18 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units are pushed back along their way. Those whom that doesn't take out of the area are pushed once more.</summary>
 public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectDurationSingle
 {
-    /// <summary>They lose the ground that they would cover in so many seconds.</summary>
+    /// <summary>The seconds in which units would cover the ground that they lose.</summary>
     public float timeBack = 3;
 
     /// <summary>Seconds of the push.</summary>
     [Divisor] public float duration = 0.5f;
 
-    /// <summary>So much is seen of them meanwhile.</summary>
+    /// <summary>How much is seen of the units meanwhile.</summary>
     public float unitAlpha = 0.5f;
 
     float IModifiableEffectDurationSingle.effectDuration { get => timeBack; set => timeBack = value; }
 
-    /// <summary>They stumble back on foot.</summary>
+    /// <summary>The units stumble back on foot.</summary>
     public bool isLifting => false;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -36,7 +36,7 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
     {
         protected override bool actsOnArea => true;
 
-        /// <summary>Those who are frozen to the ground stay where they are.</summary>
+        /// <summary>Pushes a unit back. Those who are frozen to the ground stay where they are.</summary>
         protected override void Apply(Unit unit, float deltaTime)
         {
             if (unit.values.freezeTimer <= 0) unit.hold.Seize(info, info.duration);
