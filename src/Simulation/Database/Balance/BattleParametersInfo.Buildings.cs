@@ -25,7 +25,7 @@ public sealed partial class BattleParametersInfo
         public float blinkDuration = 1;
         public TowerLevelElement[] towerLevels = [new()];
 
-        /// <summary>Of the arrows along a route.</summary>
+        /// <summary>How much is seen of the arrows along a route.</summary>
         public float arrowAlpha = 1;
 
         /// <summary>What circles a tower, for one level.</summary>

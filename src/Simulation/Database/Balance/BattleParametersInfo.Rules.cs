@@ -11,7 +11,7 @@ public sealed partial class BattleParametersInfo
         public Mode mode;
         public ModType winMode;
 
-        /// <summary>Of a marching group, and with it the lanes of a route.</summary>
+        /// <summary>The units side by side in a marching group, and so the lanes of a route.</summary>
         public int unitsInRow = 8;
         public int maxWeaponLevel = 4;
         public float endGameTimeout = 2;
@@ -27,20 +27,20 @@ public sealed partial class BattleParametersInfo
         public float timeWinConditionPointsComparisonCoefficient = 1;
         public TimeMod timeModParameters;
 
-        /// <summary>So many times as many buildings as everybody else it takes to win a timed match.</summary>
+        /// <summary>How many times as many buildings as everybody else it takes to win a timed match.</summary>
         public float timeModLead => timeModWinCondition == TimeModWinCondition.PointsComparison ? timeWinConditionPointsComparisonCoefficient : 1;
     }
 
     /// <summary>When the side of computer players is beaten, so that they give up. Without any numbers they play to the end.</summary>
     public sealed class Surrender
     {
-        /// <summary>It has less than this part of the soldiers of the strongest other side.</summary>
+        /// <summary>The part of the strongest other side's soldiers below which the side is beaten.</summary>
         public float armyShare;
 
-        /// <summary>And no more buildings than these.</summary>
+        /// <summary>The most buildings with which the side is beaten.</summary>
         public int mostBuildings;
 
-        /// <summary>For so many seconds.</summary>
+        /// <summary>How many seconds it has to stay like that.</summary>
         public float duration;
     }
 
@@ -93,7 +93,7 @@ public sealed partial class BattleParametersInfo
     /// <summary>Rules that depend on the league of the players.</summary>
     public sealed class CustomConfigsByLeague
     {
-        /// <summary>From the highest league down to 0.</summary>
+        /// <summary>The rules of each league, from the highest down to 0.</summary>
         public Item[]? items;
 
         public CustomRulesInfo? GetCustomRuleByLeagueMax(int league)

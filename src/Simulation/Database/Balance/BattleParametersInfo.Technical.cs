@@ -58,7 +58,7 @@ public sealed partial class BattleParametersInfo
             public int groupsCount;
             public int pointsUnderAttack;
 
-            /// <summary>So many reach buildings that aren't theirs at the same moment.</summary>
+            /// <summary>How many units reach buildings of others at the same moment.</summary>
             public int unitsInside;
         }
     }

@@ -31,7 +31,7 @@ public sealed partial class BattleParametersInfo
         public float rowsOffset = 60;
         public float unitSize = 65;
 
-        /// <summary>From which a match sets <see cref="speed"/>.</summary>
+        /// <summary>The speed from which a match makes its current <see cref="speed"/>.</summary>
         public float defaultSpeed = 90;
         public float speed = 90;
 

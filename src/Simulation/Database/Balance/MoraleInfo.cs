@@ -20,7 +20,7 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
         return from + float.Clamp(level - i, 0, 1) * (to - from);
     }
 
-    /// <summary>None below the first level.</summary>
+    /// <summary>The level that so many points make; none below the first level.</summary>
     public Level? GetLevelFromPoints(float points)
     {
         var index = GetLevelIndexFromPoints(points, out _);

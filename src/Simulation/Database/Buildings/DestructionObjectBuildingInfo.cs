@@ -8,7 +8,7 @@ public sealed class DestructionObjectBuildingInfo : DatabaseItem<DestructionObje
 {
     public DestructibleObjectParametersInfo? parameters;
 
-    /// <summary>By which maps name it.</summary>
+    /// <summary>The kind of wall, by which maps name it.</summary>
     public ObjectType type;
 
     // The ground that one of its pieces covers. Long walls have many pieces.

@@ -6,14 +6,14 @@ public struct CampaignEvent
     /// <summary>The hidden one, by its place in the campaign.</summary>
     public int index;
 
-    /// <summary>Those that have to be won. Without any it is open from the beginning.</summary>
+    /// <summary>The places that have to be won first. Without any the hidden one is open from the beginning.</summary>
     public int[]? needToCompleteIndexes;
     public CompleteType completeType;
 
-    /// <summary>Meanwhile no way leads on from those that had to be won.</summary>
+    /// <summary>Until the hidden place is won no way leads on from those that had to be won.</summary>
     public bool blockNeighbours;
 
-    /// <summary>Meanwhile no way leads on from anywhere.</summary>
+    /// <summary>Until the hidden place is won no way leads on from anywhere.</summary>
     public bool blockAllNodes;
 
     public enum CompleteType

@@ -8,20 +8,20 @@ namespace VL2.Database;
 /// <summary>A campaign: a land that is won map by map.</summary>
 public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
 {
-    /// <summary>By this number servers and profiles know it.</summary>
+    /// <summary>The number by which servers and profiles know the campaign.</summary>
     public int groupId;
     public bool enabled = true;
 
     /// <summary>Open to everybody. Others are bought, or earned with stars.</summary>
     public bool canPlayForFree;
 
-    /// <summary>Its stars bring rewards.</summary>
+    /// <summary>The stars of this campaign bring rewards.</summary>
     public bool showChests = true;
 
     /// <summary>The picture of the land, as maps have theirs.</summary>
     public DataAsset? land;
 
-    /// <summary>Is played there, calmly.</summary>
+    /// <summary>The calm music of the land.</summary>
     public SoundId music;
     public CampaignMap[] maps = [];
 
@@ -50,7 +50,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Which part of the land belongs to which map.</summary>
     public CampaignZones zones => field ??= new(this);
 
-    /// <summary>With this map ends the story of the land. Hidden places are no part of it.</summary>
+    /// <summary>The map with which the story of the land ends. Hidden places are no part of it.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
     /// <summary>All that can be won there.</summary>
@@ -68,13 +68,13 @@ public struct CampaignMap
     /// <summary>The strongest computer players who can be met there; Any: all.</summary>
     public AIComplexity aiMaxComplexity;
 
-    /// <summary>Its land is there, but no way leads to it or on from it, and nobody sees a button until an event opens it.</summary>
+    /// <summary>The map's land is there, but no way leads to it or on from it, and nobody sees a button until an event opens it.</summary>
     public bool isHidden;
 
     /// <summary>What is different there for everybody, on a map that has other rules elsewhere.</summary>
     public CustomRulesInfo? rules;
 
-    /// <summary>One for each difficulty.</summary>
+    /// <summary>All stars of the map, one for each difficulty.</summary>
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 

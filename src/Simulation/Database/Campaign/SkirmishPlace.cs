@@ -10,16 +10,16 @@ namespace VL2.Database;
 /// </summary>
 public struct SkirmishPlace
 {
-    /// <summary>By this servers and profiles know it. No map has the same.</summary>
+    /// <summary>The number by which servers and profiles know the place. No map has the same.</summary>
     public int number;
     public LocalizationKey title;
     public Vector2 position;
 
-    /// <summary>One after each victory. It stays at the last.</summary>
+    /// <summary>Who comes after each victory. From the last row on it stays the same.</summary>
     public SkirmishRow[] rows;
 }
 
-/// <summary>Who can come to such a place, and to which battlefields they ask.</summary>
+/// <summary>Who can make trouble at such a place, and to which battlefields they ask.</summary>
 public struct SkirmishRow
 {
     public AIComplexity complexity;

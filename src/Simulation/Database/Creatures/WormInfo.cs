@@ -15,10 +15,10 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float onTheGroundFullOfUnitsCoefficient = 1.1f;
     public float undergroundCoefficient = 0.5f;
 
-    /// <summary>So long the ground shakes where it will come out.</summary>
+    /// <summary>How long the ground shakes where the worm will come out.</summary>
     public float warningDuration = 3;
 
-    /// <summary>So far it crawls until a part of it is wholly out of the ground, or in it again.</summary>
+    /// <summary>How far the worm crawls until a part of it is wholly out of the ground, or in it again.</summary>
     public float appearDistance = 80;
 
     // The zone ahead of its head in which it swallows units, and how far it sees them there.
@@ -38,14 +38,14 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float armySpeedCoefficient = 2;
     public float armyRowOffsetCoefficient = 0.5f;
 
-    /// <summary>It brings them no nearer to any building.</summary>
+    /// <summary>The smallest distance to any building at which the worm brings armies.</summary>
     public float minDistanceToBuilding = 160;
 
     /// <summary>What happens to those before it, and how far before its head.</summary>
     public SkillData? reverseSkill;
     public float reverseSkillOffset = 50;
 
-    /// <summary>From the head to the tail.</summary>
+    /// <summary>The parts of the body, from the head to the tail.</summary>
     public TailInfo[] tailData = [];
 
     /// <summary>The ground shakes so before it comes out.</summary>
@@ -54,7 +54,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public SoundId audioDigOut;
     public SoundId audioCrawling;
 
-    /// <summary>Lies below all others as long as it is on the ground.</summary>
+    /// <summary>The sound of the slime, below all others as long as the worm is on the ground.</summary>
     public SoundId audioSliding;
     public SoundId audioEat;
     public SoundId audioDigIn;

@@ -8,7 +8,7 @@ namespace VL2.Database;
 /// <summary>Makes a piece of what somebody's forge has put together, which lies in a grid and changes battles like any other.</summary>
 public static class ArtifactGenerator
 {
-    /// <param name="card">Or the talent.</param>
+    /// <param name="card">The card that becomes better; none if the talent does.</param>
     /// <returns>None if there is no such artifact, or no such card any more.</returns>
     public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
         HeroTalentSkillHeader? talent = null)

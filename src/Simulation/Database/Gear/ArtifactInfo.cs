@@ -11,7 +11,7 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
 
     public ArtifactSlotType slotType;
 
-    /// <summary>They count as long as its hero wears it.</summary>
+    /// <summary>What the artifact changes as long as its hero wears it.</summary>
     public CustomRule[] rules = [];
 
     /// <summary>Whether it changes any of these cards and talents, or brings one of its own.</summary>
@@ -20,7 +20,7 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
     public bool Changes(SlotSkillInfo skill)
         => Array.Exists(rules, rule => rule.GetSkillUpgrades(skill).Length > 0 || rule.ReplaceCard(skill) != skill);
 
-    /// <summary>What of that others see and hear, and nothing else.</summary>
+    /// <summary>What others see and hear of the artifact, and nothing else.</summary>
     public IEnumerable<CustomRule> looks => rules.OfType<ModSkill>().Select(rule => rule.KeepLooks()).Where(rule => rule.mods.Length > 0);
 }
 
@@ -28,12 +28,12 @@ public enum ArtifactSlotType : byte
 {
     None,
 
-    /// <summary>For skills against others.</summary>
+    /// <summary>An artifact for skills against others.</summary>
     Weapon,
 
-    /// <summary>For skills that help.</summary>
+    /// <summary>An artifact for skills that help.</summary>
     Shield,
 
-    /// <summary>For talents.</summary>
+    /// <summary>An artifact for talents.</summary>
     Amulet,
 }

@@ -3,7 +3,7 @@ namespace VL2.Database;
 /// <summary>An artifact that somebody has made in their forge: it changes one number of one card. No record knows it.</summary>
 public sealed record ForgedArtifact
 {
-    /// <summary>From here on they are counted, for each person anew. No record has such a number.</summary>
+    /// <summary>The number of each person's first forged artifact. No record has so high a number.</summary>
     public const int FirstNumber = 900_000_000;
 
     public int clientId;
@@ -14,11 +14,11 @@ public sealed record ForgedArtifact
     public int card;
     public ForgedUpgrade upgrade;
 
-    /// <summary>By so much the number is multiplied.</summary>
+    /// <summary>By how much the number of the card is multiplied.</summary>
     public float factor = 1;
 }
 
-/// <summary>What of a card can become better.</summary>
+/// <summary>The numbers of a card that a forge can make better.</summary>
 public enum ForgedUpgrade : byte
 {
     Cooldown,

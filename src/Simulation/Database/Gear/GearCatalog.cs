@@ -45,6 +45,6 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
     public HeroInventoryItemInfo? FindNext(HeroInventoryItemInfo item)
         => item.group == 0 ? null : all.FirstOrDefault(next => next.group == item.group && next.rarity == item.rarity + 1);
 
-    /// <summary>None for kinds that do nothing by themselves.</summary>
+    /// <summary>What a kind of gear does; none for kinds that do nothing by themselves.</summary>
     public HeroInventoryCustomRulesInfo? FindRules(int group) => byGroup.GetValueOrDefault(group);
 }

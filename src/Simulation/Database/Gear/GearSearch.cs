@@ -115,7 +115,10 @@ public sealed class GearSearch
         foreach (var cell in spot.cells) bag[cell] = null;
     }
 
-    /// <summary>As <see cref="StarCount"/> does, but a hundred thousand times in a moment. Stars beyond the last that a kind needs are worth nothing.</summary>
+    /// <summary>
+    /// Weighs what lies in the bag, as <see cref="StarCount"/> does, but a hundred thousand times in a moment. Stars beyond the last that a kind
+    /// needs are worth nothing.
+    /// </summary>
     private int Count()
     {
         Array.Clear(stars);

@@ -14,12 +14,12 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     public IReadOnlyDictionary<HeroInventoryCellPosition, int> locked { get; } = locked ?? ReadOnlyDictionary<HeroInventoryCellPosition, int>.Empty;
 
-    /// <summary>In the order of their first cells, row by row.</summary>
+    /// <summary>All pieces in the bag, in the order of their first cells, row by row.</summary>
     public IEnumerable<PlacedItem> items => placed.OrderBy(item => item.cells.FirstOrDefault());
 
     public static bool IsInside(HeroInventoryCellPosition cell) => cell is { row: >= 0 and < Rows, column: >= 0 and < Columns };
 
-    /// <summary>None for an empty cell.</summary>
+    /// <summary>The piece that covers a cell; none for an empty one.</summary>
     public PlacedItem? Find(HeroInventoryCellPosition cell) => placed.Find(item => item.cells.Contains(cell));
 
     public PlacedItem? Find(int uniqueId) => placed.Find(item => item.uniqueId == uniqueId);
@@ -34,7 +34,9 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
         return error;
     }
 
-    /// <summary>Those that have to go when a piece comes there. A hero wears only one artifact of each sort, so the other one goes as well.</summary>
+    /// <summary>
+    /// The pieces that have to go when another comes there. A hero wears only one artifact of each sort, so the other one goes as well.
+    /// </summary>
     public IEnumerable<PlacedItem> FindInWay(PlacedItem item) => placed.Where(other => other.cells.Intersect(item.cells).Any()
         || IsSameSort(other.info, item.info));
 
@@ -45,7 +47,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
         => first is ArtifactInfo worn && second is ArtifactInfo artifact && worn.slotType == artifact.slotType;
 
     /// <summary>Lays a piece where it can lie.</summary>
-    /// <returns>Those that it has pushed out.</returns>
+    /// <returns>The pieces that it has pushed out.</returns>
     public PlacedItem[] Place(PlacedItem item)
     {
         PlacedItem[] pushed = [.. FindInWay(item)];

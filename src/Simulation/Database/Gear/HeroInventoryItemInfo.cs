@@ -13,16 +13,16 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     public HeroInventoryItemRarity rarity;
     public HeroInventoryItemType itemType;
 
-    /// <summary>So many it brings its kind, as long as artifacts lie on all its diamonds.</summary>
+    /// <summary>How many stars the piece itself brings its kind, as long as artifacts lie on all its diamonds.</summary>
     public int stars = 1;
 
-    /// <summary>Only such a neighbour brings another star. Without it any does.</summary>
+    /// <summary>The type of neighbours that bring another star; none if all do.</summary>
     public HeroInventoryItemType bonusItemType;
 
-    /// <summary>Its shape, drawn row by row, as <see cref="RuntimeScheme.Read"/> knows it.</summary>
+    /// <summary>The shape, drawn row by row, as <see cref="RuntimeScheme.Read"/> knows it.</summary>
     public string[] schemes = [];
 
-    /// <summary>Only these can wear it. Without them all can.</summary>
+    /// <summary>The heroes who can wear the piece. Without any all can.</summary>
     public int[] heroClientIds = [];
 
     /// <summary>How often it is drawn among all of its rarity; 0 for what nobody finds by chance.</summary>
@@ -31,7 +31,7 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     /// <summary>The kind to which it belongs; 0 for none.</summary>
     public int group => GetGroup(clientId);
 
-    /// <summary>As it lies once it is turned clockwise so many times.</summary>
+    /// <summary>The shape after so many quarter turns clockwise.</summary>
     public RuntimeScheme GetScheme(int rotation) => (turns ??= Turn())[rotation & 3];
 
     public bool IsFor(int heroClientId) => heroClientIds.Length == 0 || heroClientIds.Contains(heroClientId);
@@ -78,11 +78,11 @@ public enum HeroInventoryItemType : byte
 /// <summary>What a kind of gear does in battles. It has the name and the words of the whole kind, whose number it shares.</summary>
 public sealed class HeroInventoryCustomRulesInfo : DatabaseServerItemInfo<HeroInventoryCustomRulesInfo>
 {
-    /// <summary>For each star that the pieces of this kind have together, from the first one on.</summary>
+    /// <summary>The rules for each number of stars that the pieces of this kind have together, from the first one on.</summary>
     public HeroPassiveInfo.LevelInfo[] customRules = [];
 
     public int group => HeroInventoryItemInfo.GetGroup(clientId);
 
-    /// <summary>None without a star. More than the last count as the last.</summary>
+    /// <summary>The rules for so many stars: none without a star, and the last for more than there are.</summary>
     public CustomRule[] GetRules(int stars) => stars < 1 || customRules.Length == 0 ? [] : customRules[int.Min(stars, customRules.Length) - 1].rules;
 }

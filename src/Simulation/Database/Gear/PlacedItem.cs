@@ -1,7 +1,7 @@
 namespace VL2.Database;
 
 /// <summary>A piece that lies in a grid, or could.</summary>
-/// <param name="isPermanent">It belongs to the hero, and nobody can take it away.</param>
+/// <param name="isPermanent">The piece belongs to the hero, and nobody can take it away.</param>
 public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool isPermanent = false)
 {
     private readonly RuntimeScheme scheme = info.GetScheme(place.rotation);
@@ -10,10 +10,10 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
     public WornItem place { get; } = place;
     public bool isPermanent { get; } = isPermanent;
 
-    /// <summary>Those that it covers, row by row.</summary>
+    /// <summary>The cells that the piece covers, row by row.</summary>
     public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(place.rotation).cells, cell => Move(place, cell));
 
-    /// <summary>Its number. It follows from what it is and where it lies, so game and server come to the same one.</summary>
+    /// <summary>The number of the piece. It follows from what it is and where it lies, so game and server come to the same one.</summary>
     public int uniqueId => GenerateUniqueId(place.clientId, place.rotation, cells);
 
     /// <summary>The cells where neighbours bring a star.</summary>
@@ -36,6 +36,6 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
 }
 
 /// <summary>A piece of gear that a hero wears, as short as documents and matches keep it.</summary>
-/// <param name="row">Of the upper left corner of its shape, as it lies there.</param>
-/// <param name="rotation">So many quarters it is turned clockwise.</param>
+/// <param name="row">The row of the upper left corner of its shape, as it lies there.</param>
+/// <param name="rotation">How many quarters the piece is turned clockwise.</param>
 public readonly record struct WornItem(int clientId, int row, int column, int rotation = 0);

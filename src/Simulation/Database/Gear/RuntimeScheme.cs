@@ -3,9 +3,9 @@ namespace VL2.Database;
 /// <summary>
 /// The shape of a piece as it lies in a grid, and the cells around it that count for it. All are counted from its upper left corner.
 /// </summary>
-/// <param name="cells">Those that it covers, row by row.</param>
-/// <param name="stars">A neighbour there makes its kind stronger.</param>
-/// <param name="diamonds">On all of them artifacts have to lie.</param>
+/// <param name="cells">The cells that the piece covers, row by row.</param>
+/// <param name="stars">The cells where a neighbour makes the piece's kind stronger.</param>
+/// <param name="diamonds">The cells on all of which artifacts have to lie.</param>
 public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosition[] cells, HeroInventoryCellPosition[] stars,
     HeroInventoryCellPosition[] diamonds)
 {

@@ -10,7 +10,7 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
         => items.Where(item => item.info.itemType != HeroInventoryItemType.Ultimate && item.info.group != 0)
         .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));
 
-    /// <summary>Those that its neighbours bring, and its own, if all its diamonds are covered.</summary>
+    /// <summary>The stars of a piece: those that its neighbours bring, and its own, if all its diamonds are covered.</summary>
     public int Count(PlacedItem item)
         => item.stars.Count(cell => IsLit(item, cell)) + (item.diamonds.All(cell => IsCovered(item, cell)) ? item.info.stars : 0);
 
@@ -23,7 +23,7 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
         => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 
-    /// <summary>They count whatever lies beside them.</summary>
+    /// <summary>The artifacts, which count whatever lies beside them.</summary>
     public IEnumerable<ArtifactInfo> artifacts => items.Select(item => item.info).OfType<ArtifactInfo>();
 
     /// <summary>What the kinds do.</summary>

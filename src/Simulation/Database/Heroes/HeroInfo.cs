@@ -49,18 +49,18 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
-    /// <summary>As so many of others 100 of the hero's soldiers fight.</summary>
-    /// <param name="levels">So many the hero is ahead of others.</param>
+    /// <summary>How many soldiers of others 100 of the hero's soldiers are worth when they attack.</summary>
+    /// <param name="levels">How many levels the hero is ahead of others.</param>
     public double GetAttackValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<UnitsAttack>(rule => rule.targetFilter == PlayersModule.PlayersFilter.Enemies) is { } rule
             ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>As so many of others 100 of them hold out in the hero's buildings.</summary>
+    /// <summary>How many soldiers of others 100 of the hero's soldiers are worth when they hold a building.</summary>
     /// <inheritdoc cref="GetAttackValue"/>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>That of the highest rank which has one.</summary>
+    /// <summary>The rule of the highest rank that has such a one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
         => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? [])
         .LastOrDefault();
@@ -87,10 +87,10 @@ public sealed class HeroDeck
 {
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>In the order of the slots.</summary>
+    /// <summary>The cards in the order of the slots.</summary>
     public HeroEquipSkillHeader[] cards = [];
 
-    /// <param name="level">Of each card.</param>
+    /// <param name="level">The level of each card.</param>
     public void GiveTo(Matching.HeroChoice hero, int level)
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);

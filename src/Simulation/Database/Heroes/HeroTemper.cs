@@ -5,17 +5,17 @@ namespace VL2.Database;
 /// </summary>
 public sealed class HeroTemper
 {
-    /// <summary>From 0 to 1, how often everyday events move them. What is great moves everybody.</summary>
+    /// <summary>How often everyday events move them, from 0 to 1. What is great moves everybody.</summary>
     public float liveliness;
 
-    /// <summary>They have taken a building from somebody.</summary>
+    /// <summary>For the moment when they have taken a building from somebody.</summary>
     public EmotionInfo? conquest;
     public EmotionInfo? loss;
 
-    /// <summary>Their main building has fallen.</summary>
+    /// <summary>For the fall of their main building.</summary>
     public EmotionInfo? ruin;
 
-    /// <summary>Many have attacked one of their buildings in vain.</summary>
+    /// <summary>For an attack of many on one of their buildings that was in vain.</summary>
     public EmotionInfo? defence;
     public EmotionInfo? victory;
     public EmotionInfo? defeat;

@@ -1,6 +1,6 @@
 namespace VL2.Database.Input;
 
-/// <summary>With what somebody plays.</summary>
+/// <summary>The device with which somebody plays.</summary>
 [Flags]
 public enum InputSource
 {

@@ -42,7 +42,7 @@ public abstract class DatabaseServerItemInfo<T> : DatabaseItemInfo<T>
 /// </summary>
 public abstract class DatabaseMonoItemBase : IdentifiedAsset;
 
-// The same layers for records with behaviour.
+// The layers of records with behaviour, which are the same.
 
 public abstract class DatabaseMonoItem<T> : DatabaseMonoItemBase;
 

@@ -10,7 +10,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
 
-    /// <summary>Of cloth in the menus of who is led by one of them: awnings, curtains, banners.</summary>
+    /// <summary>The colour of cloth in menus for whoever leads this people: awnings, curtains, banners.</summary>
     public Color uiColor;
     public SkinsInfo? skinsInfo;
 
@@ -20,7 +20,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
 
-    /// <summary>Is heard with each capture, on an instrument of this people.</summary>
+    /// <summary>A tune on an instrument of this people, heard with each capture.</summary>
     public SoundId audioCatchTune;
     public SoundId audioCatchHouse;
     public SoundId audioCatchSmithy;

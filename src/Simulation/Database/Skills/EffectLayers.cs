@@ -5,34 +5,34 @@ using VL2.Database.Values;
 
 namespace VL2.Database.Skills;
 
-/// <summary>One of the things that together make the look of an effect. Times are in seconds.</summary>
+/// <summary>One layer of a look: looks of effects are made of several. Times are in seconds.</summary>
 public abstract class EffectLayer
 {
     public PictureId picture;
     public EffectHeight height;
 
-    /// <summary>From the place of the effect.</summary>
+    /// <summary>How far the layer lies from the place of the effect.</summary>
     public Vector2 offset;
 
-    /// <summary>It is as large for every range.</summary>
+    /// <summary>The layer has the same size for every range.</summary>
     public bool fixedSize;
 
-    /// <summary>From the beginning of the effect until the layer begins.</summary>
+    /// <summary>The time from the beginning of the effect until the layer begins.</summary>
     public float at;
 
     /// <summary>The time counts from the end of the effect instead.</summary>
     public bool afterEnd;
     public float appear = 0.15f;
 
-    /// <summary>Above 0 the layer begins anew each time that so much has passed, until the effect ends.</summary>
+    /// <summary>How often the layer begins anew until the effect ends; 0 if it doesn't.</summary>
     public float every;
 
-    /// <summary>Below 0 as long as the effect.</summary>
+    /// <summary>How long the layer is there; below 0 as long as the effect.</summary>
     public float lasts = -1;
     public float fade = 0.35f;
     public Color color = Color.white;
 
-    /// <summary>So far it takes on the colour of the player who has cast the skill, from 0 to 1.</summary>
+    /// <summary>How far the layer takes on the colour of the player who has cast the skill, from 0 to 1.</summary>
     public float ownerColor;
 }
 
@@ -57,18 +57,18 @@ public sealed class EffectPicture : EffectLayer
     /// <summary>How large it is, from when the layer begins.</summary>
     public Curve? size;
 
-    /// <summary>It swings so many degrees to each side, or so far up and down, once in this time.</summary>
+    /// <summary>How many degrees the picture swings to each side, or how far up and down, once in its time.</summary>
     public float sway;
     public float bob;
     public float swayTime = 2;
 
-    /// <summary>In degrees a second. What lies on the ground can't turn.</summary>
+    /// <summary>How fast the picture turns, in degrees a second. What lies on the ground can't turn.</summary>
     public float spin;
 
-    /// <summary>Above 0 the picture moves, and its movement takes so many seconds.</summary>
+    /// <summary>The seconds that the movement of the picture takes; 0 if it doesn't move.</summary>
     public float moveTime;
 
-    /// <summary>It is painted as it goes to the right. On its way to the left it is turned round, and rolls the other way.</summary>
+    /// <summary>The picture is painted as it goes to the right. On its way to the left it is turned round, and rolls the other way.</summary>
     public bool followsWay;
 }
 
@@ -77,7 +77,7 @@ public sealed class EffectCircle : EffectLayer
 {
     public int count = 16;
 
-    /// <summary>Half the width of the circle.</summary>
+    /// <summary>The radius of the circle from its middle to its side.</summary>
     public float radius = 100;
 
     /// <summary>How the radius grows, from when the layer begins.</summary>
@@ -86,23 +86,23 @@ public sealed class EffectCircle : EffectLayer
     /// <summary>How large each picture is, from when the layer begins.</summary>
     public Curve? size;
 
-    /// <summary>In degrees a second; below 0 to the right.</summary>
+    /// <summary>How fast the circle turns, in degrees a second; below 0 to the right.</summary>
     public float turn;
 }
 
 /// <summary>Particles that are born within the area. Pairs are the smallest and the largest value.</summary>
 public sealed class EffectSpray : EffectLayer
 {
-    /// <summary>So many when the layer begins, and so many in each second from then on.</summary>
+    /// <summary>How many particles come when the layer begins, and how many in each second from then on.</summary>
     [Limits(0, 200)] public int burst;
     [Limits(0, 200)] public float rate;
 
-    /// <summary>Half the width of the ground on which they are born.</summary>
+    /// <summary>The distance from the middle to the side of the ground on which particles are born.</summary>
     public float radius;
     public Vector2 life = Vector2.one;
     public Vector2 speed;
 
-    /// <summary>In degrees: 0 is to the right, 90 is up.</summary>
+    /// <summary>The directions in which particles fly, in degrees: 0 is to the right, 90 is up.</summary>
     public Vector2 direction = new(0, 360);
     public Vector2 scale = Vector2.one;
     public Vector2 angle;
@@ -110,7 +110,7 @@ public sealed class EffectSpray : EffectLayer
     public Vector2 gravity;
     public float drag;
 
-    /// <summary>From birth at 0 to death at 1.</summary>
+    /// <summary>The size over the life of a particle, from birth at 0 to death at 1.</summary>
     public Curve? sizeOverLife;
     public Gradient? colorOverLife;
 }

@@ -7,7 +7,7 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 {
     public int clientId;
 
-    /// <summary>From the first level.</summary>
+    /// <summary>All levels, from the first on.</summary>
     public LevelItem[]? levels;
 
     public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;

@@ -5,7 +5,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 {
     public PassiveSkill skill;
 
-    /// <summary>From the first on that somebody can learn.</summary>
+    /// <summary>The levels, from the first on that somebody can learn.</summary>
     public FactorLevel[] factorLevels = [];
     public PassiveSkillStrength strength;
 

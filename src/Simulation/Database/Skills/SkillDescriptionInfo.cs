@@ -5,7 +5,7 @@ namespace VL2.Database;
 /// <summary>What a card says of its skill, and what it costs.</summary>
 public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescriptionInfo>
 {
-    /// <summary>What it is good for.</summary>
+    /// <summary>Signs that tell what the card is good for.</summary>
     public CardBadgeInfo[] badges = [];
 
     /// <summary>In energy.</summary>

@@ -15,7 +15,7 @@ public sealed class SkillEffectInfo : DataAsset
         public Offset offset;
         public Color customColor = Color.white;
 
-        /// <summary>What becomes of the colours of the unit itself.</summary>
+        /// <summary>The colour with which those of the unit itself are mixed.</summary>
         public Color bodyColor = Color.white;
     }
 
@@ -40,7 +40,7 @@ public sealed class SkillEffectInfo : DataAsset
     /// <summary>Where at the unit it is.</summary>
     public enum Offset : byte
     {
-        /// <summary>On the ground, under its feet.</summary>
+        /// <summary>The glow lies on the ground, under the unit's feet.</summary>
         Bottom,
 
         /// <summary>Over its head.</summary>

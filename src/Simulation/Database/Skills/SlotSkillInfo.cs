@@ -6,12 +6,12 @@ namespace VL2.Database;
 /// <summary>One level of a skill, as it lies in a slot.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    /// <summary>Without what is only for one look of the hero.</summary>
+    /// <summary>Stands for no look of the hero, and so leaves out what is only for one.</summary>
     public const int NoSkin = -1;
 
     public SkillDescriptionInfo? skillDescription;
 
-    /// <summary>Each takes the place of those of its class in the skill.</summary>
+    /// <summary>Effects that replace those of the same class in the skill.</summary>
     public SkillModificatorInfoBase[] replaceModificators = [];
 
     /// <summary>What the level itself improves.</summary>
@@ -20,20 +20,20 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>What levels before this one have brought.</summary>
     public SkillNews[] learned { get; internal set; } = [];
 
-    /// <summary>What it does that it didn't do at first.</summary>
+    /// <summary>All that the skill does at this level and didn't do at first.</summary>
     public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
 
     /// <summary>All that is better than at first, in the order in which it adds up.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>
-    /// The skill as it is at this level. None when the card has none. It belongs to everybody who has asked: whoever wants to change something takes
-    /// a <see cref="SkillData.Copy"/>.
+    /// The skill as it is at this level; none when the card has none. Everybody who asks gets the same: whoever wants to change something takes a
+    /// <see cref="SkillData.Copy"/>.
     /// </summary>
     /// <param name="heroSkinIndex">
-    /// Of the look whose pictures and sounds it shall have. Matches play by <see cref="NoSkin"/>: what heroes wear decides nothing.
+    /// The look of the hero whose pictures and sounds the skill shall have. Matches play by <see cref="NoSkin"/>: what heroes wear decides nothing.
     /// </param>
-    /// <param name="ownUpgrades">What else makes it better for one player.</param>
+    /// <param name="ownUpgrades">Upgrades that only one player has.</param>
     public SkillData? GetSkillData(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {
         if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;

@@ -35,7 +35,7 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     public LocalizationKey skinDescription;
     public Color color;
 
-    /// <summary>None for what everybody has from the beginning.</summary>
+    /// <summary>How rare the skin is; none for what everybody has from the beginning.</summary>
     public HeroRarityInfo? uiRaritySkin;
     public SkinEffects? effects;
 
@@ -47,17 +47,17 @@ public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
 {
     public LocalizationKey keyCaption;
 
-    /// <summary>Of the frame around the look, and behind the caption.</summary>
+    /// <summary>The colour of the frame around the look, and behind the caption.</summary>
     public Color color;
 }
 
 /// <summary>What players see of a hero in that look during a battle, beside the usual or in its place. The rules don't know it.</summary>
 public sealed class SkinEffects
 {
-    /// <summary>On the roof of each building that they lead, from when they have taken it.</summary>
+    /// <summary>What lies on the roof of each building that they have taken and lead.</summary>
     public SkillVisualEffect? roofEffect;
 
-    /// <summary>Where they cast a skill.</summary>
+    /// <summary>What is seen wherever they cast a skill.</summary>
     public SkillVisualEffect? castEffect;
 
     /// <summary>Other looks of what their skills do.</summary>

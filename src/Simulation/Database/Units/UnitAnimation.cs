@@ -51,7 +51,7 @@ public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
 
-    /// <summary>Without factors a movement is the same in all directions.</summary>
+    /// <summary>How strong a movement is in one direction. Without factors it is the same in all.</summary>
     private static float FindFactor(float[]? factors, int orientation) => factors?[orientation] ?? 1;
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;

@@ -13,7 +13,7 @@ public sealed class UnitInfo : DataAsset
     /// <summary>How people know the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
-    /// <summary>By chance each unit is ahead of the others by fewer pictures than these.</summary>
+    /// <summary>How many pictures the march has. By chance each unit is ahead of the others by some of them.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 
     /// <summary>The movements of a unit. They change its weapon and therefore belong to the tick.</summary>

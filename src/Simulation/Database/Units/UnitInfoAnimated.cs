@@ -9,7 +9,7 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    /// <summary>One without pictures, if there is none.</summary>
+    /// <summary>The pictures of a movement; an empty list if there are none.</summary>
     public Animation GetAnimation(AnimationClipType type)
     {
         foreach (var animation in animations)
@@ -24,7 +24,7 @@ public sealed class UnitInfoAnimated : DataAsset
         /// <summary>Rounds a second. Those who walk step as fast as they go.</summary>
         public float speed = 1;
 
-        /// <summary>So many moments of a round are shown.</summary>
+        /// <summary>How many moments of a round are shown.</summary>
         public int framesCount = 12;
 
         /// <summary>How units look that walk upwards, sideways and down, or one picture for all. They look to the right.</summary>

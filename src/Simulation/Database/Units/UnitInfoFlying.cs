@@ -8,12 +8,12 @@ namespace VL2.Database;
 /// </summary>
 public sealed class UnitInfoFlying : DataAsset
 {
-    /// <summary>At the beginning of each beat.</summary>
+    /// <summary>The pictures at the beginning of each beat.</summary>
     public PictureId[] texturesFly1 = [];
 
-    /// <summary>In its second half.</summary>
+    /// <summary>The pictures in the second half of a beat.</summary>
     public PictureId[] texturesFly2 = [];
 
-    /// <summary>On the ground below; none for the shadow that everybody has.</summary>
+    /// <summary>The pictures on the ground below; none for the shadow that everybody has.</summary>
     public PictureId[] texturesFlyShadow = [];
 }
