@@ -5,6 +5,8 @@ using VL2.Managers;
 
 namespace VL2.Database.Map;
 
+// The small parts of a map. Larger ones, such as its buildings and routes, have files of their own.
+
 /// <summary>The music of a map and the sounds of its end.</summary>
 public sealed class MapAudioModule : MapModuleBase
 {
