@@ -28,7 +28,7 @@ public sealed partial class MapEnvironmentModule
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
 
-        /// <summary>How often the toad does something else while it waits.</summary>
+        /// <summary>The time after which the toad does something else while it waits.</summary>
         public float idleSwitchPeriod = 5;
 
         /// <summary>How many units the toad can eat.</summary>

@@ -24,7 +24,7 @@ public abstract class EffectLayer
     public bool afterEnd;
     public float appear = 0.15f;
 
-    /// <summary>How often the layer begins anew until the effect ends; 0 if it doesn't.</summary>
+    /// <summary>The time after which the layer begins anew, again and again until the effect ends; 0 if it doesn't.</summary>
     public float every;
 
     /// <summary>How long the layer is there; below 0 as long as the effect.</summary>
