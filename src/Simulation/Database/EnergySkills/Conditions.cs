@@ -3,14 +3,16 @@ namespace VL2.Database.EnergySkills.Conditions;
 /// <summary>Something that has to happen before a part of a skill begins, or ends.</summary>
 public abstract class SkillModifyConditionInfoBase
 {
-    /// <summary>The seconds until it happens, from when all effects have taken hold; endless where time alone doesn't bring it about.</summary>
+    /// <summary>
+    /// The seconds until the condition holds, from when all effects have taken hold; endless where time alone doesn't bring it about.
+    /// </summary>
     public virtual float startTime => float.PositiveInfinity;
 }
 
-/// <summary>The skill is cast as soon as it is chosen: it needs no place. One that ends by this is over at once.</summary>
+/// <summary>Casts the skill as soon as it is chosen: no place is needed. A part that ends by this is over at once.</summary>
 public sealed class SkillModificatorConditionInstant : SkillModifyConditionInfoBase
 {
-    /// <summary>What casts it when its button is dragged instead of clicked.</summary>
+    /// <summary>The moment in which the skill is cast when its button is dragged instead of clicked.</summary>
     public TouchActivationControl touchControl;
 
     public override float startTime => 0;
@@ -29,7 +31,7 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
 {
     public ActivateCondition activateCondition;
 
-    /// <summary>The right button puts the skill away. Otherwise it casts it like the left one.</summary>
+    /// <summary>The right button puts the skill away. Otherwise it casts the skill like the left one.</summary>
     public bool cancelOnRightClick = true;
 
     public enum ActivateCondition

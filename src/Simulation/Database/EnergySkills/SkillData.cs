@@ -9,7 +9,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 {
     public SkillType botSkill;
 
-    /// <summary>The skill can't aim at points on which one of these lies.</summary>
+    /// <summary>The skill can't aim at points on which a skill of one of these kinds lies.</summary>
     public SkillType[]? excludeSkillsTypes;
     public AffectType affectType;
     public bool isSpecial;
@@ -20,7 +20,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     /// <summary>The seconds until the skill is ready for the first time. Below 0 it never looks ready.</summary>
     public float initialCooldown;
 
-    /// <summary>What a script leaves of it when it gives players all their skills anew: mostly nothing.</summary>
+    /// <summary>The seconds until the skill is ready when a script gives players all their skills anew: mostly none.</summary>
     public float startCooldown;
 
     public LocalizationKey keyTipOnDrag;

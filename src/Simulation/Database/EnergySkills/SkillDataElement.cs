@@ -17,7 +17,7 @@ public sealed class SkillDataElement
     /// <summary>How a person chooses the place; the skill is cast as soon as they have.</summary>
     public SkillModifyConditionInfoBase? activateCondition;
 
-    /// <summary>Whether one of the conditions below ends it, or all of them together.</summary>
+    /// <summary>Whether one of the conditions below ends this part, or all of them together.</summary>
     public ConditionType deactivateIf;
     public SkillModifyConditionInfoBase[] deactivateConditionsInfo = [];
     public SkillFilterBase? filter;
@@ -26,10 +26,10 @@ public sealed class SkillDataElement
     public SkillModificatorInfoBase[] modificators = [];
     public VisualEffectsInfo[] visualEffects = [];
 
-    /// <summary>How the view shakes whenever one of its effects takes hold.</summary>
+    /// <summary>How the view shakes whenever an effect of this part takes hold.</summary>
     public CameraShakeInfo? cameraShakePattern;
 
-    /// <summary>Seconds until time ends it; 0 when it never does.</summary>
+    /// <summary>Seconds until time ends this part; 0 when it never does.</summary>
     public float timeout => deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
 
     public enum ConditionType

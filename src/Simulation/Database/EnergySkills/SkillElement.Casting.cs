@@ -34,7 +34,7 @@ public sealed partial class SkillElement
     internal void OnActivate(Vector2 position, bool isActivatedByPlayer, bool force)
     {
         values.position = position;
-        // What is for a single building happens there, not beside it.
+        // A skill for a single building happens there, not beside it.
         if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only])
             values.position = only.position;
         values.prevPosition = values.position;

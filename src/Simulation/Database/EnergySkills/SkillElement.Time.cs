@@ -22,7 +22,7 @@ public sealed partial class SkillElement
         }
     }
 
-    /// <summary>The part of its time that is left, from 1 to 0; always 1 when something else than time ends it.</summary>
+    /// <summary>How much of the time is left, from 1 to 0; always 1 when something else than time ends this part.</summary>
     public float timeLeft
     {
         get

@@ -38,7 +38,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         /// <summary>The number of this part within the match.</summary>
         public int uniqueId;
 
-        /// <summary>The index of its skill.</summary>
+        /// <summary>The index of the skill to which this part belongs.</summary>
         public int item;
 
         /// <summary>Which part of the skill it is.</summary>
@@ -49,7 +49,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         /// <summary>The position in the last tick.</summary>
         public Vector2 prevPosition;
 
-        /// <summary>What the player has paid for it.</summary>
+        /// <summary>The energy that the player has paid for this part.</summary>
         public float paidEnergy;
 
         /// <summary>Seconds since all effects have taken hold.</summary>
@@ -72,10 +72,10 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
     public struct ConditionState
     {
-        /// <summary>Seconds until it holds.</summary>
+        /// <summary>Seconds until the condition holds.</summary>
         public float timer;
 
-        /// <summary>Seconds from its beginning until it holds.</summary>
+        /// <summary>Seconds from the beginning until the condition holds.</summary>
         public float wholeTime;
         public bool isReady;
 

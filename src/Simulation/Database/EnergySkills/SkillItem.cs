@@ -20,7 +20,7 @@ public sealed class SkillItem(SkillsModule module, int index)
 
     public SkillData skillData => module.catalog[values.skill].data;
 
-    /// <summary>The card from which it comes; none for a skill that no player has brought along.</summary>
+    /// <summary>The card of the skill; none for a skill that no player has brought along.</summary>
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
     /// <summary>The parts of the skill that are at work, in the order in which they were cast.</summary>
@@ -32,13 +32,13 @@ public sealed class SkillItem(SkillsModule module, int index)
         set => values.cooldown = value;
     }
 
-    /// <summary>The seconds from a cast until it is ready again, as things stand now.</summary>
+    /// <summary>The seconds from a cast until the skill is ready again, as things stand now.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed();
 
-    /// <summary>The seconds until its player can cast it, as far as time decides that.</summary>
+    /// <summary>The seconds until the player can cast the skill, as far as time decides that.</summary>
     public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
 
-    /// <summary>1 when it is ready.</summary>
+    /// <summary>How ready the skill is, up to 1.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
 
     /// <summary>The skill will not be ready again, whatever the player does.</summary>
@@ -48,11 +48,11 @@ public sealed class SkillItem(SkillsModule module, int index)
     public bool isForbidden
         => values.slotIndex >= 0 && ((owner.values.forbiddenSlots >> values.slotIndex & 1) != 0 || !owner.energy.canUseSkills);
 
-    /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
+    /// <summary>Whether the player has enough for a cast. A special skill costs nothing that players collect: they wait for it.</summary>
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
-    /// <summary>Nothing would come of it now, wherever it is cast.</summary>
+    /// <summary>Whether a cast would come to nothing now, wherever it is.</summary>
     public bool isInVain
     {
         get
@@ -64,7 +64,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         }
     }
 
-    /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
+    /// <summary>Whether the player can pay for a cast, and if asked, whether the skill is ready.</summary>
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
@@ -75,7 +75,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.skills.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
-    /// <summary>After a special skill its player waits for all of them.</summary>
+    /// <summary>Lets the player wait for the skill, and after a special one for all of these.</summary>
     internal void RestartCooldown(float seconds)
     {
         cooldown = seconds;
@@ -134,7 +134,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         CoolDown(deltaTime);
     }
 
-    /// <summary>A skill doesn't cool down while another has its place.</summary>
+    /// <summary>Brings the skill nearer to its next cast, unless another has its place.</summary>
     private void CoolDown(float deltaTime)
     {
         ref var values = ref this.values;
@@ -159,26 +159,27 @@ public sealed class SkillItem(SkillsModule module, int index)
         public int skill;
 
         /// <summary>
-        /// 0 to 3 for the cards, 4 for the talent, those after it for cards of this match alone, and -1 for a skill that nobody carries.
+        /// The slot of the skill: 0 to 3 for the cards, 4 for the talent, those after it for cards of this match alone, and -1 for a skill that
+        /// nobody carries.
         /// </summary>
         public int slotIndex;
 
         /// <summary>Seconds until the skill is ready.</summary>
         public float cooldown;
 
-        /// <summary>The index of the skill that has taken its place, or -1.</summary>
+        /// <summary>The index of the skill that has taken the place of this one, or -1.</summary>
         public int overrideSkillIndex;
 
         /// <summary>How often the skill can still be cast; -1 without a limit. Lessons and special rules set it.</summary>
         public int usesLeft;
 
-        /// <summary>How many parts of it were ever cast.</summary>
+        /// <summary>How many parts of the skill were ever cast.</summary>
         public int totalElementCount;
         public StateList elements;
         public bool isFirstCooldown;
         public bool isInfinityCooldown;
 
-        /// <summary>Sudden death doesn't make it ready sooner.</summary>
+        /// <summary>Sudden death doesn't make the skill ready sooner.</summary>
         public bool ignoreSuddenDeath;
 
         /// <summary>The skill has taken the place of another.</summary>

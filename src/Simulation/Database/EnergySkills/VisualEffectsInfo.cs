@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>What a player sees while aiming. The first one for whom it is counts.</summary>
+/// <summary>What a player sees while aiming. Of several such looks the first counts that is for this player.</summary>
 public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules;
 namespace VL2.Database.EnergySkills.Filters;
 
 /// <summary>
-/// Chooses whom a skill acts on. It knows nothing but its own fields, the cast and the state of the match, so every client chooses the
-/// same, in the same order.
+/// Chooses whom a skill acts on. A filter knows nothing but its own fields, the cast and the state of the match, so every client chooses the same, in
+/// the same order.
 /// </summary>
 public abstract class SkillFilterBase
 {
@@ -17,12 +17,12 @@ public abstract class SkillFilterBase
     /// <summary>The range when the skill has been at work for some seconds.</summary>
     public virtual float GetRange(float time) => startRange;
 
-    /// <summary>Empties the list first, and fills it with all that the filter finds.</summary>
+    /// <summary>Fills the list with all that the filter finds. What was in it before is gone.</summary>
     /// <returns>False when it can't choose at all, which is not the same as to find nobody.</returns>
     public abstract bool Find(List<IModifiable> result, in SkillCast cast);
 
     /// <summary>
-    /// Whether chance chooses. Then <see cref="Find"/> changes the match, and who only aims may ask no more than <see cref="FindPossible"/>.
+    /// Whether chance chooses. Then <see cref="Find"/> changes the match, and whoever only aims may ask no more than <see cref="FindPossible"/>.
     /// </summary>
     public virtual bool isRandom => false;
 

@@ -48,7 +48,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
             : inRange < 0 ? float.PositiveInfinity
             : GetRange(cast.time) + float.Max(ringWidth, 0);
 
-    /// <summary>The unit stands on the ring, or the ring has swept over it since the last tick.</summary>
+    /// <summary>Whether a unit stands on the ring, or the ring has swept over it since the last tick.</summary>
     private bool IsOnRing(in SkillCast cast, Unit unit, float range, float previousRange)
     {
         var (battle, center, half) = (cast.battle, cast.position, ringWidth / 2);

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect that makes an army. It takes shape little by little, and marches only then.</summary>
+/// <summary>An effect that makes an army. The army takes shape little by little, and marches only then.</summary>
 public interface IArisingArmy
 {
     ArmyRise rise { get; }

@@ -41,7 +41,7 @@ internal struct KillingWaves
     /// <param name="limit">The most in all waves together; below 0 any number.</param>
     public readonly int GetLeft(int limit) => limit < 0 ? int.MaxValue : limit - killed;
 
-    /// <summary>The first one begins at once.</summary>
+    /// <summary>Whether a wave begins in this tick. The first one begins at once.</summary>
     /// <param name="every">Seconds between two waves; up to 0 there is one in every tick.</param>
     public bool Begins(float every, float deltaTime)
     {

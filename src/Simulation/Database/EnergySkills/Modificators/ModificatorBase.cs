@@ -23,7 +23,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public ref Values values => ref battle.currentState.effects[slot];
 
-    /// <summary>The part of a skill that it belongs to.</summary>
+    /// <summary>The part of a skill to which the effect belongs.</summary>
     public SkillElement skillElement => battle.skills.GetElement(values.element);
 
     public Player owner => skillElement.owner;
@@ -33,7 +33,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     public bool LiesOn(Player player) => battle.skills.links.IsAttached(this, toPlayer: true, player.index);
 
     /// <summary>Begins with those whom the skill has found.</summary>
-    /// <returns>False when there is nothing to do for it: then it is gone at once.</returns>
+    /// <returns>False when there is nothing to do for the effect: then it is gone at once.</returns>
     public virtual bool OnActivate(List<IModifiable>? targets)
     {
         if (!CheckModifiable(targets)) return false;
@@ -53,17 +53,17 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Called when the effect has taken hold, for what it does only once, and for all together.</summary>
     protected virtual void OnUsed() { }
 
-    /// <summary>Every tick from the one in which it has taken hold.</summary>
+    /// <summary>Called in every tick from the one in which the effect has taken hold.</summary>
     protected virtual void OnTick(float deltaTime) { }
 
     /// <summary>Ends the effect, and takes back what isn't meant to stay.</summary>
     protected virtual void OnDeactivate() { }
 
-    /// <summary>Where something is that moves over the map with the effect, such as a whirlwind; none when nothing does.</summary>
+    /// <summary>The place of something that moves over the map with the effect, such as a whirlwind; none when nothing does.</summary>
     /// <param name="tickProgress">How much of the time until the next tick is over, from 0 to 1.</param>
     public virtual Vector2? FindMovingPlace(float tickProgress) => null;
 
-    /// <summary>Where something begins and ends that lies between two places, such as a wall; none when nothing does.</summary>
+    /// <summary>Both ends of something that lies between two places, such as a wall; none when nothing does.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
     /// <summary>The effect has begun something that it will end itself: until then nothing else ends the skill.</summary>
@@ -72,7 +72,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Hears that another effect has begun, whoever has cast it.</summary>
     public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
 
-    /// <summary>A building it acts on has been fought for.</summary>
+    /// <summary>Hears that a building on which the effect lies has been fought for.</summary>
     /// <param name="reason">Whether these units attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
 
@@ -85,7 +85,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
 
-    /// <summary>What this kind of effect remembers, in a struct of its own. At first it is all zero.</summary>
+    /// <summary>The values that only this kind of effect remembers, in a struct of its own. At first they are all zero.</summary>
     protected ref T Memory<T>() where T : unmanaged => ref EffectMemory.As<T>(ref values.memory);
 
     internal void Bind(Battle battle, int slot) => (this.battle, this.slot) = (battle, slot);
@@ -121,17 +121,17 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         /// <summary>The number of the effect within the match, from 1 on.</summary>
         public int uniqueId;
 
-        /// <summary>The slot of the part of a skill that it belongs to.</summary>
+        /// <summary>The slot of the part of a skill to which the effect belongs.</summary>
         public int element;
 
         /// <summary>The number of its record in the match's <see cref="SkillCatalog"/>.</summary>
         public int info;
 
-        /// <summary>Seconds until it takes hold.</summary>
+        /// <summary>Seconds until the effect takes hold.</summary>
         public float useTimer;
         public EffectMemory memory;
 
-        /// <summary>The units that it remembers.</summary>
+        /// <summary>The units that the effect remembers.</summary>
         public StateList units;
 
         /// <summary>The effect has taken hold.</summary>

@@ -13,7 +13,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>The players on whom the effect lies.</summary>
     public List<Player> players => battle.skills.links.GetTargetsOf<Player>(this);
 
-    /// <summary>The buildings to which it has come as well; mostly none.</summary>
+    /// <summary>The buildings to which the effect has come as well; mostly none.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     public override bool OnActivate(List<IModifiable>? targets)
@@ -31,7 +31,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         return true;
     }
 
-    /// <summary>Players are nowhere: what is done to them is seen at these buildings, mostly at all that they have.</summary>
+    /// <summary>The buildings at which one sees what is done to the players, who are nowhere themselves: mostly all that they have.</summary>
     public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => LiesOn(point.owner));
 
     /// <summary>Once for each player, when the effect takes hold.</summary>
@@ -40,7 +40,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>Takes back what was done to the player. <see cref="FindActive{T}"/> tells whether others go on with it.</summary>
     protected virtual void Undo(Player player) { }
 
-    /// <summary>A building of a player on whom it lies has fallen, or the player has taken one.</summary>
+    /// <summary>Hears that a player on whom the effect lies has lost a building, or taken one.</summary>
     public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
 
     /// <summary>Whether the players on whom it lies see how many units are in a building, whoever has that.</summary>

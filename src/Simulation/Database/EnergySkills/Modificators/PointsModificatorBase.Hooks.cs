@@ -40,7 +40,7 @@ public abstract partial class PointsModificatorBase
     /// <summary>The number of units from which on nobody new comes to life in the building.</summary>
     public virtual int productionLimit => int.MaxValue;
 
-    /// <summary>The part of the room, from 0 to 1, up to which it fills the building; none when it doesn't.</summary>
+    /// <summary>The part of the room up to which the effect fills the building, from 0 to 1; none when it doesn't.</summary>
     public virtual float? fillsUpTo => null;
 
     /// <summary>
@@ -63,8 +63,8 @@ public abstract partial class PointsModificatorBase
     public virtual bool leadsHome => false;
 
     /// <summary>
-    /// Whether it would make something else of the order to send units there, so that no group leaves. It only asks, since players see what their
-    /// order would do. What keeps units from going matters only to those effects that take some along.
+    /// Whether the effect would make something else of the order to send units there, so that no group leaves. This only asks, since players see what
+    /// their order would do. What keeps units from going matters only to those effects that take some along.
     /// </summary>
     public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
 
@@ -74,7 +74,7 @@ public abstract partial class PointsModificatorBase
     /// <summary>How many units leave when the player sends some there.</summary>
     public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
-    /// <summary>The way of those who are sent now; none when it is the usual one.</summary>
+    /// <summary>The way of the units that are sent now; none for the usual one.</summary>
     public virtual Route? FindWay(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;
@@ -87,7 +87,7 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whether units may come.</summary>
     public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
 
-    /// <summary>A group is about to leave: the effect can change it.</summary>
+    /// <summary>Hears that a group is about to leave, and can change it.</summary>
     public virtual void OnUnitsMoved(UnitGroup group) { }
 
     public virtual void OnUnitCreated(Unit unit) { }
@@ -122,7 +122,7 @@ public abstract partial class PointsModificatorBase
 
     public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
 
-    /// <summary>A shot leaves: the effect can change it.</summary>
+    /// <summary>Hears that a tower shoots, and can change the shot.</summary>
     public virtual void OnTowerFire(PointInfo point, ref BulletInfo bullet) { }
 
     /// <summary>Hears that units have come to life in the building.</summary>

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>An effect on buildings, as the data describes it.</summary>
 public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 {
-    /// <summary>The building glows in this colour meanwhile.</summary>
+    /// <summary>The building glows in this colour as long as the effect lies on it.</summary>
     public bool useAura;
     public Color auraColor;
 
@@ -83,7 +83,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (!points.Any()) skillElement.Deactivate(this);
     }
 
-    /// <summary>Once for each building, when the effect takes hold there.</summary>
+    /// <summary>Changes a building. Called once for each, when the effect takes hold there.</summary>
     protected virtual void Apply(PointInfo point) { }
 
     /// <summary>Takes back what <see cref="Apply"/> has done.</summary>

@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public abstract class SkillModificatorInfoBase
 {
-    /// <summary>How it looks; of several the first that is for the one who watches.</summary>
+    /// <summary>The looks of the effect. Of several the first counts that is for the one who watches.</summary>
     public VisualEffects[] visualEffects = [];
 
     /// <summary>Other effects may lie on the same building.</summary>
@@ -30,7 +30,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>If the effect finds nobody to act on, those that follow don't come either.</summary>
     public bool breakAllModificatorsIfNoObjects;
 
-    /// <summary>An artifact has added it.</summary>
+    /// <summary>An artifact has added the effect.</summary>
     public bool isArtifactItem;
 
     /// <summary>The effect acts on the same as the one before it.</summary>
@@ -45,7 +45,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>How far the grass catches fire; below 0 it doesn't.</summary>
     public float grassBurnRadiusOnUse = -1;
 
-    /// <summary>Seconds between the cast and the moment when it takes hold.</summary>
+    /// <summary>Seconds between the cast and the moment when the effect takes hold.</summary>
     public float additionalActivationDelay;
 
     /// <summary>How far around its buildings the effect acts by itself; 0 when its filter says that, or nothing.</summary>
@@ -60,7 +60,7 @@ public abstract class SkillModificatorInfoBase
     /// <param name="filter">The filter of the part to which the effect belongs.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
-    /// <summary>Whether it could do anything now, wherever its skill is cast.</summary>
+    /// <summary>Whether the effect could do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
     /// <summary>Those on whom the effect acts; none when there is nothing to choose from.</summary>
@@ -83,7 +83,7 @@ public abstract class SkillModificatorInfoBase
 
     private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
-    /// <summary>Draws only where something depends on it.</summary>
+    /// <summary>Whether the effect comes at all. Chance is asked only where something depends on it.</summary>
     internal bool IsDrawn(RandomModule random) => !chance || random.GetBool(chanceValue);
 
     /// <summary>How an effect looks to some of those who watch.</summary>
@@ -91,7 +91,7 @@ public abstract class SkillModificatorInfoBase
     {
         public PlayersModule.PlayersFilter visibleFilter;
 
-        /// <summary>Where the skill was cast, as large as its range.</summary>
+        /// <summary>The look at the place where the skill was cast, as large as its range.</summary>
         public SkillVisualEffect? rangeEffect;
 
         /// <summary>The look at each of those whom it has hit. A player is everywhere where they have a building.</summary>
@@ -100,7 +100,7 @@ public abstract class SkillModificatorInfoBase
         /// <summary>The look at each building that it has hit, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
-        /// <summary>What is seen of it at the number of units of each building.</summary>
+        /// <summary>How the number of units of each building tells of the effect.</summary>
         public CountEffect? countEffect;
 
         /// <summary>The look at each unit of an army that the effect has made or changed, as long as the unit marches.</summary>

@@ -12,7 +12,7 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
     public bool useScale;
     public FloatValue scale = new();
 
-    /// <summary>The glow of units that are under it.</summary>
+    /// <summary>The glow of units on which the effect acts.</summary>
     public SkillEffectInfo.EffectType auraType;
 }
 
@@ -45,10 +45,10 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
         return true;
     }
 
-    /// <summary>The buildings that it helps beside the units, at this moment.</summary>
+    /// <summary>The buildings that the effect helps beside the units, at this moment.</summary>
     public virtual IReadOnlyList<IModifiable> FindPoints() => [];
 
-    /// <summary>Whether it does anything to such a unit when it takes hold.</summary>
+    /// <summary>Whether the effect does anything to such a unit when it takes hold.</summary>
     protected virtual bool CanApply(Unit unit) => true;
 
     /// <summary>Once, when the effect takes hold.</summary>
@@ -70,7 +70,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
 
     private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
-    /// <summary>Lets computer players see whether skills have helped the unit or harmed it. Those that pass need not be counted.</summary>
+    /// <summary>Lets computer players see whether skills have helped the unit or harmed it. Skills that pass need not be counted.</summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
     {
         AffectType.Positive => 1,

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-// What upgrades can change about effects. An effect lets them do it by the interface that stands before the upgrade.
+// What upgrades can change about effects. An effect has the interface that stands before the upgrade.
 
 public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
 

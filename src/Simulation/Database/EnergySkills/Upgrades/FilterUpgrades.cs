@@ -29,7 +29,7 @@ public sealed class SkillPointsFilterLevel : SkillPartModificator<SkillPointsFil
     protected override void Change(SkillPointsFilter part) => (part.levelFrom, part.levelTo) = (levelFrom, levelTo);
 }
 
-/// <summary>Where chance chooses a building, or the ground does, it stays as it is.</summary>
+/// <summary>Changes the owners of those on whom the skill acts, but not where chance or the ground chooses.</summary>
 public sealed class SkillOwnerFilter : SkillPartModificator<SkillFilterBase>
 {
     public PlayersModule.PlayersFilter filter;

@@ -17,7 +17,7 @@ public sealed class SkillMouseEveryObjectVisualEffect()
     public override bool isLook => true;
 }
 
-/// <summary>Other looks for effects. Each comes in the place of the one that the same people see; those that it doesn't name stay.</summary>
+/// <summary>Other looks for effects. Each replaces the one that the same people see, as far as it names any.</summary>
 public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
 {
     public Looks[] visualEffects = [];

@@ -1,8 +1,8 @@
 namespace VL2.Database.EnergySkills;
 
 /// <summary>
-/// An upgrade: it changes one thing about a skill for one match. The skill is a copy that was made for it, so the record stays as
-/// it is. Most upgrades are one line on one of the classes of <see cref="SkillPartModificator{T}"/>.
+/// An upgrade: it changes one thing about a skill for one match. The skill is a copy that was made for this, so the record stays as it is. Most
+/// upgrades are one line on one of the classes of <see cref="SkillPartModificator{T}"/>.
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
@@ -23,7 +23,7 @@ public abstract class SkillDataModificatorBase
     /// <summary>The new value of a number that the upgrade changes. Whatever it sets that isn't a number stays.</summary>
     public virtual float ChangeNumber(float number) => number;
 
-    /// <summary>The number that it changes, as the skill has it; the largest of several, and 0 if it has none.</summary>
+    /// <summary>The number that the upgrade changes, as the skill has it; the largest of several, and 0 if there is none.</summary>
     public virtual float Read(SkillData skill) => 0;
 
     public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;

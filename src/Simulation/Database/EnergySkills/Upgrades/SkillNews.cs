@@ -3,12 +3,12 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Something that a skill learns to do, and how players read of it. What it learns at one level it can do at all that follow.</summary>
+/// <summary>Something that a skill learns to do, and how players read of it. The skill can do it from this level on.</summary>
 public sealed class SkillNews : SkillDataModificatorBase
 {
     public LocalizationKey text;
 
-    /// <summary>What does it, unless these numbers do, which nobody has to read.</summary>
+    /// <summary>The effects that do it, unless the upgrades below do. Nobody has to read their numbers.</summary>
     public SkillModificatorInfoBase[] effects = [];
     public SkillDataModificatorBase[] upgrades = [];
 

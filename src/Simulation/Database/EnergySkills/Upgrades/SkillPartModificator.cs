@@ -14,7 +14,7 @@ public abstract class SkillPartModificator<T> : SkillDataModificatorBase where T
 }
 
 /// <summary>Changes a number.</summary>
-/// <param name="change">Gives the part what has become of its number.</param>
+/// <param name="change">Gives the part the new value of its number.</param>
 public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>> change) : SkillPartModificator<T> where T : class
 {
     public Operation operation = Operation.Set;

@@ -28,7 +28,7 @@ public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<Skil
     public override bool isLook => true;
 }
 
-/// <summary>Other sounds. Those that it doesn't name stay; an empty name silences one.</summary>
+/// <summary>Other sounds. Those that aren't named stay; an empty name silences one.</summary>
 public sealed class SkillSfx : SkillPartModificator<SkillData>
 {
     public SoundId? sfxOnUse;

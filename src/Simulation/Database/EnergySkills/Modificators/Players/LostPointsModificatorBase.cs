@@ -12,7 +12,7 @@ public abstract class SkillLostPointsModificatorInfoBase
     public float initialDelay = 5;
     public float period = 30;
 
-    /// <summary>Seconds for which it stays.</summary>
+    /// <summary>Seconds for which the effect stays at a building.</summary>
     public abstract float duration { get; set; }
 
     float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }
@@ -24,7 +24,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
 {
     public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
 
-    /// <summary>When they take the building back, it is over there.</summary>
+    /// <summary>Comes to a building that its players have lost. When they take it back, the effect is over there.</summary>
     public sealed override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
     {
         if (!values.isUsed) return;
@@ -75,12 +75,12 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
 
     private struct State
     {
-        /// <summary>Seconds until it can come to the next building.</summary>
+        /// <summary>Seconds until the effect can come to the next building.</summary>
         public float pause;
     }
 }
 
-/// <summary>A building that its players have lost is easier to take for a while.</summary>
+/// <summary>Makes a building that its players have lost easier to take for a while.</summary>
 public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBase
 {
     /// <summary>How the defence of the building changes.</summary>

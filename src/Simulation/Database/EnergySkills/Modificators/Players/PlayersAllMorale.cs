@@ -9,11 +9,11 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersAllMorale info) : PlayersModificatorBase(info)
     {
-        /// <summary>What the player's morale would be without such effects.</summary>
+        /// <summary>The morale that the player would have without such effects.</summary>
         public static float GetOriginalMorale(Player player)
             => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.morale.moralePoints;
 
-        /// <summary>Changes it even while it is frozen. Under such an effect that shows only afterwards.</summary>
+        /// <summary>Changes morale even while it is frozen. Under an effect of this kind that shows only afterwards.</summary>
         public static void SetOriginalMorale(Player player, float points, IMoraleChangeSource source)
         {
             foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;

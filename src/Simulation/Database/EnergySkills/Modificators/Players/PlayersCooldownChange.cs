@@ -2,7 +2,7 @@ using VL2.Database.Values;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The skill itself is ready sooner, or later, than it would be. Of a talent, all forms are.</summary>
+/// <summary>The skill itself is ready sooner, or later, than it would be. All forms of a talent are.</summary>
 public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
 {
     public FloatValue cooldown = new();

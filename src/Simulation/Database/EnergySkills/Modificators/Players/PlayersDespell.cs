@@ -27,7 +27,7 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
                 else Heal(unit);
         }
 
-        /// <summary>Even the plague leaves it, which would spread again otherwise.</summary>
+        /// <summary>Frees a unit of everything, even of the plague, which would spread again otherwise.</summary>
         private static void Heal(Unit unit)
         {
             unit.Dispel();

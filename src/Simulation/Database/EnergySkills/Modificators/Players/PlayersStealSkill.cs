@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The last skill that somebody else has cast lies in the place of this one, for a single use.</summary>
 public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifiableItemLevel
 {
-    /// <summary>The last slot from which it can come; -1 for any.</summary>
+    /// <summary>The last slot whose skill can be stolen; -1 for any.</summary>
     public int maxSlotIndex = 3;
 
     int IModifiableItemLevel.itemLevel { get => maxSlotIndex; set => maxSlotIndex = value; }
@@ -22,7 +22,10 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
         public override bool Use()
             => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.theft.StealSkill(owner, slotIndex, info.maxSlotIndex);
 
-        /// <summary>What lay there before may still be at work, and spread like a plague: that takes nothing from the thief.</summary>
+        /// <summary>
+        /// Ends the theft with the first cast of the stolen skill. What lay there before may still be at work, and spread like a plague: that takes
+        /// nothing from the thief.
+        /// </summary>
         public override void OnAnotherModificatorActivated(ModificatorBase other)
         {
             if (values.isUsed && other.skillElement.skillItem == battle.skills.FindItemBySlotIndex(owner, slotIndex)) skillElement.Deactivate(this);

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers near the place can't shoot, and no other tower finds the units there. Some of these feel their way slowly.</summary>
+/// <summary>Towers near the place can't shoot, and no other tower finds the units there. Some units feel their way slowly.</summary>
 public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
 {
     public SkillPointsFilter? blindBuildingFilter;

@@ -23,7 +23,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
     public PictureId bulletViewSource;
     public SoundId towerFireSFX;
 
-    /// <summary>The buildings that it helps, if any, and by how much their defence grows.</summary>
+    /// <summary>The buildings that the tower helps, if any, and by how much their defence grows.</summary>
     public SkillPointsFilter? defenseFilter;
     public float additionalDefenseCoefficient = 0.3f;
 

@@ -75,10 +75,10 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
             if (!battle.environment.skillObjects.HasStanding(this)) skillElement.Deactivate(this);
         }
 
-        /// <summary>Somebody has ended the skill before its time: then they harm nobody any more.</summary>
+        /// <summary>Takes the mines away when somebody has ended the skill before its time.</summary>
         protected override void OnDeactivate() => battle.environment.skillObjects.RemoveStanding(this);
 
-        /// <summary>Anywhere in the round: what would fall into a corner beside it is folded back.</summary>
+        /// <summary>Chooses a place anywhere in the range. One that would fall into a corner outside is folded back.</summary>
         private Vector2 DrawPlace()
         {
             var (x, y) = (battle.random.GetFloat(-1, 1), battle.random.GetFloat(-1, 1));

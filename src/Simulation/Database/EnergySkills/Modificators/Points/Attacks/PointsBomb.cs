@@ -38,7 +38,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
 
         private struct State
         {
-            /// <summary>Seconds since it has taken hold.</summary>
+            /// <summary>Seconds since the effect has taken hold.</summary>
             public float time;
         }
     }

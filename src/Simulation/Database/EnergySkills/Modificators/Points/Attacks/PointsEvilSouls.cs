@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalkerHandler, IModifiableItemsCount, IModifiableEffectForce
 {
-    /// <summary>The souls are shared out among so many buildings. Where there are fewer, the rest finds nobody.</summary>
+    /// <summary>The number of buildings among which the souls are shared out. Where there are fewer, the rest finds nobody.</summary>
     public int count = 3;
 
     /// <summary>In seconds.</summary>
@@ -19,7 +19,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     /// <summary>How many of a hundred souls come back.</summary>
     public float damagePercent = 100;
 
-    /// <summary>The buildings to which they can fly.</summary>
+    /// <summary>The buildings to which souls can fly.</summary>
     public SkillPointsFilter? damageFilter;
 
     /// <summary>The speed of the souls, in units of the map a second.</summary>
@@ -74,7 +74,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
         private struct State
         {
-            /// <summary>Seconds since it has taken hold.</summary>
+            /// <summary>Seconds since the effect has taken hold.</summary>
             public float time;
 
             /// <summary>How many attackers have fallen.</summary>

@@ -22,7 +22,7 @@ public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalker
     /// <summary>Seconds from the first ghost to the last.</summary>
     public float allSpawnDuration = 2;
 
-    /// <summary>Seconds that each of them needs before it sets out.</summary>
+    /// <summary>Seconds that each ghost needs before it sets out.</summary>
     public float appearDuration = 1;
 
     float ILineWalkerHandler.velocity => moveVelocity;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A building stands still, and a part of those inside dies one after the other. It needs an end.</summary>
+/// <summary>A building stands still, and a part of those inside dies one after the other. The skill needs an end.</summary>
 public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>The part of those inside at the beginning that has died when the skill ends, from 0 to 1.</summary>
@@ -37,7 +37,7 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
 
         private struct State
         {
-            /// <summary>Seconds since it has taken hold.</summary>
+            /// <summary>Seconds since the effect has taken hold.</summary>
             public float time;
         }
     }

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Takes morale from the owner of a building. It flies to a building of the thief, who has it then.</summary>
+/// <summary>Takes morale from the owner of a building. The stars fly to a building of the thief, who has them then.</summary>
 public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>Seconds until it is taken.</summary>
+    /// <summary>Seconds until the stars are taken.</summary>
     public float pointAnimationDuration = 1;
 
     /// <summary>How many stars are taken.</summary>
@@ -33,7 +33,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
         }
 
-        /// <summary>Where there is nothing to take, it costs nothing.</summary>
+        /// <summary>Takes hold only where there is something to take. Otherwise the skill costs nothing.</summary>
         public override bool Use() => base.Use() && points.First().owner.morale.GetMoraleStarsCount() > 0;
 
         protected override void OnTick(float deltaTime)
@@ -73,7 +73,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             /// <summary>The stars on their way.</summary>
             public float stars;
 
-            /// <summary>The index of the building to which they fly and one; 0 before.</summary>
+            /// <summary>The index of the building to which the stars fly and one; 0 before.</summary>
             public int target;
         }
     }

@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Those who fall in defence of a building avenge themselves on whoever takes it. Nobody comes back twice.</summary>
 public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObjectHandler
 {
-    /// <summary>Seconds for which they are to be seen.</summary>
+    /// <summary>Seconds for which the avengers are to be seen.</summary>
     private const float SeenTime = 1;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -7,7 +7,7 @@ public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableU
 {
     public int unitsCount;
 
-    /// <summary>What doesn't help against them.</summary>
+    /// <summary>The protection that doesn't help against the fighters.</summary>
     public Protection ignored = Protection.Morale | Protection.Smithies | Protection.BuildingShield;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }

@@ -8,10 +8,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>An effect that lets an army rise from the ground, on the longest way to a building.</summary>
 public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingArmy, IModifiableValue<SkillAppearDuration>
 {
-    /// <summary>Seconds until it marches.</summary>
+    /// <summary>Seconds until the army marches.</summary>
     public float appearDuration = 1;
 
-    // How it looks from the first moment of these seconds, at 0, to the last, at 1.
+    // The look of the army while it rises, from the first moment at 0 to the last at 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
     public Curve? yAnimation;

@@ -16,7 +16,7 @@ public sealed class PointsCastBuilding
     public bool forceCastLevel;
     public PointInfo.Type castType;
 
-    /// <summary>The level that it has then. Below 1 it keeps its own, up to <see cref="maxCastLevel"/>, if that is above 0.</summary>
+    /// <summary>The level of the other building. Below 1 the building keeps its own, up to <see cref="maxCastLevel"/>, if that is above 0.</summary>
     public int targetCastLevel = -1;
     public int maxCastLevel = -1;
 
@@ -50,7 +50,7 @@ public sealed class PointsCastBuilding
 
         public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
         {
-            // What other such skills do to it is over some time, too.
+            // What other effects of this kind do to the building is over some time, too.
             if (point.values.ignoreSkillDeactivation || FindFormer(point) is not { } former || oldInfo == null) return;
             var change = newInfo.parameters!.level - oldInfo.parameters!.level;
             if (change != 0) ValueOf(point) = point.owner.buildings.Find(former.type, int.Max(former.level + change, 1));

@@ -15,7 +15,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
     /// <summary>Seconds until the cauldron hits.</summary>
     public float conversionDelay = 2;
 
-    /// <summary>Seconds from one look for those who come to the next.</summary>
+    /// <summary>Seconds from one look for units on their way there to the next.</summary>
     public float reverseCheckPeriod = 0.3f;
 
     /// <summary>The units that turn round; without a filter none do.</summary>
@@ -92,7 +92,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
             public float time;
             public float untilCheck;
 
-            /// <summary>1 once it has hit.</summary>
+            /// <summary>1 once the cauldron has hit.</summary>
             public int isLocked;
         }
     }

@@ -46,14 +46,14 @@ public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModi
     }
 }
 
-/// <summary>How an effect changes the defence of a building, by whose it is.</summary>
+/// <summary>How an effect changes the defence of a building, depending on its owner.</summary>
 public sealed class DefenceMod
 {
     /// <summary>The owner of the building, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter playersFilter;
     public FloatValue defenceMod = new();
 
-    // The building glows in this colour meanwhile.
+    // The building glows in this colour as long as the effect lies on it.
     public bool useAura;
     public Color auraColor;
 

@@ -11,7 +11,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
     /// <summary>How many seconds everybody looks at the end.</summary>
     public float endGameTimeout;
 
-    /// <summary>What wanders over the map then, also on ways that have waited for it. All else goes.</summary>
+    /// <summary>The skills that wander over the map then, also on ways that have waited for them. All others go.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     public override ModificatorBase Create() => new Modificator(this);

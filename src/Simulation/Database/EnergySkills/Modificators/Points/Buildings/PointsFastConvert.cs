@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiableEffectChance
 {
-    // What they cost, in whole units: for the owner, and as a gift to an ally.
+    // What builders cost, in whole units: for the owner's own building, and as a gift to an ally.
     public float modifyBuildingCost;
     public float giftCost;
 
@@ -22,7 +22,7 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>What the builders ask at a building; none when they ask as much as usual.</summary>
+    /// <summary>The prices of the builders at a building; none when they ask as much as usual.</summary>
     public static PointsFastConvert? FindAt(PointInfo point) => point.GetFirstOrDefaultModificator<Modificator>()?.info;
 
     /// <summary>Remembers of each building whether its builders have begun: others may be at work there already.</summary>

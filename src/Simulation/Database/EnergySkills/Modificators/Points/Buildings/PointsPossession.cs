@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A building belongs to whoever casts this, until it ends. Nobody leaves it meanwhile, and builders don't work there. Who takes it by force
-/// keeps it.
+/// A building belongs to whoever casts this skill, until it ends. Until then nobody leaves the building, and builders don't work there. Whoever takes
+/// it by force keeps it.
 /// </summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
@@ -37,7 +37,8 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             => isSentByEnemySkill;
 
         /// <summary>
-        /// The borrower's own army would only get lost in there. It comes to fight for the building, so the former owner has it back.
+        /// Gives the building back as soon as the borrower's own army arrives. The army would only get lost inside, and so it comes to fight for the
+        /// building.
         /// </summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {

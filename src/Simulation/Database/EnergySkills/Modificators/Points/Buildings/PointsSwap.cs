@@ -85,7 +85,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
         {
             public int isSwapped;
 
-            /// <summary>Since then, in seconds.</summary>
+            /// <summary>Seconds since the buildings have traded places.</summary>
             public float time;
         }
 

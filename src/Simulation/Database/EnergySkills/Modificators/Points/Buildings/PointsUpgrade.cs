@@ -10,7 +10,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsUpgrade info) : PointsModificatorBase(info)
     {
-        /// <summary>Where there is nothing to build, it doesn't even begin. What the skill does beside it comes all the same.</summary>
+        /// <summary>Begins only where there is something to build. What the skill does beside it comes all the same.</summary>
         public override bool OnActivate(List<IModifiable>? targets)
             => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
 

@@ -5,10 +5,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>All buildings of those whom it hits hold as many units as each other. Then it changes the number in those that it has hit.</summary>
+/// <summary>
+/// All buildings of an owner whom the skill hits get the same number of units. Then the number changes in the buildings that were hit.
+/// </summary>
 public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifiableUnitsAmounts
 {
-    /// <summary>The buildings that share their units.</summary>
+    /// <summary>The kinds of buildings that share their units.</summary>
     public PointInfo.Type affectTypes;
 
     /// <summary>How the number changes. The first change that is for the owner of the building counts.</summary>

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units come to the building as long as it lasts, one after the other.</summary>
+/// <summary>Units come to the building as long as the skill lasts, one after the other.</summary>
 public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float addUnitsPerSecond = 10;

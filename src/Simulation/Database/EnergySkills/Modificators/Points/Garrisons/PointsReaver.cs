@@ -21,7 +21,7 @@ public sealed class PointsReaver : SkillPointModificatorInfoBase, IModifiableEff
     {
         public override float towerRangeCoefficient => values.isUsed ? info.rangeCoefficient : 1;
 
-        /// <summary>Somebody whom a tower there has shot.</summary>
+        /// <summary>Sends the soul of somebody whom the tower has shot into its garrison.</summary>
         internal void Take(PointInfo tower, Unit victim)
             => battle.units.souls.SpawnSoul(owner, victim.position, tower, landing: info.towerOffset);
     }

@@ -25,7 +25,7 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
             if (IsStillOurs(point)) point.garrison.Add(ValueOf(point) * deltaTime);
     }
 
-    /// <summary>The effect can stay at a building that others have taken, but they get nothing.</summary>
+    /// <summary>Whether the building is still to be filled. The effect can stay at one that others have taken, but they get nothing.</summary>
     private bool IsStillOurs(PointInfo point) => skillElement.element.filter is SkillPointsFilterBase filter
         && battle.players.CompareMyRelations(point.owner, owner, filter.ownerFilter);
 }
@@ -68,7 +68,7 @@ public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModif
     }
 }
 
-/// <summary>While a player aims, buildings show how full the skill would make them. Once it is cast there is nothing left to do.</summary>
+/// <summary>Shows how full the skill would make buildings, while a player aims. Once the skill is cast there is nothing left to do.</summary>
 public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>The part of the room that would be full, from 0 to 1.</summary>

@@ -18,10 +18,10 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     public PlayersModule.PlayersFilter linkFilter = PlayersModule.PlayersFilter.AlliesAndMe;
     public SoundId audioLinkActivated;
 
-    /// <summary>Something flies to and fro between them, and is heard whenever it arrives.</summary>
+    /// <summary>The sound of something that flies to and fro between the buildings, whenever it arrives.</summary>
     public SoundId audioFlyingLinkVariants;
 
-    /// <summary>The height at which it flies.</summary>
+    /// <summary>The height of what flies between the buildings.</summary>
     public float effectVisualHeight = 150;
 
     /// <summary>Seconds for the way there and back.</summary>
@@ -35,7 +35,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override bool leadsHome => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
-        /// <summary>An empty building can get its first units in this way.</summary>
+        /// <summary>Whether the effect waits for the order. An empty building can get its first units in this way.</summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)

@@ -40,7 +40,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
             return distance <= info.deathRadius ? distance : float.PositiveInfinity;
         }
 
-        /// <summary>Somebody has died there, or in a fight only parts of somebody.</summary>
+        /// <summary>Takes the soul of somebody who has died there, or in a fight only parts of a soul.</summary>
         public void Take(float count, Vector2 death)
         {
             ref var state = ref Memory<State>();

@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lets whoever has cast it, and their friends, see how many units are inside.</summary>
+/// <summary>Lets the caster and their friends see how many units are inside.</summary>
 public sealed class PointsSpy : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -11,7 +11,7 @@ public sealed class PointsSpy : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>Lets whoever has cast it, and their friends, count the units inside: another name for the same.</summary>
+/// <summary>Lets the caster and their friends count the units inside: another name for the same.</summary>
 public sealed class PointsShowAmount : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new PointsSpy.Modificator(this);

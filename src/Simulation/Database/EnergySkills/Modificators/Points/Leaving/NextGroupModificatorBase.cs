@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// An effect on the next group that somebody sends from the building. It waits for the order, and once the group has set out nothing but
-/// that ends it: mostly when the last unit has left. Orders of others, whom the garrison follows by a skill, don't count.
+/// An effect on the next group that somebody sends from the building. It waits for the order. Once the group has set out, nothing but that group ends
+/// the effect: mostly when its last unit has left. Orders of others, whom the garrison follows by a skill, don't count.
 /// </summary>
 public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
@@ -50,7 +50,7 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     protected virtual bool CanTake(UnitGroup group)
         => group.owner == group.fromPoint.owner && group.values.sender < 0 && IsFor(group.route, group.toPoint);
 
-    /// <summary>Whether a group that goes there can be.</summary>
+    /// <summary>Whether the skill can be for a group that goes there.</summary>
     protected virtual bool IsFor(Route way, PointInfo to) => true;
 
     /// <summary>How many units the group takes along when the player sends some, as far as there are any.</summary>

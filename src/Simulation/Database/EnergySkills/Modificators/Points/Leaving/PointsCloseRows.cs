@@ -18,7 +18,7 @@ public sealed class PointsCloseRows
     /// <summary>The units fight one against one, whatever makes either side stronger.</summary>
     public bool groupIgnoresBattleCoefficients;
 
-    /// <summary>Towers don't shoot at them.</summary>
+    /// <summary>Towers don't shoot at the column.</summary>
     public bool ignoredByTowers;
 
     /// <summary>The glow of the column.</summary>

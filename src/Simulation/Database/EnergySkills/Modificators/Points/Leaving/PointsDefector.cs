@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Part of a garrison goes over to whoever has cast it, at least one.</summary>
+/// <summary>Part of a garrison goes over to the caster, at least one unit.</summary>
 public sealed class PointsDefector : SkillPointModificatorInfoBase
 {
     public float defectorsPercent = 20;
@@ -21,7 +21,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>All units that a village makes go over to whoever has cast it. Towers and forges make none, and lose some all the time.</summary>
+/// <summary>All units that a village makes go over to the caster. Towers and forges make none, and lose some all the time.</summary>
 public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
 {
     /// <summary>The owners of the buildings to which they run.</summary>

@@ -21,7 +21,7 @@ public sealed class PointsFlyingUnits
     /// <summary>The units are thrown one by one, each on its own arc.</summary>
     public bool flyingInArc;
 
-    // Between these two lies how high an arc is, and below 0 all are as high as the balance says, also at their ends.
+    // The least and the greatest height of an arc. If one is below 0 all are as high as the balance says, also at their ends.
     public float minFlyHeight = 280;
     public float maxFlyHeight = 385;
     public float startFlyHeight = 50;
@@ -34,13 +34,13 @@ public sealed class PointsFlyingUnits
     /// <summary>The distance from one row to the next.</summary>
     public float rowDistance = 20;
 
-    /// <summary>Changes how large they look.</summary>
+    /// <summary>Changes how large the units look.</summary>
     public FloatValue scale = new();
     public bool ignoredByTowers;
     public bool ignoredBySkills;
     public SoundId unitsFlySFX;
 
-    /// <summary>What is seen to carry them; none for those who need nothing.</summary>
+    /// <summary>What is seen to carry the units; none for those who need nothing.</summary>
     public UnitInfoFlying? skin;
 
     /// <summary>The kinds of buildings on which units can land.</summary>
@@ -71,7 +71,9 @@ public sealed class PointsFlyingUnits
         return new Vector2(-way.y, way.x) * (routeSideShift * (2 * Draw(unit, 0x6A09E667) - 1));
     }
 
-    /// <summary>Spreads the units evenly from 0 to 1 by their numbers, so that nobody has to remember what they have drawn.</summary>
+    /// <summary>
+    /// Gives each unit a number from 0 to 1. They follow evenly from the units' own numbers, so that nobody has to remember what was drawn.
+    /// </summary>
     private static float Draw(Unit unit, uint step) => unchecked((uint)unit.values.uniqueId * step) / (float)uint.MaxValue;
 
     public sealed class Modificator(PointsFlyingUnits info) : NextGroupModificatorBase(info)

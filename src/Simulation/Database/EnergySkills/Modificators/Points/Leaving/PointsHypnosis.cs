@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Whoever has cast it can send units once from a building that belongs to somebody else.</summary>
+/// <summary>The caster can send units once from a building that belongs to somebody else.</summary>
 public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
 {
     /// <summary>How much of the garrison obeys, in percent.</summary>
@@ -37,7 +37,7 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
         {
             group.SetFlag(UnitGroup.GroupFlags.IsIllegible, info.unitsAreIllegible);
             if (!info.captureHypnotisedUnits) return;
-            // those who haven't left yet when the building falls stay there
+            // Units that haven't left yet when the building falls stay there.
             group.values.fromPointInitialOwner = group.owner.index;
             group.SetFlag(UnitGroup.GroupFlags.IgnoreOwner, true);
             group.values.owner = owner.index;

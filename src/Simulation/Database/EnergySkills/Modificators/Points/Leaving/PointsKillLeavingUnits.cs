@@ -9,7 +9,7 @@ public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUni
     public float delayToKillFrom = 0.9f;
     public float delayToKillTo = 1.1f;
 
-    /// <summary>The skill ends with the last of them.</summary>
+    /// <summary>The number of dead units with which the skill ends.</summary>
     public int maximumUnitsToKill = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }

@@ -15,7 +15,7 @@ public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEf
     /// <summary>How much stronger or weaker the wind can be, by chance.</summary>
     public float windSpeedFluctuation = 10;
 
-    /// <summary>The owners of the units that feel it, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that feel the wind, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter affectedOwner = PlayersModule.PlayersFilter.AllExceptMe;
 
     /// <summary>The sound of the wind as it rises.</summary>

@@ -26,10 +26,10 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
     /// <summary>Groups that have forgotten for whom they were fighting are seen as skeletons.</summary>
     public bool useSkeletonsInsteadOfNeutral = true;
 
-    /// <summary>How hard they hit when they arrive.</summary>
+    /// <summary>How hard the groups hit when they arrive.</summary>
     public FloatValue attackCoefficient = new();
 
-    /// <summary>How large they look.</summary>
+    /// <summary>How large the units look.</summary>
     public float spawnedUnitScale = 1;
 
     /// <summary>The attack of these groups lifts the morale of those whom it hits.</summary>

@@ -93,7 +93,7 @@ public sealed class PointsShortWay
 
         protected override void Take(Unit unit) => unit.marks.Add(this);
 
-        /// <summary>The gates stay open for those who have left.</summary>
+        /// <summary>Whether the gates have to stay open for a group: they do until the last unit that has left is through.</summary>
         protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
 
         protected override void Finish() => skillElement.Deactivate();

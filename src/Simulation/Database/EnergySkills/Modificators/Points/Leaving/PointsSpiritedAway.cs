@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next order from the building doesn't send anybody, but joins it to another. Then whoever attacks it vanishes at the door, and
+/// The next order from the building doesn't send anybody, but joins the building to another. Then whoever attacks it vanishes at the door, and
 /// strikes the other building instead.
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
@@ -43,7 +43,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
 
         public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
 
-        /// <summary>Soldiers will come out at the other building, so nothing may keep them from it.</summary>
+        /// <summary>Whether the buildings can be joined. Soldiers will come out at the other one, so nothing may keep them from it.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
             && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)

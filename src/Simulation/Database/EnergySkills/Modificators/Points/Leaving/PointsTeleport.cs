@@ -53,7 +53,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>How many units are on their way.</summary>
         public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
 
-        /// <summary>Once they dig nobody can stop them.</summary>
+        /// <summary>Others can end the effect only while it waits: once the units dig nobody can stop them.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
@@ -189,7 +189,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>How many units still have to pass the hole.</summary>
         public int left;
 
-        /// <summary>How far the next of them has got, from 0 to 1.</summary>
+        /// <summary>How far the next unit has got through the hole, from 0 to 1.</summary>
         public float begun;
         public int underground;
 

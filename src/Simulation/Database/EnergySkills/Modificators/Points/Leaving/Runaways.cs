@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units that leave a building because a skill wants it, not their owner.</summary>
+/// <summary>Sends units out of a building because a skill wants it, not their owner.</summary>
 internal static class Runaways
 {
     /// <summary>The buildings to which units can run, the nearest first.</summary>

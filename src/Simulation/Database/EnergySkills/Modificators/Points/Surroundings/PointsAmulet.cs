@@ -11,10 +11,10 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
     /// <summary>The distance from the end of their way at which units turn.</summary>
     public float reverseDistance = 100;
 
-    /// <summary>After so many it ends; up to 0 it has no limit.</summary>
+    /// <summary>The number of units after which the effect ends; up to 0 it has no limit.</summary>
     public int maxReverseCount = 50;
 
-    /// <summary>How much faster they walk back.</summary>
+    /// <summary>How much faster the units walk back.</summary>
     public float unitsSpeed = 1;
 
     /// <summary>The owners of the units that turn, seen from the player who has cast the skill.</summary>
@@ -56,7 +56,10 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
 
         private bool IsUnwanted(Player player) => battle.players.CompareMyRelations(player, owner, info.reverseUnitsFilter);
 
-        /// <summary>Between two such buildings only one of them sends units back, or they would run to and fro for ever.</summary>
+        /// <summary>
+        /// Whether the building sends the units of a group back. Of two such buildings only one does, or units between them would run to and fro for
+        /// ever.
+        /// </summary>
         private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
 
         private struct State

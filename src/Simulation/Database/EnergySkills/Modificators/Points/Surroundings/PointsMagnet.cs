@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A building pulls units off their way, straight through its doors, and lets nobody out. Meanwhile its walls are others.</summary>
+/// <summary>
+/// A building pulls units off their way, straight through its doors, and lets nobody out. As long as the skill lasts its walls hold better or worse.
+/// </summary>
 public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder, IModifiableEffectForce, IModifiableDefences
 {
     public Magnet magnetData = new();

@@ -3,13 +3,13 @@ using VL2.Database.EnergySkills.Filters;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units around buildings die wave by wave, until there were enough of them.</summary>
+/// <summary>Units around buildings die wave by wave, until enough have died.</summary>
 public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
     /// <summary>The units that die, and how far around each building.</summary>
     public SkillUnitsFilter? filter;
 
-    /// <summary>The number of units after which it ends; below 0 for any.</summary>
+    /// <summary>The number of dead units with which the effect ends; below 0 any number.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>As long as units are in the area they march for the caster. Whoever leaves it remembers where they belong.</summary>
+/// <summary>Units march for the caster as long as they are in the area. Whoever leaves it remembers where they belong.</summary>
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
     /// <summary>The part of the units that never remember where they belong, from 0 to 1.</summary>

@@ -9,7 +9,7 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
     /// <summary>Seconds until the doubles march.</summary>
     public float appearDuration = 1;
 
-    // How they look meanwhile, from 0 to 1.
+    // The look of the doubles while they appear, from the first moment at 0 to the last at 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
     public Curve? yAnimation;

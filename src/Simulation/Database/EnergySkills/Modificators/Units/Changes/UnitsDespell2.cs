@@ -11,7 +11,9 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
     /// <summary>Effects on buildings end only if their skill lies in this slot or in one before it.</summary>
     public int skillMaxSlotId;
 
-    /// <summary>The buildings; its range is also how far skills are ended that were cast on a place. None for units alone.</summary>
+    /// <summary>
+    /// The buildings whose effects end; none for units alone. The range is also how far skills are ended that were cast on a place.
+    /// </summary>
     public SkillPointsFilter? pointsFilter;
 
     float IModifiableEffectRange.effectRange { get => pointsFilter?.inRange ?? 0; set => pointsFilter?.inRange = value; }
@@ -30,14 +32,14 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
 
         protected override void Apply(Unit unit) => unit.Dispel();
 
-        /// <summary>No other skill finds these, but whoever aims sees them.</summary>
+        /// <summary>Ends illusions. No other skill finds these, but whoever aims sees them.</summary>
         private void DispelIllusions()
         {
             foreach (var target in info.GetObjects(skillElement.element, skillElement.cast with { isAimed = true }) ?? [])
                 if (target is Unit { group.isFake: true } illusion) illusion.Vanish();
         }
 
-        /// <summary>What the skill itself does there stays.</summary>
+        /// <summary>Ends effects on a building, but not what the skill itself does there.</summary>
         private void Dispel(PointInfo point)
         {
             foreach (var effect in point.modificators)

@@ -14,10 +14,10 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
     /// </summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 
-    /// <summary>The speed at which they hop, in units of the map a second.</summary>
+    /// <summary>The speed of what hops, in units of the map a second.</summary>
     public float walkerVelocity = 150;
 
-    /// <summary>How many each of them kills.</summary>
+    /// <summary>How many each of the heads kills.</summary>
     public float damageToPoints = 1;
 
     /// <summary>At the building they fight like any soldier of the caster, and can take it.</summary>

@@ -92,7 +92,10 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
             battle.view.PlaySound(info.rainHitSFX, owner, place);
         }
 
-        /// <summary>The order is drawn anew each time, always the same for one use of the skill: so nobody has to remember it.</summary>
+        /// <summary>
+        /// The place where one of the things falls. The order of the places is drawn anew each time, always the same for one use of the skill: so
+        /// nobody has to remember it.
+        /// </summary>
         private Vector2 FindPlace(int number)
         {
             var chance = new RandomGenerator(skillElement.values.creationTick + 1);
@@ -105,7 +108,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
 
         private struct Rain
         {
-            /// <summary>Seconds since it has begun.</summary>
+            /// <summary>Seconds since the rain has begun.</summary>
             public float time;
             public int dropped;
             public int landed;

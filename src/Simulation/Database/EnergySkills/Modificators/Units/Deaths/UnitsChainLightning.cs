@@ -10,7 +10,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
     /// <summary>How many die on their way; below 1 all do.</summary>
     public int randomUnitsCount = 150;
 
-    /// <summary>The part of those inside that dies in the nearest building, in the next one, and so on.</summary>
+    /// <summary>The part of those inside that dies, for the nearest building, the next one, and so on.</summary>
     public float[] buildingsLoseUnitsCoefficient = [];
 
     /// <summary>The speed of the sparks that leap on, in units of the map a second.</summary>
@@ -22,7 +22,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Nothing happens to a building that has changed to the side of the caster meanwhile.</summary>
+    /// <summary>Kills some in a building, unless it has changed to the side of the caster meanwhile.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker spark)
     {
         var (caster, point) = (battle.players.GetByIndex(spark.common.owner)!, battle.gameplay.points[spark.targetPointIndex]);

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units in the area die wave by wave, until there were enough of them. The grass there catches fire.</summary>
+/// <summary>Units in the area die wave by wave, until enough have died. The grass there catches fire.</summary>
 public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
-    /// <summary>The number of units after which it ends; below 0 for any.</summary>
+    /// <summary>The number of dead units with which the effect ends; below 0 any number.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>

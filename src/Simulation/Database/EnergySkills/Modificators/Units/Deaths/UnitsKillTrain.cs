@@ -5,9 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Something sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.
-/// </summary>
+/// <summary>A train sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.</summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
     /// <summary>The goal, from where the train sets out.</summary>
@@ -22,7 +20,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     /// <summary>The train turns round at its goal, once.</summary>
     public bool comesBack;
 
-    /// <summary>How large it is.</summary>
+    /// <summary>How large the train is.</summary>
     public Vector2 size;
     public SoulEffect effectType;
 
@@ -45,7 +43,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The way that it would take if somebody cast it there; none where it goes straight over the land.</summary>
+    /// <summary>The way that the train would take if somebody cast it there; none where it goes straight over the land.</summary>
     public RoadAhead? FindRoad(Player owner, Vector2 place)
     {
         var battle = owner.battle;
@@ -115,7 +113,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
             public float way;
             public float length;
 
-            /// <summary>The road on which it is, and whether it goes there as the map describes it; -1 for none.</summary>
+            /// <summary>The road on which the train is, and whether it goes there as the map describes it; -1 for none.</summary>
             public int route;
             public int direction;
             public int isBack;

@@ -10,19 +10,19 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
-    /// <summary>The width and the height of its widest round.</summary>
+    /// <summary>The width and the height of the widest round.</summary>
     public Vector2 ellipseSize;
 
-    /// <summary>How fast it runs around, in degrees a second.</summary>
+    /// <summary>How fast the whirlwind runs around, in degrees a second.</summary>
     public float angularSpeed;
 
-    /// <summary>Seconds until its rounds are as wide; 0 for at once.</summary>
+    /// <summary>Seconds until the rounds are as wide; 0 for at once.</summary>
     public float expandEllipseDuration;
 
-    /// <summary>The number of dead with which it is over; below 0 any number.</summary>
+    /// <summary>The number of dead with which the whirlwind is over; below 0 any number.</summary>
     public int maximumUnitsToKill;
 
-    /// <summary>How many it pulls out of each building that it passes.</summary>
+    /// <summary>How many the whirlwind pulls out of each building that it passes, in a second.</summary>
     public float killUnitsPerSecond;
 
     /// <summary>The buildings, if any.</summary>
@@ -76,12 +76,12 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
         private struct Whirl
         {
-            /// <summary>Seconds since it began, and the same a tick ago.</summary>
+            /// <summary>Seconds since the whirlwind began, and the same a tick ago.</summary>
             public float time;
             public float previousTime;
             public int killed;
 
-            /// <summary>Seconds until it pulls the next ones out of buildings.</summary>
+            /// <summary>Seconds until the whirlwind pulls the next ones out of buildings.</summary>
             public float houseTimer;
         }
     }

@@ -8,7 +8,7 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>In seconds.</summary>
     public float duration = 5;
 
-    /// <summary>The units march on, and stand only to aim. Otherwise they stand as long as it lasts.</summary>
+    /// <summary>The units march on, and stand only to aim. Otherwise they stand as long as the effect lasts.</summary>
     public bool attackOnMove = true;
 
     /// <summary>The units look to all sides, not only ahead.</summary>

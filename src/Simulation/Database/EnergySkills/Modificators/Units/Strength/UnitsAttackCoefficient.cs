@@ -8,7 +8,7 @@ public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase, IMod
 {
     public FloatValue value = new();
 
-    /// <summary>Computer players don't see that it has helped the units.</summary>
+    /// <summary>Computer players don't see that the effect has helped the units.</summary>
     public bool ignoreAffectedCounter;
 
     float IModifiableEffectForce.effectForce { get => value.value; set => this.value.value = value; }

@@ -22,7 +22,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     /// <summary>The victims, seen from the owner of the unit.</summary>
     public SkillUnitsFilter auraFilter = new();
 
-    /// <summary>How hard the unit hits meanwhile.</summary>
+    /// <summary>How hard the unit hits as long as it has the aura.</summary>
     public FloatValue attackCoefficient = new();
 
     float IModifiableEffectDurationSingle.effectDuration { get => killAuraDuration; set => killAuraDuration = value; }

@@ -24,7 +24,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
     public sealed class RageMod
     {
-        /// <summary>The owners of the units that get it, seen from the player who casts the skill.</summary>
+        /// <summary>The owners of the units that get these changes, seen from the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playersFilter;
 
         /// <summary>The changes of which each unit draws one.</summary>
@@ -33,7 +33,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
     public sealed class UnitMod
     {
-        /// <summary>How likely it is against the others.</summary>
+        /// <summary>How likely the change is against the others.</summary>
         public float chance;
 
         /// <summary>The change comes on top of what all units get, not instead of it.</summary>
@@ -44,7 +44,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
         /// <summary>How the size of the unit changes, where the skill changes that at all.</summary>
         public FloatValue scaleMod = new();
 
-        /// <summary>No more units get it; below 0 as many as draw it.</summary>
+        /// <summary>The most units that get the change; below 0 as many as draw it.</summary>
         public int amountLimit = -1;
     }
 
@@ -82,7 +82,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
         private ref int UsesOf(UnitMod mod) => ref Memory<Uses>()[Array.IndexOf(limited, mod)];
 
-        /// <summary>How many units have got each of those that are limited.</summary>
+        /// <summary>How many units have got each of the changes that are limited.</summary>
         [InlineArray(24)]
         private struct Uses
         {

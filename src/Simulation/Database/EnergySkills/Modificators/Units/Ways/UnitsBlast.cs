@@ -3,7 +3,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are blown ahead on their way, to where it leaves the area. There they stand close together, in the same order as before.</summary>
+/// <summary>
+/// Units are blown ahead on their way, to where the way leaves the area. There they stand close together, in the same order as before.
+/// </summary>
 public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
     /// <summary>How much is left of the distances between the units.</summary>

@@ -22,7 +22,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>The first seconds, in which they don't watch.</summary>
     public float timeoutTillEnableDetector;
 
-    /// <summary>Seconds in which others begin to see them again.</summary>
+    /// <summary>Seconds in which others begin to see the units again.</summary>
     public float fadeinDuration = 1;
 
     /// <summary>How likely a unit doesn't get up alone, from 0 to 1.</summary>
@@ -36,7 +36,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
     public sealed class Modificator(UnitsDeposit info) : UnitsModificatorBase(info)
     {
-        /// <summary>Seconds until they look around.</summary>
+        /// <summary>Seconds until the units look around.</summary>
         private ref float timer => ref Memory<float>();
 
         protected override void OnUsed() => timer = info.timeoutTillEnableDetector;

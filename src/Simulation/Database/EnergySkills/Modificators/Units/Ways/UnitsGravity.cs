@@ -11,7 +11,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
 {
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
-    /// <summary>Over the seconds that are left of the flight; the two others run from 0 to 1.</summary>
+    /// <summary>The movement in the air, over the seconds that are left of the flight. The two others run from 0 to 1.</summary>
     public UnitAnimation flyAnimation = new() { height = new(new Curve.Key(0, 1)) };
     public UnitAnimation dropAnimation = new() { height = new(new(0, 1), new(1, 0)) };
     public float heightMultiplier = 100;
@@ -52,7 +52,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return heightMultiplier * (animation.height?.Evaluate(time) ?? 0);
     }
 
-    /// <summary>While they fall the curve runs backwards, so that it ends where they stand upright.</summary>
+    /// <summary>The angle of a unit at this moment. While units fall the curve runs backwards, so that it ends where they stand upright.</summary>
     public float GetAngle(in Unit.Values unit)
     {
         var animation = FindMoment(unit.hold, out var time);

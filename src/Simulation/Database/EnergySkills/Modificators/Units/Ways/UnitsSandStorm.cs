@@ -97,7 +97,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             if (units.Count >= Crowd) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
         }
 
-        /// <summary>All that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
+        /// <summary>Finds all ways that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
         private List<Way> FindWays()
         {
             List<Way> ways = [];
@@ -134,7 +134,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
 
         private struct State
         {
-            /// <summary>1 when it has released its units, and takes no more.</summary>
+            /// <summary>1 when the storm has released its units, and takes no more.</summary>
             public int isOver;
         }
     }

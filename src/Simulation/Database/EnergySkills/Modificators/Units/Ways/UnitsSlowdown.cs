@@ -32,7 +32,7 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
 /// <summary>Units are slower for the rest of their way.</summary>
 public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>However often it is cast, units keep so much of their speed.</summary>
+    /// <summary>The part of their speed that units keep, however often the skill is cast.</summary>
     private const float LowestSpeed = 1 / 3f;
 
     /// <summary>How many times as slow units are.</summary>

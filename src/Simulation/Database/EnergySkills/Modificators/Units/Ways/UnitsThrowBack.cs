@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are pushed back along their way. Those whom that doesn't take out of the area are pushed once more.</summary>
+/// <summary>Units are pushed back along their way, and once more if they are still in the area then.</summary>
 public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectDurationSingle
 {
     /// <summary>The seconds in which units would cover the ground that they lose.</summary>
