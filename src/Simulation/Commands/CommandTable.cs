@@ -75,7 +75,7 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
 
     public CommandRight right { get; } = right;
 
-    /// <summary>Where those are who can be asked for it.</summary>
+    /// <summary>The group of the objects that can be asked for it.</summary>
     public NetworkGroup group { get; } = method.DeclaringType == typeof(Player) ? NetworkGroup.Players : NetworkGroup.Points;
 
     public IReadOnlyList<Type> parameterTypes => parameters;

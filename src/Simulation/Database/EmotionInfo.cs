@@ -10,7 +10,7 @@ public sealed class EmotionInfo : DatabaseServerItemInfo<EmotionInfo>
     /// <summary>The pictures of its animation, one after the other.</summary>
     public PictureId[] view = [];
 
-    /// <summary>How they move meanwhile.</summary>
+    /// <summary>The movement of the pictures.</summary>
     public EmotionMotion motion;
     public PictureId preView;
     public SoundId audioOnUse;

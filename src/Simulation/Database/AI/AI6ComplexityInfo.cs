@@ -13,24 +13,24 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>The moments at which it gives up. One of them is enough.</summary>
     public AI6DefeatConditions[] defeatConditions = [];
 
-    /// <summary>Buildings that it leaves alone at the beginning.</summary>
+    /// <summary>The buildings that the opponent leaves alone at the beginning.</summary>
     public AttackTimeout[] attackTimeouts = [];
 
-    /// <summary>Buildings that are worth more or less to it than they look.</summary>
+    /// <summary>The buildings that are worth more or less to the opponent than they look.</summary>
     public PointRankFactor[] pointRankFactorAdjustments = [];
 
     /// <summary>How far around a building it looks for enemies who could strike back.</summary>
     public float counterAttackScanRadiusFactor = 1;
 
-    /// <summary>How many times as fast as the enemy's next units it has to be to help a building. At 0 it helps everywhere.</summary>
+    /// <summary>How many times as fast as the enemy's next units the opponent has to be to help a building. At 0 it helps everywhere.</summary>
     public float canDefendPointMinTimeFactor = 1;
     public float towerRankFactor = 1;
     public float smithyRankFactor = 1;
 
-    /// <summary>How long it thinks its ways are: more than 1 makes it send more against what grows meanwhile.</summary>
+    /// <summary>How long the opponent thinks its ways are: more than 1 makes it send more against what grows meanwhile.</summary>
     public float attackDistanceFactor = 1;
 
-    /// <summary>The smallest group that it sends; below 1 the one of its <see cref="shared"/> numbers.</summary>
+    /// <summary>The smallest group that the opponent sends; below 1 the one of its <see cref="shared"/> numbers.</summary>
     public int minGroupSizeOverride;
 
     /// <summary>The seconds of the match before it builds.</summary>
@@ -112,7 +112,7 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// <summary>How many seconds ahead it sees that the land on which it can act moves on or shrinks. It leaves what will be lost.</summary>
     public float foresight;
 
-    /// <summary>The smallest group that it sends to attack.</summary>
+    /// <summary>The smallest group that the opponent sends to attack.</summary>
     public int minGroupSize = 16;
 }
 

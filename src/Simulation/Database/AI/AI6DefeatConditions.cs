@@ -11,7 +11,7 @@ public sealed class AI6DefeatConditions : DataAsset
     /// <summary>All must hold.</summary>
     public Condition[] conditions = [];
 
-    /// <summary>How likely it is to give up then, in percent. Otherwise it plays on.</summary>
+    /// <summary>How likely the opponent is to give up then, in percent. Otherwise it plays on.</summary>
     public int chance;
 
     public bool IsReached(Player player)

@@ -13,7 +13,7 @@ public sealed class AINeuralComplexityInfo : AIComplexityInfo
     /// <inheritdoc cref="AI6SharedComplexityInfo.foresight"/>
     public float foresight;
 
-    /// <summary>How sure it has to be, from 0 to 1, before it sends somebody, and before it builds.</summary>
+    /// <summary>How sure the opponent has to be before it sends somebody, and before it builds, from 0 to 1.</summary>
     public float minValidFactor = 0.15f;
     public float minBuildFactor = 0.15f;
 
@@ -39,7 +39,7 @@ public sealed class NeuralMemory : DataAsset
     public static NeuralMemory Of(Neural network, int[] layers)
         => new() { layers = layers, weights = [.. network.weights.SelectMany(step => step.v)] };
 
-    /// <summary>A network that knows all this.</summary>
+    /// <summary>Makes a network that knows all this.</summary>
     public Neural Recall()
     {
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);

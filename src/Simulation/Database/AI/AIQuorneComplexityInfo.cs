@@ -15,7 +15,7 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     public float upgradePeriod;
     public bool disablePointsConvertation;
 
-    /// <summary>How much worse it guesses with every second, in percent.</summary>
+    /// <summary>How much worse the opponent guesses with every second, in percent.</summary>
     public float additionalErrorPrecentPerSecond;
     public float firstActionDelay;
     public PointType denitedToConvertPointTypes;

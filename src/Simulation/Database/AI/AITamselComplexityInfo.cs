@@ -13,7 +13,7 @@ public sealed class AITamselComplexityInfo : AIComplexityInfo
     /// </summary>
     public float hesitation = 0.3f;
 
-    /// <summary>Before it attacks another player it wants so many times the units that it takes.</summary>
+    /// <summary>How many times the units that it takes the opponent wants before it attacks another player.</summary>
     public float caution = 1;
 
     public override Algorithm GetAlgorithm() => Algorithm.Tamsel;

@@ -40,7 +40,7 @@ public sealed partial class BattleParametersInfo
         /// <summary>The most buildings with which the side is beaten.</summary>
         public int mostBuildings;
 
-        /// <summary>How many seconds it has to stay like that.</summary>
+        /// <summary>How many seconds the side has to stay beaten.</summary>
         public float duration;
     }
 

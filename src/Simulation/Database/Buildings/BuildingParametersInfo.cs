@@ -17,7 +17,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public BuildingParametersInfo? downgrade;
     public UpgradeItem[]? upgradeItems;
 
-    /// <summary>How many of them one side may own. Less than 0: any number.</summary>
+    /// <summary>The most buildings of this kind that one side may own; below 0 any number.</summary>
     public GameDataInt maxCount = -1;
 
     /// <summary>In units.</summary>
@@ -40,7 +40,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public float shieldGlobalPercent;
     public float damageGlobalPercent;
 
-    /// <summary>The seconds that a new unit takes. 0: none are made here.</summary>
+    /// <summary>The seconds that a new unit takes; 0 where none are made.</summary>
     public float increaseTime;
     public int maxValue;
     public float firePerSecond;

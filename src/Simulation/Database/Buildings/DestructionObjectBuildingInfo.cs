@@ -19,7 +19,7 @@ public sealed class DestructionObjectBuildingInfo : DatabaseItem<DestructionObje
 /// <summary>How a wall looks and sounds.</summary>
 public sealed class DestructibleObjectParametersInfo : DatabaseItem<DestructibleObjectParametersInfo>
 {
-    /// <summary>One piece as it is new; those that are cracked and fallen have the same name with an ending.</summary>
+    /// <summary>The picture of a new piece. Those of cracked and fallen ones have the same name with an ending.</summary>
     public PictureId viewResource;
     public SoundId hitSFX;
     public SoundId fallSFX;

@@ -14,7 +14,7 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
     /// <summary>What the artifact changes as long as its hero wears it.</summary>
     public CustomRule[] rules = [];
 
-    /// <summary>Whether it changes any of these cards and talents, or brings one of its own.</summary>
+    /// <summary>Whether the artifact changes any of these cards and talents, or brings one of its own.</summary>
     public bool IsGoodFor(IEnumerable<SlotSkillInfo> skills) => Array.Exists(rules, rule => rule.addedCard != null) || skills.Any(Changes);
 
     public bool Changes(SlotSkillInfo skill)

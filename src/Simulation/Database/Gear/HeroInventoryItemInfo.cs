@@ -25,7 +25,7 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     /// <summary>The heroes who can wear the piece. Without any all can.</summary>
     public int[] heroClientIds = [];
 
-    /// <summary>How often it is drawn among all of its rarity; 0 for what nobody finds by chance.</summary>
+    /// <summary>How often the piece is drawn among all of its rarity; 0 for what nobody finds by chance.</summary>
     public int weight = 1;
 
     /// <summary>The kind to which it belongs; 0 for none.</summary>

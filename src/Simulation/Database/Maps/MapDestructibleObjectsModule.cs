@@ -24,7 +24,7 @@ public sealed class DestructibleObjectInfo
     public float destroyDuration;
     public Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo.Type objectType;
 
-    /// <summary>The routes that the object closes. Without them it closes all that lead through it.</summary>
+    /// <summary>The routes that the wall closes. If none are named it closes all that lead through it.</summary>
     public WayPair[]? closedRoutes;
 
     /// <summary>The object falls as soon as one side has all buildings of one of these groups.</summary>

@@ -131,7 +131,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
-    /// <summary>How it is played unless somebody chooses otherwise: like most maps, or else by the rules it was made for.</summary>
+    /// <summary>The rules by which the map is played unless somebody chooses otherwise: those of most maps, or else those it was made for.</summary>
     public ModType usualMode => ChooseMode(ModType.Any);
 
     /// <summary>The most usual one of those that are wanted.</summary>

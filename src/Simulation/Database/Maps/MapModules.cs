@@ -55,7 +55,7 @@ public sealed class MapTutorialModule : MapModuleBase
 {
     public Chapter[] tutorialChapters = [];
 
-    /// <summary>Done once before anybody sees the match, each step at once. They start no others.</summary>
+    /// <summary>Chapters that are done once before anybody sees the match, each step at once. They start no others.</summary>
     public Chapter[] beforeBattleChapters = [];
 
     public IEnumerable<T> FindSteps<T>() where T : TutorialAction

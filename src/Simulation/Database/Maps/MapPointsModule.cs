@@ -26,7 +26,7 @@ public sealed class MapPointsModule : MapModuleBase
         public int startLevel;
         public Vector2 position;
 
-        /// <summary>The skill that starts by itself here.</summary>
+        /// <summary>The skill that starts by itself at this place.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
 
         /// <summary>How much more this place matters than its building shows: computer players go there first.</summary>

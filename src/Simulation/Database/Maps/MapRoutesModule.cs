@@ -104,7 +104,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         [PointIndex] public int pointToId;
         public List<SplinePointInfo> points = [];
 
-        /// <summary>Somebody has drawn it. It stays as it is when all others are found anew.</summary>
+        /// <summary>Somebody has drawn the route. It stays as it is when all others are found anew.</summary>
         public bool isDone;
 
         /// <summary>How broadly armies walk there: 1 as usual, and 0.5 half as broadly.</summary>

@@ -41,7 +41,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The smallest distance to any building at which the worm brings armies.</summary>
     public float minDistanceToBuilding = 160;
 
-    /// <summary>What happens to those before it, and how far before its head.</summary>
+    /// <summary>What the worm does to units before it, and how far before its head.</summary>
     public SkillData? reverseSkill;
     public float reverseSkillOffset = 50;
 

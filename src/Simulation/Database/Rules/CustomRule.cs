@@ -16,7 +16,7 @@ public abstract partial class CustomRule
     /// <summary>What else has to be true.</summary>
     public ICustomCondition? condition;
 
-    /// <summary>Whether it counts now.</summary>
+    /// <summary>Whether the rule counts now.</summary>
     public bool IsValid(Player owner) => timeSlots.IsValid(owner) && condition?.IsValid(owner) != false;
 
     /// <param name="hook">The name of one of the methods that rules can override.</param>

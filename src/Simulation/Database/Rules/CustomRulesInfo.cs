@@ -12,7 +12,7 @@ public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
 
-    /// <summary>What they change, in one line; none for what needs no words.</summary>
+    /// <summary>The change in one line; none for what needs no words.</summary>
     public LocalizationKey keyGameplayTooltip;
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;

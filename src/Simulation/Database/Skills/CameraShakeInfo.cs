@@ -27,7 +27,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 
     public bool IsCompleted(float currentTime) => TotalLenght < currentTime;
 
-    /// <summary>How hard it is felt, from 0 to 1.</summary>
+    /// <summary>How hard hands that hold a gamepad feel the shake, from 0 to 1.</summary>
     public Curve GetStrength()
     {
         var (keys, time) = (new List<Curve.Key>(), 0f);

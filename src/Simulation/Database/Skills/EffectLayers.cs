@@ -51,10 +51,10 @@ public enum EffectHeight
 /// <summary>One picture that lies, stands, falls or floats.</summary>
 public sealed class EffectPicture : EffectLayer
 {
-    /// <summary>How high it is over its place, from when the layer begins.</summary>
+    /// <summary>How high the picture is over its place, from when the layer begins.</summary>
     public Curve? rise;
 
-    /// <summary>How large it is, from when the layer begins.</summary>
+    /// <summary>How large the picture is, from when the layer begins.</summary>
     public Curve? size;
 
     /// <summary>How many degrees the picture swings to each side, or how far up and down, once in its time.</summary>

@@ -26,7 +26,7 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 
     public SlotSkillInfo? GetLevelInfo(int level) => levels?.FirstOrDefault(item => item.level == level)?.skill;
 
-    /// <summary>Whether it is one of its levels.</summary>
+    /// <summary>Whether a card is one of the levels of this skill.</summary>
     public bool Has(SlotSkillInfo card) => levels?.Any(item => item.skill == card) == true;
 
     public SlotSkillInfo? GetLastLevelInfo() => levels?.LastOrDefault()?.skill;

@@ -11,7 +11,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 
     public int maxLevel => factorLevels.Length;
 
-    /// <summary>1 for those who haven't learned it. A level beyond the last counts as the last.</summary>
+    /// <summary>The factor of a level: 1 for those who haven't learned the skill, and the last for a level beyond the last.</summary>
     public float GetFactor(int level) => level < 1 || factorLevels.Length == 0 ? 1 : factorLevels[int.Min(level, maxLevel) - 1].value;
 
     public sealed class FactorLevel

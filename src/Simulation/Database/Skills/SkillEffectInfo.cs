@@ -46,7 +46,7 @@ public sealed class SkillEffectInfo : DataAsset
         /// <summary>Over its head.</summary>
         Top,
 
-        /// <summary>Around all of it.</summary>
+        /// <summary>The glow lies around all of the unit.</summary>
         Special,
     }
 }

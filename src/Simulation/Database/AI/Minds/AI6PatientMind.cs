@@ -7,7 +7,7 @@ namespace VL2.Database;
 /// <summary>Tries one attack, and then gives the person time to settle on their side of the map.</summary>
 public sealed class AI6PatientMind : AI6CustomFactory
 {
-    /// <summary>The building that is attacked first, with so many.</summary>
+    /// <summary>The building that is attacked first, and with how many units.</summary>
     public int testAttackTarget;
     public int testAttackCount = 5;
 

@@ -13,7 +13,7 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
         /// <summary>The name of the group, by which actions can switch it.</summary>
         public string comment = "";
 
-        /// <summary>Whether it is at work from the beginning.</summary>
+        /// <summary>Whether the group is at work from the beginning.</summary>
         public bool enabled = true;
         public TriggerElement[] elements = [];
     }

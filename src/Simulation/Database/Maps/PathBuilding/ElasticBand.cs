@@ -29,7 +29,7 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Ve
         return band;
     }
 
-    /// <summary>However hard it is pulled, the band must not jump to the other side of an obstacle.</summary>
+    /// <summary>Moves one place of the band. However hard it is pulled, it must not jump to the other side of an obstacle.</summary>
     private Vector2 Move(Vector2 from, Vector2 to)
     {
         if (isClosed(to)) return from;

@@ -5,7 +5,10 @@ namespace VL2.Database.Map.PathBuilding;
 /// <summary>What stands in the way of units: buildings, water, cliffs.</summary>
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
-    /// <summary>Round, though it looks flat on the screen: so the sides of a map that is turned on itself stay equal.</summary>
+    /// <summary>
+    /// The radius of a building. It is a circle, though the world looks flat on the screen: so the sides of a map that is turned on itself stay
+    /// equal.
+    /// </summary>
     private const float BuildingRadius = 90;
 
     private readonly Vector2[] buildings = [.. buildings.Select(building => building.position)];

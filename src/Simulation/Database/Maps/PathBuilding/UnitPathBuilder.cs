@@ -32,7 +32,7 @@ public sealed class UnitPathBuilder
 
     private readonly List<MapPointsModule.PointInfo> points;
 
-    /// <summary>The points behind them lie outside.</summary>
+    /// <summary>How many points lie on the map. All behind them in the list lie outside.</summary>
     private readonly int countOnMap;
     private readonly List<MapZonesModule.ZoneInfo> zones;
     private readonly MapObstacles obstacles;

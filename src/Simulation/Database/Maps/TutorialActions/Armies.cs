@@ -16,7 +16,7 @@ public sealed class SendArmies : ActingStep
     /// <summary>Whose units go. Buildings that belong to others by then send nobody.</summary>
     public PlayerType player = PlayerType.Bot;
 
-    /// <summary>While they are on their way, houses raise others in their place.</summary>
+    /// <summary>Houses raise others in the place of these units while they are on their way.</summary>
     public bool excludeGroupFromCount;
 
     protected override void Act(RunningStep at)

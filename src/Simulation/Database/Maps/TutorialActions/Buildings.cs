@@ -19,7 +19,7 @@ public sealed class PointConvert : ActingStep
     /// <summary>Builders come and need their time.</summary>
     public bool isBuilt;
 
-    /// <summary>Otherwise soldiers build it, as many as ever. Where there are too few, builders don't come.</summary>
+    /// <summary>The building costs no soldiers. Otherwise it costs as many as ever, and where there are too few, builders don't come.</summary>
     public bool freeUpgrade = true;
 
     protected override void Act(RunningStep at)
@@ -93,7 +93,7 @@ public sealed class SetPointFlags : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    /// <summary>All buildings but these.</summary>
+    /// <summary>The flags change for all buildings but these.</summary>
     public bool allExcept;
     public PointInfo.AllowType modifyFlags;
     public bool isAllowed;

@@ -79,10 +79,10 @@ public sealed class WaitTowerFired : PointWait
 /// <summary>Waits until the player has opened the menu of what a building can become.</summary>
 public sealed class WaitBuildingMenuOpened : PointWait
 {
-    /// <summary>Any of these will do.</summary>
+    /// <summary>The buildings whose menu counts; none for all.</summary>
     [PointIndex] public int[] points = [];
 
-    /// <summary>Any but these.</summary>
+    /// <summary>The menu of any building but these counts.</summary>
     public bool allExcept;
 
     private protected override LessonEvent awaited => LessonEvent.MenuOpened;

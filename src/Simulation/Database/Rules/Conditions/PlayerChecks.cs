@@ -40,7 +40,7 @@ public sealed class PlayerStatEveryValue : ICustomCondition
     public PlayerStatistic.Key key;
     public int everyValue = 1;
 
-    /// <summary>Not before they have done it at all.</summary>
+    /// <summary>It doesn't hold before they have done it at all.</summary>
     public bool skipZeroCount;
 
     public bool IsValid(Player owner)

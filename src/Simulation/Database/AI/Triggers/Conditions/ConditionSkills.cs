@@ -33,7 +33,7 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
 {
     public AISkillAssistant.SkillType skillType;
 
-    /// <summary>Whomever it has hit.</summary>
+    /// <summary>The cast counts whomever the skill has hit.</summary>
     public bool checkOnlySkill;
 
     /// <summary>The buildings of which the skill has to hit at least one, and no others; none for any.</summary>

@@ -19,7 +19,7 @@ public sealed class ConditionUnitsMove : ConditionInfoBase
     [PointIndex] public int pointFrom = -1;
     [PointIndex] public int pointTo = -1;
 
-    /// <summary>The first of them have come so far, from 0 to 1; -1 wherever they are.</summary>
+    /// <summary>How far the first of them have come, from 0 to 1; -1 wherever they are.</summary>
     public float progress = -1;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

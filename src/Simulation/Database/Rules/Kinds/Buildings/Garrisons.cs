@@ -29,7 +29,7 @@ public sealed class ProductionIncreaseByBuilding : CustomRule
     /// <summary>The kinds of buildings that are counted.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
-    /// <summary>No more of them count; 0 for all.</summary>
+    /// <summary>The most buildings that are counted; 0 for all.</summary>
     public int villageLimit;
 
     /// <summary>The part of the usual speed that each of them adds.</summary>

@@ -67,7 +67,7 @@ public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
 {
     public PointInfo.Type buildingType;
 
-    /// <summary>The level that it gets; 0 for the highest.</summary>
+    /// <summary>The level of the new building; 0 for the highest.</summary>
     public int maxValue;
 
     public override int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to)
