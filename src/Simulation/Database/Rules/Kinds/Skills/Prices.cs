@@ -66,12 +66,13 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
     /// <summary>The factor for the first time in a match.</summary>
     public float startCooldownFactor = 1;
 
-    public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => Speed(factor, cooldownFactor, player, slotIndex);
+    public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
+        => GetFactor(factor, cooldownFactor, player, slotIndex);
 
     public override float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex)
-        => Speed(factor, startCooldownFactor, player, slotIndex);
+        => GetFactor(factor, startCooldownFactor, player, slotIndex);
 
-    private float Speed(float factor, float own, Player? player, int slot)
+    private float GetFactor(float factor, float own, Player? player, int slot)
         => slot >= 0 && slotIndex >= 0 && slot != slotIndex ? factor
             : own * factor + percent * (int)(player?.stats.Get(key) ?? 0);
 }
