@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Packs;
 
 /// <summary>
-/// Takes values one after the other, and gives them back in the same order. They stand there without any names, the lowest byte of a number first.
-/// Of what it reads it believes nothing that the rest of the bytes can't hold.
+/// Values one after the other, read in the order in which they were written. They have no names, and the lowest byte of a number comes first. A
+/// length that the rest of the bytes can't hold is an error, so a damaged file never takes much memory.
 /// </summary>
 public sealed class FIFOBuffer
 {
@@ -13,7 +13,7 @@ public sealed class FIFOBuffer
     private byte[] buffer = [];
     private bool pushMode;
 
-    /// <summary>So far the bytes have been read.</summary>
+    /// <summary>How many bytes have been read.</summary>
     public int counter { get; private set; }
 
     public FIFOBuffer Push()
@@ -44,7 +44,7 @@ public sealed class FIFOBuffer
     }
 
     /// <summary>A list of records, each of which fills in its own fields.</summary>
-    /// <param name="least">So many bytes has each of them at least.</param>
+    /// <param name="least">The fewest bytes that one record takes.</param>
     public FIFOBuffer FillRefType<T>(ref List<T> values, int least) where T : ByteSerializer, new()
     {
         var count = FillCount(values.Count, least);
@@ -61,7 +61,7 @@ public sealed class FIFOBuffer
         return this;
     }
 
-    /// <summary>Plain numbers.</summary>
+    /// <summary>A list of plain numbers.</summary>
     public FIFOBuffer FillValType<T>(ref T[] values) where T : unmanaged
     {
         var size = Unsafe.SizeOf<T>();
@@ -85,4 +85,24 @@ public sealed class FIFOBuffer
         counter += length;
         return buffer.AsSpan(counter - length, length);
     }
+}
+
+/// <summary>A record that writes itself into bytes, and reads itself from them, by one and the same list of its fields.</summary>
+public abstract class ByteSerializer
+{
+    public FIFOBuffer Serialize(FIFOBuffer? buffer = null)
+    {
+        buffer = (buffer ?? new()).Push();
+        Fill(buffer);
+        return buffer;
+    }
+
+    public FIFOBuffer Deserialize(FIFOBuffer buffer)
+    {
+        Fill(buffer.Pull());
+        return buffer;
+    }
+
+    /// <summary>Hands each field to the buffer, always in the same order.</summary>
+    protected abstract void Fill(FIFOBuffer buffer);
 }

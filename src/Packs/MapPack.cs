@@ -4,26 +4,28 @@ using System.Text;
 namespace VL2.Packs;
 
 /// <summary>
-/// One map as one file, for friends and for matches with them: its text, in which all stands that belongs to it alone, and its own pictures. It is
-/// nothing but data. Whoever reads one believes nothing of it; what its text says is looked at later, with the records to which it refers.
+/// One map as one file, for friends and for matches with them: the text of the map's record, and the map's own pictures. A pack is nothing but
+/// data, and whoever reads one believes nothing of it. What the text says is looked at later, with the records to which it refers.
 /// </summary>
 public sealed class MapPack : ByteSerializer
 {
-    /// <summary>In bytes.</summary>
+    /// <summary>The longest file, in bytes.</summary>
     public const int Longest = 2 * 1024 * 1024;
 
-    /// <summary>In letters. The largest maps of the game need a fifth of it.</summary>
+    /// <summary>The longest text of a map, in characters. The largest maps of the game need a fifth of it.</summary>
     public const int LongestText = 512 * 1024;
 
-    /// <summary>In points, of all pictures together: each takes four bytes of memory when it is shown, however small its file is.</summary>
+    /// <summary>
+    /// The most points of all pictures together. Each point takes four bytes of memory when it is shown, however small the file is.
+    /// </summary>
     private const int LargestPictures = 24 * 1024 * 1024;
 
     public const string Ending = ".uab";
 
-    /// <summary>The file begins with it: "VMP1". Another form of these files gets another number.</summary>
+    /// <summary>Every file begins with this number, which reads "VMP1". Another form of the files gets another number.</summary>
     private const int ThisForm = 0x31504d56;
 
-    /// <summary>In bytes: so long that nobody finds two maps with the same one.</summary>
+    /// <summary>The length of a mark, in bytes: so long that no two maps ever have the same one.</summary>
     private const int MarkLength = 16;
 
     private int form = ThisForm;
@@ -32,8 +34,8 @@ public sealed class MapPack : ByteSerializer
 
     private MapPack() { }
 
-    /// <param name="text">That of the map's record.</param>
-    /// <param name="pictures">Those of its own that it names.</param>
+    /// <param name="text">The text of the map's record.</param>
+    /// <param name="pictures">The map's own pictures that the text names.</param>
     /// <exception cref="InvalidDataException">It is too long.</exception>
     public MapPack(string text, IEnumerable<PackedPicture> pictures)
     {
@@ -46,17 +48,17 @@ public sealed class MapPack : ByteSerializer
 
     public IReadOnlyList<PackedPicture> pictures => packedPictures;
 
-    /// <summary>So many bytes of memory it takes.</summary>
+    /// <summary>How many bytes of memory the pack takes.</summary>
     public long size => sizeof(char) * (long)text.Length + zipped.Length + packedPictures.Sum(picture => (long)picture.file.Length);
 
     /// <summary>Names exactly this state of exactly this map. Any change leads to another mark.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
 
-    /// <summary>Whether a file says that it is one. Some systems write the ending in capitals.</summary>
+    /// <summary>Whether a file has the name of a pack. Some systems write the ending in capitals.</summary>
     public static bool IsNamed(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether such a mark can exist.</summary>
+    /// <summary>Whether this text can be the mark of a pack.</summary>
     public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);
 
     /// <exception cref="InvalidDataException">It is too long.</exception>
@@ -92,7 +94,7 @@ public sealed class MapPack : ByteSerializer
             throw new InvalidDataException($"Its pictures have more than {LargestPictures} points together: leave one out");
     }
 
-    /// <summary>JSON can write every letter with those of ASCII alone.</summary>
+    /// <summary>Writes all characters beyond ASCII as JSON allows it, such as \u00e4 for ä.</summary>
     private static string Escape(string text)
     {
         if (Ascii.IsValid(text)) return text;

@@ -4,12 +4,12 @@ using ICSharpCode.SharpZipLib.BZip2;
 
 namespace VL2.Packs;
 
-/// <summary>Makes texts small: first stands their length in four bytes, then they follow as a BZip2 stream.</summary>
+/// <summary>Makes texts small. Four bytes tell the text's length, and a BZip2 stream follows.</summary>
 public static class Zipper
 {
     private const int CharactersOfBlock = 100_000, LargestBlock = 9;
 
-    /// <param name="text">It has only letters of ASCII.</param>
+    /// <param name="text">A text of nothing but ASCII.</param>
     public static byte[] ZipString(string text)
     {
         using var zipped = new MemoryStream();
@@ -21,7 +21,7 @@ public static class Zipper
         return zipped.ToArray();
     }
 
-    /// <param name="longest">The length is believed only up to this one, before any memory is taken for it.</param>
+    /// <param name="longest">The greatest length that is believed, before any memory is taken for the text.</param>
     /// <exception cref="InvalidDataException">It is damaged, or too long.</exception>
     public static string UnzipString(byte[] zipped, int longest)
     {
