@@ -13,29 +13,29 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
 {
     public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>Where it isn't about the map of that land, but about somebody who makes trouble there.</summary>
+    /// <summary>Set if the battle isn't for a map of the campaign, but against somebody who makes trouble in its land.</summary>
     public Skirmish? skirmish { get; protected init; }
 
     public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
 
-    /// <summary>That of the place: of a map, or of such troublemakers.</summary>
+    /// <summary>The number of the place where it is fought: of a map, or of such troublemakers.</summary>
     public int placeNumber => skirmish?.place.number ?? map.mapId;
 
-    /// <summary>What is different there for everybody; none on most maps.</summary>
+    /// <summary>What is different for all who play on this map. Most maps have no such rules.</summary>
     public CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
 
-    /// <summary>What friends do for whoever asks them. None if there is no such thing.</summary>
+    /// <summary>What friends do for whoever asks them. On some maps nobody can help.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
-    /// <summary>Friends can be asked for it: they don't stand there from the beginning.</summary>
+    /// <summary>Whether friends can be asked for help. On some maps they stand there from the beginning.</summary>
     public bool isHelpOffered => booster != null && !map.boosterActivatedByDefault;
 
-    /// <summary>How far opponents have come there. It belongs to the place, whoever comes: so whoever grows feels it.</summary>
+    /// <summary>How strong opponents are there. That depends on the place alone, so whoever grows feels it.</summary>
     public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 
-    /// <param name="person">All that they have reached.</param>
-    /// <param name="number">That of the battle. Its chance follows from it.</param>
-    /// <param name="isHelped">Friends come, also where they don't stand from the beginning.</param>
+    /// <param name="person">Who plays, with all that they have reached.</param>
+    /// <param name="number">The number of this battle, from which its chance follows.</param>
+    /// <param name="isHelped">Whether friends come, also where they don't stand from the beginning.</param>
     public BattleSetup Prepare(MatchRecords records, Matching.UserInfo person, long number, bool isHelped)
     {
         var parameters = new Matching.Parameters

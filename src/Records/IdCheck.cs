@@ -57,7 +57,7 @@ public sealed class IdCheck
                 $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free for the newer one");
     }
 
-    /// <summary>The next number after its own, or after those of its class when it has none. Each is offered once.</summary>
+    /// <summary>The next free number after the record's own, or after those of its class when it has none. Each number is offered once.</summary>
     private long FindFree(DataAsset record)
     {
         var number = GetNumber(record);

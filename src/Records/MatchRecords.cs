@@ -18,10 +18,10 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public IPackedMaps? packs { get; } = packs;
 
-    /// <summary>Those of the game, without all that only shows matches.</summary>
+    /// <summary>The records of the game, without all that only shows matches.</summary>
     public static MatchRecords Load() => LoadFor(null);
 
-    /// <param name="server">What it changes.</param>
+    /// <param name="server">A server that changes some of the records.</param>
     /// <param name="checkPack">Looks at each map that somebody brings.</param>
     /// <inheritdoc cref="Load()"/>
     public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)
@@ -37,7 +37,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
 
-    /// <param name="pack">The mark of exactly that state of a player's map; none for those of the game.</param>
+    /// <param name="pack">The mark of a player's map, in exactly that state; none for maps of the game.</param>
     public MapHeader? FindMap(int mapId, string? pack) => pack == null ? FindMap(mapId) : packs?.Find(pack);
 
     /// <summary>A level beyond the last counts as the last.</summary>
@@ -56,12 +56,12 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }),
         Get<HeroInventoryCustomRulesInfo>(), FindForged);
 
-    /// <summary>None for a skill that nobody can learn.</summary>
+    /// <summary>What a skill does; none for one that nobody can learn.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
 
     /// <summary>Seats the players of a match on one machine. They play by the usual rules of the map.</summary>
-    /// <param name="seed">The match's chance; any number but 0.</param>
-    /// <param name="person">None: computer players sit everywhere.</param>
+    /// <param name="seed">The number from which the match's chance follows; any but 0.</param>
+    /// <param name="person">Who plays. Without anybody, computer players sit everywhere.</param>
     /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
     public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
         => new()

@@ -7,7 +7,8 @@ using KX.Engine;
 namespace VL2.Database;
 
 /// <summary>
-/// Reads the numbers that overrule those of the records, so that balance can be tuned in one place. All who play or lead matches need them.
+/// Reads the numbers that overrule those of the records, so that balance can be tuned in one place. Everybody who plays or leads matches needs
+/// them.
 /// </summary>
 public static class NumberTable
 {

@@ -1,4 +1,6 @@
+using System.Buffers.Text;
 using System.Text;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using KX.Content;
 using KX.Content.Data;
@@ -7,20 +9,22 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Makes maps of packs. Nobody else has looked at them yet, and anybody can have made them: so they go through the same rules as those of the
+/// Makes maps of packs. Anybody can have made them, and nobody else has looked at them yet: so they go through the same rules as the maps of the
 /// game, and through some more. Several threads may read at once.
 /// </summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
 public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 {
-    /// <summary>Zones and grass that lie over each other count each for itself. In the game they fill hardly a whole land.</summary>
+    /// <summary>
+    /// How often zones and grass may cover the land: those that lie over each other count each. In the game they hardly fill a land once.
+    /// </summary>
     private const float MostCovered = 3;
 
     private readonly HashSet<long> ids = [0, .. game.Origins.Keys.OfType<DatabaseItemBase>().Select(record => record.id)];
     private readonly HashSet<int> mapIds = [.. game.Origins.Keys.OfType<MapHeader>().Select(map => map.mapId)];
     private readonly float largest = game.Origins.Keys.OfType<MapHeader>().Max(map => map.size.x * map.size.y);
 
-    /// <param name="name">The record's, such as "maps/hills".</param>
+    /// <param name="name">The name of the map's record, such as "maps/hills".</param>
     /// <exception cref="InvalidDataException">Something is wrong with it. The message says what, and on which line.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
@@ -36,8 +40,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         return fault;
     }
 
-    /// <summary>The same for one that its maker may not have finished yet: then it says what is missing.</summary>
-    /// <exception cref="InvalidDataException">Anything else is wrong with it.</exception>
+    /// <summary>Reads a map that its maker may not have finished yet. Its fault says what is missing.</summary>
+    /// <exception cref="InvalidDataException">The map has faults that aren't only unfinished work.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
     {
         try
@@ -55,7 +59,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         }
     }
 
-    /// <summary>A map that is still being made can have faults.</summary>
+    /// <summary>Reads a map without looking for faults: one that is still being made has some.</summary>
     public MapHeader ReadUnfinished(MapPack pack, string name)
     {
         var map = new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader
@@ -67,10 +71,12 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
     public object ReadValue(string text, Type type) => game.ReadValue(text, type);
 
-    /// <summary>Everybody reads its texts as they are: in those of the game, [words](library://12) lead somewhere.</summary>
+    /// <summary>
+    /// The text of a map, changed so that players read all texts in it as they are: in those of the game, [words](library://12) lead somewhere.
+    /// </summary>
     private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
 
-    /// <summary>Reads the map for this alone, since all that is watched is kept.</summary>
+    /// <summary>Reads the map only to look at each value. It is read once more to be used, since this loader keeps all that it has seen.</summary>
     private MapHeader Check(string name, byte[] text)
     {
         var values = new List<(object value, DataNode node)>();
@@ -103,8 +109,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         : (corners.Max(corner => corner.x) - corners.Min(corner => corner.x)) * (corners.Max(corner => corner.y) - corners.Min(corner => corner.y));
 
     /// <summary>
-    /// What the land looks like stands in the map itself, which is built anew for each match and picture. It stays the same for all of them, so that
-    /// it is painted only once.
+    /// Gives all copies of the map one and the same land, so that it is painted only once. The map is built anew for each match and picture.
     /// </summary>
     private static MapHeader ShareLand(MapHeader map)
     {
@@ -120,7 +125,61 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 
     private static void Fail(int line, string message) => throw new InvalidDataException($"line {line}: {message}");
 
-    /// <summary>One within the folders of the game.</summary>
+    /// <summary>The name of a file within the folders of the game.</summary>
     [GeneratedRegex(@"^([\w-]+(/[\w-]+)*)?$")]
     private static partial Regex PlainName();
+}
+
+/// <summary>Looks at the text of a map that a stranger may have made, before any memory is taken for what it says.</summary>
+internal static class PackedText
+{
+    /// <summary>The most values of a map, with all signs around them. Roads between forty buildings need 90000.</summary>
+    private const int MostValues = 120_000;
+
+    /// <summary>The most objects of a map: each can become much larger than its text. The largest map of the game has 500.</summary>
+    private const int MostObjects = 10_000;
+
+    /// <summary>The greatest number: nothing on a map is farther away, takes longer, or comes in greater numbers.</summary>
+    private const double GreatestNumber = 30_000;
+
+    /// <summary>
+    /// The longest single text, in characters. Those of the game have less than a hundred, and to lay out a very long one takes for ever.
+    /// </summary>
+    private const int LongestText = 1000;
+
+    private const int LongestShown = 20;
+
+    /// <summary>Fields that can have any number, since they only tell things from each other, or lead chance.</summary>
+    private static readonly string[] freeNumbers = [.. RecordFiles.ownNumbers, "seed"];
+
+    /// <exception cref="InvalidDataException">The map would become too large.</exception>
+    /// <exception cref="JsonException">The text is damaged.</exception>
+    public static void Check(ReadOnlySpan<byte> text)
+    {
+        var reader = new Utf8JsonReader(text, DataFile.options);
+        var (values, objects, isFree) = (0, 0, false);
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.StartObject) objects++;
+            if (++values > MostValues || objects > MostObjects) throw new InvalidDataException("It says more than any map needs");
+            if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
+            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > LongestText
+                && reader.GetString()!.Length > LongestText) // in the file a letter can take six
+                throw new InvalidDataException($"No text of a map has more than {LongestText} letters");
+            isFree = reader.TokenType == JsonTokenType.PropertyName && IsFree(ref reader);
+        }
+    }
+
+    private static void CheckNumber(ReadOnlySpan<byte> digits)
+    {
+        if (!Utf8Parser.TryParse(digits, out double number, out _) || !(Math.Abs(number) <= GreatestNumber))
+            throw new InvalidDataException($"No map needs such a number: {Encoding.ASCII.GetString(digits[..int.Min(LongestShown, digits.Length)])}");
+    }
+
+    private static bool IsFree(ref Utf8JsonReader reader)
+    {
+        foreach (var name in freeNumbers)
+            if (reader.ValueTextEquals(name)) return true;
+        return false;
+    }
 }

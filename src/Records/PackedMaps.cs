@@ -9,20 +9,20 @@ public interface IPackedMaps
     /// <returns>None if nobody has brought it, or nobody needs it any more.</returns>
     MapHeader? Find(string mark);
 
-    /// <summary>Takes one that comes from somebody else.</summary>
+    /// <summary>Takes a map that comes from somebody else.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
     MapHeader Add(byte[] pack);
 }
 
-/// <summary>Remembers them as long as somebody else does, such as a room or a match.</summary>
-/// <param name="check">Knows more about them than the reader.</param>
+/// <summary>Remembers maps of players as long as somebody else does, such as a room or a match.</summary>
+/// <param name="check">Looks at each pack before it is read, with more knowledge than the reader has.</param>
 public sealed class PassingMaps(PackReader reader, Action<MapPack>? check = null) : IPackedMaps
 {
     private readonly ConcurrentDictionary<string, WeakReference<MapHeader>> known = [];
 
     public MapHeader? Find(string mark) => known.TryGetValue(mark, out var held) && held.TryGetTarget(out var map) ? map : null;
 
-    /// <summary>That of its record.</summary>
+    /// <summary>The name of the record that is made of a pack.</summary>
     public static string GetName(MapPack pack) => $"maps/{pack.mark}";
 
     public MapHeader Add(byte[] bytes)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
 using System.Text.Json;
 using KX.Content;
 using KX.Content.Data;
@@ -7,12 +9,11 @@ namespace VL2.Database;
 /// <summary>The files of all records, by their names: the paths below content/data without the ending.</summary>
 public sealed class RecordFiles
 {
-    /// <summary>By these a record is told from others, so no other takes them over.</summary>
+    /// <summary>The fields by which a record is told from others: a record that is "like" another doesn't take them over.</summary>
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     /// <summary>
-    /// So many values the records of a server can take over from those that they are like. A few words would otherwise make as many of them as fill
-    /// any memory.
+    /// The most values that a server's records can take over from those that they are "like". Without a limit, a few words could fill any memory.
     /// </summary>
     private const int MostTakenOver = 2_000_000;
 
@@ -23,10 +24,10 @@ public sealed class RecordFiles
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
 
-    /// <summary>Null if only the game's own are there.</summary>
+    /// <summary>How many values may still be taken over; null if no server changes the files.</summary>
     private int? restToTakeOver;
 
-    /// <param name="server">What it changes here.</param>
+    /// <param name="server">A server that changes some of the files.</param>
     public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
     {
         this.faults = faults;
@@ -36,8 +37,8 @@ public sealed class RecordFiles
         if (server != null) Change(server);
     }
 
-    /// <summary>Those of others with one more.</summary>
-    /// <param name="place">Where its text comes from, for messages.</param>
+    /// <summary>The files of others with one more.</summary>
+    /// <param name="place">Where the text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
         (this.faults, this.others) = (faults, others);
@@ -46,7 +47,7 @@ public sealed class RecordFiles
 
     public IEnumerable<string> names => files.Keys;
 
-    /// <summary>Whether the file is there, but can't be read at all.</summary>
+    /// <summary>Whether a file is there, but can't be read at all.</summary>
     public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
     /// <summary>A record's own members, and those of the record that it is "like".</summary>
@@ -117,4 +118,24 @@ public sealed class RecordFiles
     private void Report(DataNode at, string message) => Report(new(at, message));
 
     private void Report(DataFault fault) => faults.Add(fault);
+}
+
+/// <summary>
+/// Remembers the files that somebody in this program has read and still uses, so that whoever reads them again gets the same nodes. The game and
+/// the server of somebody who plays alone both need all records, and most of the time goes into understanding their text. Several threads share the
+/// nodes, so nobody may change them.
+/// </summary>
+internal static class KnownFiles
+{
+    private static readonly ConcurrentDictionary<string, (byte[] hash, WeakReference<DataNode> root)> all = [];
+
+    /// <inheritdoc cref="DataFile.Parse"/>
+    public static DataNode Parse(byte[] text, string file)
+    {
+        var hash = SHA256.HashData(text); // the file can be another one by now, or lie in another folder
+        if (all.TryGetValue(file, out var known) && known.hash.AsSpan().SequenceEqual(hash) && known.root.TryGetTarget(out var root)) return root;
+        root = DataFile.Parse(text, file);
+        all[file] = (hash, new(root));
+        return root;
+    }
 }

@@ -3,9 +3,9 @@ using System.Collections.Concurrent;
 namespace VL2.Database;
 
 /// <summary>
-/// Finds records by their classes, in the order of their names, on any thread. Those made for tests of other players are hidden.
+/// Finds records by their classes, in the order of their names, on any thread. Records for tests in which the player takes no part are hidden.
 /// </summary>
-/// <param name="isForEverybody">The same records are found wherever they are: those of tests never.</param>
+/// <param name="isForEverybody">Whether the same records are found for everybody: then those of tests never are.</param>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isForEverybody = false)
 {
     private readonly DatabaseItemBase[] records =
@@ -24,4 +24,15 @@ public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isFo
         return (!record.splitTestCheck || groups?.HasAnySplitTest(record.splitTest ?? "") == true)
             && (!record.testVariantCheck || groups?.IsIn(record.testVariant) == true);
     }
+}
+
+/// <summary>Tells in which tests the player takes part: some records exist only for some players.</summary>
+public interface IPlayerGroups
+{
+    bool IsIn(TestVariantMask variants);
+
+    bool HasAnySplitTest(string splitTest);
+
+    /// <summary>The groups of whoever has signed in. Before that the records of all tests are hidden.</summary>
+    static IPlayerGroups? current { get; set; }
 }

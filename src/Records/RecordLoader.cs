@@ -11,14 +11,14 @@ namespace VL2.Database;
 /// </summary>
 public sealed class RecordLoader : IDataSource
 {
-    /// <summary>Whose records are there, too.</summary>
+    /// <summary>A loader whose records can be named here, too.</summary>
     private readonly RecordLoader? others;
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
     private readonly List<DataFault> faults = [];
 
-    /// <summary>Only those need them who know their classes.</summary>
+    /// <summary>The names of records that were passed over, since their classes stand in other rooms.</summary>
     private readonly HashSet<string> unread = [];
     private readonly RecordClasses classes;
     private readonly RecordFiles files;
@@ -27,12 +27,12 @@ public sealed class RecordLoader : IDataSource
     private readonly Action<DataFault>? onFault;
     private readonly bool forgetsOrigins;
 
-    /// <summary>Those of a server, which overrule even the usual table.</summary>
+    /// <summary>A server's own numbers, which overrule even the usual table.</summary>
     private readonly DataNode? numbers;
 
-    /// <param name="classes">Which there are.</param>
+    /// <param name="classes">The classes that files can name.</param>
     /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
-    /// <param name="server">What it changes here.</param>
+    /// <param name="server">A server that changes some of the records.</param>
     public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
         (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));
@@ -43,8 +43,8 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
     }
 
-    /// <summary>The records of others with one more, which is no file of theirs. It can refer to them, but they never to it.</summary>
-    /// <param name="place">Where its text comes from, for messages.</param>
+    /// <summary>Reads one more record beside those of another loader. It can refer to them, but they never to it.</summary>
+    /// <param name="place">Where the text comes from, for messages.</param>
     /// <param name="onFault">Hears of what is wrong as soon as that is read. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
         Action<DataFault>? onFault = null)
@@ -57,7 +57,7 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null;
     }
 
-    /// <summary>Those of others, to read a single value.</summary>
+    /// <summary>Reads a single value, which can refer to the records of another loader.</summary>
     private RecordLoader(RecordLoader others)
     {
         (this.others, classes, unread, numbers, files, forgetsOrigins) = (others, others.classes, others.unread, others.numbers, others.files, true);
@@ -76,7 +76,7 @@ public sealed class RecordLoader : IDataSource
         => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
     /// <summary>Reads a part of a record in one line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
-    /// <exception cref="InvalidDataException">It makes no sense there.</exception>
+    /// <exception cref="InvalidDataException">The text makes no sense there.</exception>
     public object ReadValue(string text, Type type)
     {
         var loader = new RecordLoader(this);
@@ -92,7 +92,7 @@ public sealed class RecordLoader : IDataSource
         }
     }
 
-    /// <summary>Its class stands elsewhere.</summary>
+    /// <summary>Whether the class of a record stands in another room, so that nobody needs the record here.</summary>
     private bool IsPassedOver(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();
 
     private void Create(string name, DataNode node)

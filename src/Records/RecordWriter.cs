@@ -4,8 +4,8 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// Writes the file of a record, as <see cref="RecordLoader"/> reads it. Records with files of their own are named, and the parts of this one
-/// stand in their places.
+/// Writes the file of a record, as <see cref="RecordLoader"/> reads it. Other records with files of their own are only named there; those without
+/// one are written as parts of this one.
 /// </summary>
 public sealed class RecordWriter
 {
@@ -16,15 +16,15 @@ public sealed class RecordWriter
 
     private RecordWriter() => writer = new(WriteOther, usual);
 
-    /// <summary>The text of the file. Its notes for people don't outlast being read.</summary>
+    /// <summary>The text of a record's file. Notes for people are gone, since nobody keeps them when a file is read.</summary>
     public static string Write(DataAsset record)
     {
         var written = new RecordWriter().writer.WriteObject(record, typeof(DataAsset));
         return DataLayout.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
     }
 
-    /// <summary>A part of a record in one line. Texts and names stand there as they are.</summary>
-    /// <param name="expected">The class of its place.</param>
+    /// <summary>A part of a record in one line. Plain texts and names stand there without quotes.</summary>
+    /// <param name="expected">The class of the field where the value stands.</param>
     public static string WriteValue(object value, Type expected)
         => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataLayout.WriteLine(node);
 
@@ -36,6 +36,6 @@ public sealed class RecordWriter
         _ => null,
     };
 
-    /// <summary>Parts are named after their places, such as "heroes/marshal.skin".</summary>
+    /// <summary>Whether a record has a file of its own. Parts of others are named after their places, such as "heroes/marshal.skin".</summary>
     public static bool HasFile(DataAsset record) => record.name.Length > 0 && !record.name.Contains('.');
 }

@@ -13,13 +13,13 @@ public static class RulesMark
 {
     private static readonly Lazy<string> usual = new(Count);
 
-    /// <summary>By these the game plays now. To count it takes a moment.</summary>
+    /// <summary>The mark of the rules by which the game plays now. To count it takes a moment.</summary>
     public static string Current => Of(ServerContent.inGame);
 
-    /// <param name="server">What it changes.</param>
+    /// <param name="server">A server that changes some of the records.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
-    /// <summary>Whether these differ at most by what owners of servers have changed.</summary>
+    /// <summary>Whether two marks differ at most by what owners of servers have changed.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
     private static string Count()

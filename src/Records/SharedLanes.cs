@@ -12,7 +12,7 @@ internal sealed class SharedLanes
 {
     private const int Few = 1000;
 
-    /// <summary>By all that they are made of. Those of whom no match knows any more go.</summary>
+    /// <summary>The lanes by all numbers that they are made of. Those that no match uses any more are forgotten.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
     private int most = Few;
 

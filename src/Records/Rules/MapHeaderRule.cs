@@ -54,7 +54,9 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
             "A player needs a race, and a hero for when a computer plays");
     }
 
-    /// <summary>Some buildings are there only where one wins in a certain way, and a map can be played in several.</summary>
+    /// <summary>
+    /// Each race needs the building of this point in every kind of match that the map allows: some buildings exist only in one of them.
+    /// </summary>
     private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string place)
     {
         var players = map.players ?? [];

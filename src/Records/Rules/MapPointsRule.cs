@@ -5,7 +5,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 {
-    /// <summary>Nearer ones can't be told apart by a click, and routes between them fold back.</summary>
+    /// <summary>Nearer buildings can't be told apart by a click, and routes between them fold back.</summary>
     private const float ShortestDistance = 300;
 
     protected override void Check(MapPointsModule points)

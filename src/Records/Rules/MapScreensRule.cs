@@ -8,7 +8,9 @@ namespace VL2.Database.Rules;
 /// <summary>On a map of several screens each building must come into view some time, and the script must know its way.</summary>
 internal sealed class MapScreensRule : RecordRule<MapHeader>
 {
-    /// <summary>Seen from the middle of a screen. With buildings beyond these borders all of them would be shown too small.</summary>
+    /// <summary>
+    /// Where buildings may lie, seen from the middle of a screen. With buildings beyond these borders all of them would be shown too small.
+    /// </summary>
     private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
 
     protected override void Check(MapHeader map)

@@ -6,7 +6,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapWallsRule : RecordRule<MapData>
 {
-    /// <summary>To the sides; up and down it is half as far.</summary>
+    /// <summary>How far the highest tower shoots to the sides. Up and down it is half as far.</summary>
     private const float HighestTowerReach = 400;
 
     public override bool isForFinished => true;

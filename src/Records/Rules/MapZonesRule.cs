@@ -5,7 +5,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapZonesRule : RecordRule<MapZonesModule>
 {
-    /// <summary>The cells in which a battle looks a zone up.</summary>
+    /// <summary>The side of the cells in which a battle looks a zone up: it could miss a smaller one.</summary>
     private const float SmallestSide = 10;
 
     protected override void Check(MapZonesModule zones)

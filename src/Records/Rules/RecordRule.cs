@@ -1,3 +1,4 @@
+using System.Reflection;
 using KX.Content.Data;
 
 namespace VL2.Database;
@@ -8,18 +9,21 @@ namespace VL2.Database;
 /// </summary>
 public abstract class RecordRule
 {
-    /// <summary>Whoever still works on a map can leave that for later. Until then nobody plays there.</summary>
+    /// <summary>
+    /// Whether it is only for maps that are finished: whoever still works on one can leave that for later, but until then nobody plays there.
+    /// </summary>
     public virtual bool isForFinished => false;
 
     /// <summary>
-    /// It asks a game that has loaded everything and can paint. A server that looks at its own records has none, and players make maps without it.
+    /// Whether the rule needs a game that has loaded everything and can paint. A server that looks at its own records has none, and players make
+    /// maps without it.
     /// </summary>
     public virtual bool needsGame => false;
 
-    /// <summary>Whether it looks at records, or parts of them, of this class.</summary>
+    /// <summary>Whether the rule looks at records, or parts of records, of this class.</summary>
     public abstract bool IsFor(Type type);
 
-    /// <param name="record">Of a class that it is for.</param>
+    /// <param name="record">A record, or a part of one, of a class that the rule is for.</param>
     public abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 
@@ -57,5 +61,33 @@ public abstract class RecordRule<T> : RecordRule where T : class
         foreach (var step in field.Split('.'))
             at = (int.TryParse(step, out var index) ? at.items.ElementAtOrDefault(index) : at[step]) ?? at;
         return at;
+    }
+}
+
+/// <summary>All rules on records that are declared in some rooms of the house. Several threads may check records at once.</summary>
+public sealed class RecordRules(params Assembly[] rooms)
+{
+    /// <summary>The rules about records that decide matches.</summary>
+    public static readonly RecordRules ofMatches = new(typeof(RecordRule).Assembly);
+
+    /// <summary>All rules. Each remembers the record at which it looks, so every thread has rules of its own.</summary>
+    private readonly ThreadLocal<RecordRule[]> all = new(() => [.. rooms.SelectMany(room => room.GetTypes())
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
+        .Select(type => (RecordRule)Activator.CreateInstance(type)!)]);
+
+    /// <summary>The rules for each class. Most parts of records are numbers and places, about which there is no rule.</summary>
+    private readonly ThreadLocal<Dictionary<Type, RecordRule[]>> byType = new(() => []);
+
+    /// <param name="isMeant">Chooses the rules; without it all are meant.</param>
+    public void Check(object record, DataNode node, Action<DataNode, string> report, Func<RecordRule, bool>? isMeant = null)
+    {
+        foreach (var rule in Find(record.GetType()))
+            if (isMeant == null || isMeant(rule)) rule.Check(record, node, report);
+    }
+
+    private RecordRule[] Find(Type type)
+    {
+        if (!byType.Value!.TryGetValue(type, out var found)) byType.Value[type] = found = Array.FindAll(all.Value!, rule => rule.IsFor(type));
+        return found;
     }
 }
