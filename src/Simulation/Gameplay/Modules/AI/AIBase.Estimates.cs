@@ -16,7 +16,7 @@ public abstract partial class AIBase
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
-    /// <summary>How many times as much as it looks a place is worth to all computer players, by the map's own hint.</summary>
+    /// <summary>How many times as much a building is worth to all computer players as it looks, by the map's own hint.</summary>
     public static float GetWorth(PointInfo point) => 1 + 0.5f * point.botPriority;
 
     /// <summary>How many a group of some size will probably lose to the towers along its way, and to a toad.</summary>
@@ -31,11 +31,13 @@ public abstract partial class AIBase
         return losses;
     }
 
-    /// <summary>The same on the way between two buildings. Where none leads, nobody falls.</summary>
+    /// <summary>How many a group will probably lose on the way between two buildings. Where no way leads, nobody falls.</summary>
     public static int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count, Player owner)
         => owner.battle.routes.FindExpected(source, target) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
-    /// <summary>Who is weaker than the owner of the target needs more, since help will come.</summary>
+    /// <summary>
+    /// How many units it takes against those who are there now. Whoever is weaker than the owner of the target needs more, since help will come.
+    /// </summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
         var (attacker, defender) = (source.owner, target.owner);
@@ -45,7 +47,7 @@ public abstract partial class AIBase
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }
 
-    /// <summary>What the building will make meanwhile.</summary>
+    /// <summary>How many units the building will make in this time.</summary>
     private static float GetGrowth(PointInfo target, float seconds)
     {
         var interval = target.parameters.increaseTime;

@@ -38,7 +38,7 @@ public abstract partial class AIBase
 
     protected List<PointInfo> points => battle.gameplay.points;
 
-    /// <summary>Each frame. When it is time to decide, the picture of the board is fresh.</summary>
+    /// <summary>Called in each frame. When it is time to decide, the picture of the board is fresh.</summary>
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {
@@ -56,7 +56,7 @@ public abstract partial class AIBase
 
     public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
 
-    /// <summary>How many seconds it leaves a skill alone that it could cast.</summary>
+    /// <summary>How many seconds the player leaves a skill alone that it could cast.</summary>
     public float GetSkillSlotAwaitDuration(int slot) => slot switch
     {
         0 => player.aiComplexityInfo?.skillSlotAwaitDuration1,
@@ -70,7 +70,7 @@ public abstract partial class AIBase
     /// <returns>The seconds from one decision to the next.</returns>
     protected virtual float CalculateTimeout() => module.GetRandom(1, 3);
 
-    /// <summary>The cheapest, so that the army gets better at everything.</summary>
+    /// <summary>Buys the cheapest bonus, so that the army gets better at everything.</summary>
     private void BuyBonus()
     {
         var cheapest = ManualMoraleParameterType.Attack;

@@ -11,11 +11,14 @@ internal sealed class AIDefeatCheck(Player player)
     private readonly Battle battle = player.battle;
     private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
 
-    /// <summary>Elsewhere it counts who lasts longer, armies come from outside, or the battle is decided only at the end of a journey.</summary>
+    /// <summary>
+    /// Whether anybody can be beaten before the end. On other maps it counts who lasts longer, armies come from outside, or the battle is decided
+    /// only at the end of a journey.
+    /// </summary>
     private readonly bool isPossible
         = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>For how many seconds the player's side has been beaten.</summary>
     private float beatenFor;
 
     public void Update(float deltaTime)
@@ -34,7 +37,7 @@ internal sealed class AIDefeatCheck(Player player)
         return CountSoldiers(player) < rule.armyShare * strongest && !HasMoreBuildings() && !IsWithPeople();
     }
 
-    /// <summary>Those of a whole side.</summary>
+    /// <summary>The soldiers of a whole side.</summary>
     private int CountSoldiers(Player side)
     {
         var count = 0;
@@ -51,7 +54,7 @@ internal sealed class AIDefeatCheck(Player player)
         return count > rule.mostBuildings;
     }
 
-    /// <summary>Nobody leaves a friend alone who still fights.</summary>
+    /// <summary>Whether a person still fights on the player's side: nobody leaves a friend alone.</summary>
     private bool IsWithPeople()
     {
         foreach (var other in battle.players.players)

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// </summary>
 internal sealed class AIMood
 {
-    /// <summary>An attack in vain is great when at least so many defenders have fallen, and no more are left.</summary>
+    /// <summary>How many defenders must have fallen, and at least as many as are left, for the defence of a building to be great.</summary>
     private const float GreatLosses = 12;
 
     private readonly Player player;
@@ -18,7 +18,7 @@ internal sealed class AIMood
     private readonly (Player? owner, bool isAttacked)[] seen;
     private readonly long[] heard;
 
-    /// <summary>Its own chance: with or without emotions it plays the same.</summary>
+    /// <summary>Chance for emotions alone, so that the player plays the same with and without them.</summary>
     private RandomGenerator random;
     private PointInfo? main;
     private bool hasEnded;
@@ -46,7 +46,7 @@ internal sealed class AIMood
         if (index >= 0) player.SendEmotion(index);
     }
 
-    /// <summary>It has kept to itself for so many seconds, and others of its kind for a third of that.</summary>
+    /// <summary>Whether the player has shown no emotion for this many seconds, and other computer players none for a third of that.</summary>
     private bool IsSilent(float pause)
     {
         foreach (var other in battle.players.players)
@@ -80,7 +80,7 @@ internal sealed class AIMood
         return news;
     }
 
-    /// <summary>What computer players take from each other every day leaves them cold.</summary>
+    /// <summary>What has just happened to a building. What computer players take from each other every day leaves them cold.</summary>
     private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
     {
         if (owner == player && point.owner != player)
@@ -93,7 +93,7 @@ internal sealed class AIMood
         return isHeld ? new(temper.defence, pause: 30) : default;
     }
 
-    /// <summary>Only to people: two of its kind would never come to an end.</summary>
+    /// <summary>An answer to what people have shown. Two computer players would never come to an end.</summary>
     private EmotionInfo? FindAnswer()
     {
         EmotionInfo? answer = null;
@@ -109,7 +109,7 @@ internal sealed class AIMood
 
     private EmotionInfo? FindAnswer(EmotionInfo? to) => Array.Find(temper.answers, answer => answer.to == to).emotion;
 
-    /// <param name="pause">The seconds of silence that it takes before.</param>
-    /// <param name="chance">Great moments move everybody.</param>
+    /// <param name="pause">How many seconds of silence there must be before.</param>
+    /// <param name="chance">How probable it is that the player shows the emotion. Great moments move everybody.</param>
     private readonly record struct Reason(EmotionInfo? emotion, float pause, float chance = 1);
 }

@@ -14,7 +14,7 @@ public static class BuildingValues
         return count;
     }
 
-    /// <param name="player">None: everybody's.</param>
+    /// <param name="player">Whose buildings are counted; without a player all of them.</param>
     public static int GetPointsOfSpecificTypeCount(Battle battle, Player? player, PointInfo.Type type)
     {
         var count = 0;
@@ -26,20 +26,20 @@ public static class BuildingValues
     public static bool IsProductionPointType(PointInfo.Type type)
         => type is PointInfo.Type.House or PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill;
 
-    /// <summary>In units per second.</summary>
+    /// <summary>How many units the building makes per second.</summary>
     public static float GetPointProductionSpeed(PointInfo point) => IsProductionPointType(point.type) && point.parameters.increaseTime > 0
         ? point.houseModule.values.productionSpeedCoefficient / 100f / point.parameters.increaseTime
         : 0;
 
-    /// <summary>0 when there is no next level.</summary>
+    /// <summary>What the next level costs; 0 when there is none.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
         => player.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 
-    /// <summary>Its owner has all that the next level takes.</summary>
+    /// <summary>Whether the owner has all that the next level takes.</summary>
     public static bool CanUpgrade(PointInfo point)
         => point.owner.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is { } next && point.upgradeRules.CanUpgradeTo(next);
 
-    /// <summary>0 when the player's people don't build that.</summary>
+    /// <summary>What it costs to make another kind of building of this one; 0 when the player's people don't build that.</summary>
     public static int GetConvertCost(Player player, PointInfo point, PointInfo.Type type)
         => player.buildings.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;
 

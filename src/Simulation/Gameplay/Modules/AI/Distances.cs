@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// <summary>How far it is between buildings.</summary>
 public static class Distances
 {
-    /// <summary>Slow ground makes a way longer. -1 where none leads.</summary>
+    /// <summary>How long the way between two buildings is. Slow ground makes it longer, and it is -1 where none leads.</summary>
     public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;
 
     // From one building to the others of a player; 0 when there are none.
@@ -16,7 +16,7 @@ public static class Distances
 
     public static float GetAvgDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).average;
 
-    // And to those of all enemies of the player.
+    // From one building to those of all enemies of a player; 0 when there are none.
 
     public static float GetMinDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).min;
 
@@ -40,7 +40,7 @@ public static class Distances
 
     private static bool IsOwn(Player player, PointInfo point) => point.owner == player;
 
-    /// <summary>Buildings to which no way leads count only in the average, as if they were here.</summary>
+    /// <summary>How far it is to all buildings that are meant. Those to which no way leads count only in the average, as if they were here.</summary>
     private static (float min, float max, float average) Measure(PointInfo from, Player player, Func<Player, PointInfo, bool> isMeant)
     {
         if (!from.battle.multiscreen.IsPointInsideScreen(player, from)) return default;

@@ -3,15 +3,18 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>Where the land on which one can act moves on, nobody waits until a building is lost with all who are in it.</summary>
-/// <param name="seconds">So far ahead the computer player looks.</param>
+/// <summary>
+/// Lets a computer player leave buildings in time where the land on which one can act moves on. Otherwise they would be lost with all who are in
+/// them.
+/// </summary>
+/// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class Foresight(AIBase bot, float seconds)
 {
     private const int FewestToLeave = 4;
 
     private Player player => bot.player;
 
-    /// <summary>What is lost soon isn't worth a fight, nor a new roof.</summary>
+    /// <summary>Whether the building stays within reach for now: what is lost soon isn't worth a fight, nor a new roof.</summary>
     public bool Keeps(PointInfo point) => bot.battle.multiscreen.Keeps(player, point, seconds);
 
     /// <returns>Whether anybody had to go.</returns>
@@ -30,11 +33,11 @@ public sealed class Foresight(AIBase bot, float seconds)
         return hasLeft;
     }
 
-    /// <summary>The nearest of their own, or else where the fewest are at home.</summary>
+    /// <summary>The nearest building of the player, or else the one where the fewest are at home.</summary>
     private PointInfo? FindRefuge(PointInfo source)
         => bot.battle.gameplay.points.Where(point => point != source && Keeps(point) && source.garrison.HasWayTo(point))
             .MinBy(point => (CountStrangers(point), Distances.GetDistanceBetweenPoints(source, point)));
 
-    /// <summary>An own building comes even before an empty one of somebody else.</summary>
+    /// <summary>How many strangers are at home. An own building counts even less than an empty one of somebody else.</summary>
     private float CountStrangers(PointInfo point) => point.owner == player ? -1 : bot.mapState.GetPointState(point).availableUnits;
 }

@@ -14,10 +14,10 @@ public class Module : ModuleBase
     private readonly List<AIBase> list = [];
     private readonly List<AIMood> moods = [];
 
-    /// <summary>In a match with others, up to where they have thought.</summary>
+    /// <summary>The tick up to which computer players have thought, in a match with others.</summary>
     private long thoughtTick;
 
-    /// <summary>Their own chance: neither the match nor its pictures may depend on how often they draw.</summary>
+    /// <summary>Chance for computer players alone: neither the match nor its pictures may depend on how often they draw.</summary>
     private RandomGenerator random;
 
     public Module(Battle battle) : base(battle)
@@ -25,7 +25,7 @@ public class Module : ModuleBase
         random = new(battle.setup.seed);
     }
 
-    /// <summary>The largest between any two buildings.</summary>
+    /// <summary>The largest distance between any two buildings.</summary>
     public float maxDistance { get; private set; }
 
     public AIHeatmap heatmap => field ??= new(this);
@@ -43,8 +43,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In a match on one machine they think in each tick. So they do the same again wherever it is played from the commands of people alone, however
-    /// long the frames were.
+    /// Lets computer players think in each tick of a match on one machine. So they do the same again wherever it is played from the commands of
+    /// people alone, however long the frames were.
     /// </summary>
     public override void AdvanceTick(float deltaTime)
     {
@@ -55,8 +55,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In a match with others ticks can come again, and nobody thinks the same twice. The ticks tell how long they have had for it: a person who
-    /// sets the clock in each frame could take all other time from them.
+    /// Lets computer players think between the ticks of a match with others, where ticks can come again: nobody thinks the same twice. The ticks
+    /// tell how long they have had for it, since a person who sets the clock in each frame could take all other time from them.
     /// </summary>
     public override void Update(float deltaTime)
     {
@@ -79,7 +79,7 @@ public class Module : ModuleBase
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
-    /// <summary>Who has numbers for another way of thinking than the map's thinks in that way.</summary>
+    /// <summary>Makes a computer player. If its own numbers are for another way of thinking than the map's, it thinks in that way.</summary>
     private AIBase? Create(Player player) => (player.aiComplexityInfo?.GetAlgorithm() ?? battle.mapHeader.aiAlgorithm) switch
     {
         Algorithm.Tamsel => new Tamsel(this, player),

@@ -12,7 +12,7 @@ public sealed class AIHeatmap
     private readonly int columns;
     private readonly int rows;
 
-    /// <summary>Of the land, in cells.</summary>
+    /// <summary>The middle of the land, in cells.</summary>
     private readonly Vector2 center;
     private readonly int[,] weights;
 
@@ -27,8 +27,8 @@ public sealed class AIHeatmap
 
     public void Clear() => Array.Clear(weights);
 
-    /// <param name="weigh">Below 0 for those who should be spared.</param>
-    /// <param name="observer">Who doesn't know of hidden units, unless they are on the same side.</param>
+    /// <param name="weigh">How much a unit counts; less than 0 for those who should be spared.</param>
+    /// <param name="observer">Who looks, and doesn't know of hidden units unless they are on the same side.</param>
     public void AddGroup(UnitGroup group, Func<Unit, int> weigh, Player observer)
     {
         var isFriend = observer.battle.players.InAlliance(group.owner, observer);

@@ -9,13 +9,13 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     /// <summary>The largest crowd so far.</summary>
     private int heatmapValue;
 
-    /// <summary>It waits until the crowd shrinks, not only until it stops growing.</summary>
+    /// <summary>Whether the player waits until the crowd shrinks, and not only until it stops growing.</summary>
     protected virtual bool isPatient => false;
 
     /// <returns>1 for units who should be hit, -1 for those to spare, and 0 when they don't matter.</returns>
     protected abstract int Weigh(UnitGroup group);
 
-    /// <returns>So many times as much as its group says.</returns>
+    /// <returns>How many times as much the unit counts as its group says.</returns>
     protected virtual int Weigh(Unit unit) => 1;
 
     protected override bool TryToUseSkill()

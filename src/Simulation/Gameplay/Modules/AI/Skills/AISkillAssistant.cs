@@ -15,7 +15,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
     private float patience = LongestPatience;
 
-    /// <summary>Of all skills that were ever in a slot: what was stolen goes, and can come back.</summary>
+    /// <summary>The rules of all skills that were ever in a slot: a stolen one goes, and can come back.</summary>
     private readonly List<AISkillAssistantBase> skillAssistants = [];
 
     public void Update(float deltaTime)
@@ -35,7 +35,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         patience = LongestPatience;
     }
 
-    /// <summary>For the skill that lies in the slot at the moment, if there is one with a rule.</summary>
+    /// <summary>The rule of the skill that lies in the slot at the moment, if there is one.</summary>
     private AISkillAssistantBase? FindAssistant(int slot)
         => ai.battle.skills.FindItemBySlotIndex(ai.player, slot) is { } skill ? FindAssistant(skill) : null;
 

@@ -15,7 +15,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// </summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {
-    /// <summary>From one look for a chance to the next, in seconds. Nobody thinks of a skill all the time.</summary>
+    /// <summary>The seconds from one look for a chance to the next. Nobody thinks of a skill all the time.</summary>
     private const float LookPause = 0.4f;
 
     protected readonly AIBase ai = ai;
@@ -25,14 +25,14 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
 
-    /// <summary>Seconds until it looks for chances to cast. They only pass while the skill is ready.</summary>
+    /// <summary>Seconds until the player looks for chances to cast. They only pass while the skill is ready.</summary>
     private float skillTimer = GetAwaitDuration(ai, skill);
     private float lookTimer;
 
-    /// <summary>Whether it would cast the skill now if there was a chance.</summary>
+    /// <summary>Whether the player would cast the skill now if there was a chance.</summary>
     public bool isLooking => skillTimer == 0 && skill.CanBeActivated(checkCooldown: true);
 
-    /// <summary>It won't be there for long.</summary>
+    /// <summary>Whether the skill is stolen, and so won't be there for long.</summary>
     public bool isStolen => skill.values.isOverrideSkill;
 
     public Player player => ai.player;
@@ -40,17 +40,17 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected Battle battle => ai.battle;
 
     /// <summary>
-    /// So many units a cast has to concern, or the energy had better be kept for another. Who plays better is more careful with it.
+    /// How many units a cast has to concern. Otherwise the energy had better be kept for another one. Who plays better is more careful with it.
     /// </summary>
     protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called in each frame.</summary>
     public virtual void Update()
     {
     }
 
-    /// <summary>Each frame, after <see cref="Update"/> of all skills.</summary>
-    /// <param name="reserve">So much energy has to be left afterwards.</param>
+    /// <summary>Called in each frame, after <see cref="Update"/> of all skills.</summary>
+    /// <param name="reserve">How much energy has to be left after the cast.</param>
     public void UpdateTick(float deltaTime, float reserve)
     {
         if (!skill.CanBeActivated(checkCooldown: true) || player.energy.skillEnergy < skill.GetSkillEnergy() + reserve)
@@ -94,7 +94,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 
     public bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 
-    /// <summary>Not only the buildings that nobody owns.</summary>
+    /// <summary>Whether somebody is an enemy. The neutral player is none.</summary>
     public bool IsEnemy(Player other) => !IsFriend(other) && !other.info.isNeutral;
 
     protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
@@ -115,7 +115,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return best;
     }
 
-    /// <summary>The same among those on which the skill can be cast.</summary>
+    /// <summary>The building that is worth most among those on which the skill can be cast.</summary>
     protected PointInfo? FindBestTarget(Func<AI6MapState.PointState, float?> measure, float least = float.NegativeInfinity)
     {
         if (element?.filter is not SkillPointsFilterBase buildings) return FindBest(measure, least);

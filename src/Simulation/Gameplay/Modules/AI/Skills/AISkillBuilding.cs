@@ -10,11 +10,11 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuilding, AI6MapState.PointState, float?> measure)
     : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>Help that comes earlier would be over before it is needed. In seconds.</summary>
+    /// <summary>How many seconds before the attackers help may come: earlier it would be over before it is needed.</summary>
     private const float Soon = 4;
     private const float FewestRecruits = 15;
 
-    /// <summary>Whom a tower would reach.</summary>
+    /// <summary>The enemies whom a tower would reach.</summary>
     private readonly SkillUnitsFilter outlook = new()
     {
         ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
@@ -41,25 +41,25 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
-    /// <summary>Where the player attacks others.</summary>
+    /// <summary>A building of others that the player attacks.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
-    /// <summary>Where the player's own are about to fail, though fewer are inside: weaker walls can turn that.</summary>
+    /// <summary>A building where the player's attackers are about to fail, though fewer are inside: weaker walls can turn that.</summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
         && state.availableUnits <= state.attackValueOnTheWay
             ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>The most that an enemy has in one place.</summary>
+    /// <summary>The building where an enemy has most units.</summary>
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
-    /// <summary>The same where none of the player's own would run into it.</summary>
+    /// <summary>The building where an enemy has most units, if none of the player's own are on their way into the skill.</summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
-    /// <summary>The most that the player has in a building in peace.</summary>
+    /// <summary>The building in peace where the player has most units.</summary>
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
 
@@ -77,12 +77,14 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
             ? cost : null;
 
-    /// <summary>Where the most are about to arrive of whom the player knows what they want: their own, and those who attack them.</summary>
+    /// <summary>
+    /// The building where most units are about to arrive of whom the player knows what they want: their own, and those who attack them.
+    /// </summary>
     public static float? Crossing(AISkillBuilding rule, AI6MapState.PointState state)
         => state.minTimeToIncomeAttack > Soon ? null
             : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);
 
-    /// <summary>Where the most enemies are still about to leave.</summary>
+    /// <summary>The building that most enemies are about to leave.</summary>
     public static float? Exit(AISkillBuilding rule, AI6MapState.PointState state)
     {
         if (!rule.IsEnemy(state.point.owner)) return null;

@@ -8,41 +8,42 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <param name="weigh">One of the methods below.</param>
 public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
 {
-    /// <summary>Of a way.</summary>
+    /// <summary>The part of their way that attackers must have before them to be far away.</summary>
     private const float LongPart = 0.6f;
 
     protected override int Weigh(UnitGroup group) => reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
-    /// <summary>All others, wherever they go, but not where own units would be hit with them.</summary>
+    /// <summary>All units of others, wherever they go, but not where own units would be hit with them.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
 
-    /// <summary>Those who attack the player's buildings.</summary>
+    /// <summary>Units that attack the player's buildings.</summary>
     public static int Attackers(AISkillCrowd rule, UnitGroup group)
         => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
-    /// <summary>Those whom the player has sent against others.</summary>
+    /// <summary>Units that the player has sent against others.</summary>
     public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 
-    /// <summary>Those of them at whom a tower can shoot.</summary>
+    /// <summary>The player's attackers, if a tower can shoot at them.</summary>
     public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>Those against enemies, as long as they still have most of their way before them. Free buildings wait.</summary>
+    /// <summary>The player's attackers on their way to an enemy, as long as they have most of it before them. Free buildings wait.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group)
         : 0;
 
-    /// <summary>Those of them who would only die there.</summary>
+    /// <summary>The player's attackers, if they would only die there.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
         => rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>Those who only go from one own building to another, and whom nobody there is waiting for.</summary>
+    /// <summary>Units that only go from one building of the player to another, and for whom nobody there is waiting.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 
     /// <summary>
-    /// Others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player attacks.
+    /// Units of others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player
+    /// attacks.
     /// </summary>
     public static int Hurried(AISkillCrowd rule, UnitGroup group)
     {

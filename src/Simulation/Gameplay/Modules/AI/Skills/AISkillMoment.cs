@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// </summary>
 public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>Of all who fight only some feel the difference.</summary>
+    /// <summary>How many times the least number of units must be at stake, since only some of all who fight feel the difference.</summary>
     private const float Crowds = 2.5f;
 
     protected override bool TryToUseSkill()
@@ -29,7 +29,7 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
     /// <summary>Whether the skill would help against this enemy.</summary>
     protected virtual bool Helps(Player enemy) => true;
 
-    /// <summary>The player's own attackers, and defenders who are attacked.</summary>
+    /// <summary>How many units a group puts at stake: the player's own attackers, or defenders who are attacked.</summary>
     private int CountStake(UnitGroup group)
     {
         var (attacker, defender) = (group.owner, group.toPoint.owner);
@@ -37,7 +37,7 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
         return defender == player && IsEnemy(attacker) && Helps(attacker) ? int.Min(group.countWithoutDead, (int)group.toPoint.garrison.value) : 0;
     }
 
-    /// <summary>The skill may be one for the owner of the building on which it is cast.</summary>
+    /// <summary>Where to cast the skill. It may be one for the owner of the building on which it is cast.</summary>
     private PointInfo? FindPlace(UnitGroup group)
         => FindBestTarget(state => state.point == group.toPoint ? 1 : state.point == group.fromPoint ? 0 : null);
 }

@@ -11,12 +11,12 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>Whom a skill hits when it is cast at some place.</summary>
 internal sealed class AISkillReach(Player player, SkillItem skill)
 {
-    /// <summary>So far around the place of the cast.</summary>
+    /// <summary>How far around the place of the cast something hits that runs down a road.</summary>
     private const float TrainRange = 120;
 
     private readonly SkillDataElement? element = FindElement(skill);
 
-    /// <summary>None for a skill that isn't aimed at units.</summary>
+    /// <summary>The units at which the skill is aimed; none for a skill that isn't aimed at units.</summary>
     private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly List<IModifiable> hits = [];
 
@@ -24,10 +24,10 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
     /// <summary>How many units the skill would hit there.</summary>
-    /// <param name="guess">For a skill that isn't aimed at units.</param>
+    /// <param name="guess">The answer for a skill that isn't aimed at units.</param>
     public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 
-    /// <summary>As everybody sees them who aims.</summary>
+    /// <summary>How many such units there are, as somebody sees them who aims there.</summary>
     public int Count(SkillUnitsFilter units, Vector2 position)
     {
         units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
@@ -35,8 +35,8 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     }
 
     /// <summary>
-    /// A tower in the air shoots at others than it helps, a whirlwind itself is narrow, but it comes around, and what runs down a road
-    /// meets those who march there in a row.
+    /// The units that the skill hits, which aren't always those at whom it is aimed: a tower in the air shoots at enemies, a whirlwind itself is
+    /// narrow, but it comes around, and what runs down a road meets those who march there in a row.
     /// </summary>
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// </summary>
 public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>In seconds. If nothing has come of the skill by then, there will be no order.</summary>
+    /// <summary>How many seconds the order waits for the skill to take hold. After that there will be none.</summary>
     private const float LongestWait = 1;
 
     private PointInfo? building;

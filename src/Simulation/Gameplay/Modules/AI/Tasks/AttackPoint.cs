@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Tasks;
 
-/// <summary>Who has the longest way leaves first, so that all arrive together.</summary>
+/// <summary>An attack from several buildings. Who has the longest way leaves first, so that all arrive together.</summary>
 public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
     : TaskBase(bot, sends.Select(send => new SourceTimer(send, sends.Max(other => other.timeToIncome) - send.timeToIncome)))
 {
@@ -13,7 +13,7 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
         base.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Buildings that are about to fall can't be relied on.</summary>
+    /// <summary>Whether the attackers are still strong enough. Buildings that are about to fall can't be relied on.</summary>
     private bool IsStillPromising()
         => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
             .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;

@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Tasks;
 
-/// <summary>Units from several buildings for one. Each group leaves at its own time.</summary>
+/// <summary>A plan to send units from several buildings to one. Each group leaves at its own time.</summary>
 public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> sources)
 {
     protected readonly AIQuorne bot = bot;
@@ -20,7 +20,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         return 0;
     }
 
-    /// <summary>Who has lost the building by now sends nobody.</summary>
+    /// <summary>Lets the groups go whose time has come, but none from a building that the player has lost by now.</summary>
     public virtual void AdvanceTick(float deltaTime)
     {
         foreach (var source in sources)

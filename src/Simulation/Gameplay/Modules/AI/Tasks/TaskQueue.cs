@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Tasks;
 
-/// <summary>The plans of one computer player that aren't carried out to the end.</summary>
+/// <summary>The plans of one computer player that aren't carried out yet.</summary>
 public sealed class TaskQueue(AIQuorne bot)
 {
     private readonly List<TaskBase> tasks = [];

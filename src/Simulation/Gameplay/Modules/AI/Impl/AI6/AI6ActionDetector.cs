@@ -11,7 +11,8 @@ public sealed class AI6ActionDetector
     private readonly Battle battle;
 
     /// <summary>
-    /// By player, tick and building, within this period. So it counts once, however often late commands let it happen again.
+    /// What people have done within this period, by player, tick and building. So each action counts once, however often late commands let it
+    /// happen again.
     /// </summary>
     private readonly List<(int player, long tick, int building)> actions = [];
     private long periodStart;

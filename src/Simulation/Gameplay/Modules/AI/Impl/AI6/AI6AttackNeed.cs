@@ -9,7 +9,10 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
 {
     private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 
-    /// <summary>Something from that to the nearest own building to that to the farthest; 0 for no attack.</summary>
+    /// <summary>
+    /// How far the player expects to go for an attack: something between the ways from the nearest and from the farthest own building; 0 for no
+    /// attack.
+    /// </summary>
     public float GetAttackDistance(Player player, PointInfo point)
     {
         var safety = difficulty.shared.attackDistanceSafety;
@@ -20,8 +23,10 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
             : Arithmetic.Lerp(average, Distances.GetMaxDistanceToOwnPoints(point, player), 2 * (safety - 0.5f));
     }
 
-    /// <summary>Enough for all who are there or will be, less those of the player's side who are nearly there.</summary>
-    /// <param name="distance">From where the attackers come.</param>
+    /// <summary>
+    /// How many units an attack takes: enough for all who are there or will be, less those of the player's side who are nearly there.
+    /// </summary>
+    /// <param name="distance">How far the attackers have to go.</param>
     /// <param name="counterAttack">Those who have to be beaten, too, when the building belongs to nobody.</param>
     public int GetAttackNeed(Player player, PointInfo point, float distance, float counterAttack)
     {
@@ -42,11 +47,11 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
         return need < 0 ? need : int.Max(need, difficulty.GetMinGroupSize());
     }
 
-    /// <summary>The owner's morale may rise until the attackers arrive.</summary>
+    /// <summary>The defence that attackers will meet. The owner's morale may rise until they arrive.</summary>
     public static float GetDefenseToExpect(PointInfo point)
         => point.defence.GetFullDefenseCoefficientForMorale(GetMoralePointsForPlayerMoraleLevel(point.owner, 1));
 
-    /// <summary>The morale with which the player would stand so many levels higher.</summary>
+    /// <summary>The points of morale with which the player would stand so many levels higher.</summary>
     public static float GetMoralePointsForPlayerMoraleLevel(Player player, int levelDelta)
     {
         var morale = player.battle.morale;

@@ -25,7 +25,7 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         };
     }
 
-    /// <summary>The first kind counts that would be worth more.</summary>
+    /// <summary>How good another kind of building would be here. The first kind that would be worth more counts.</summary>
     public Rank? GetConvertRank(Player player, PointInfo point) => point.type switch
     {
         PointInfo.Type.House => GetConvertRank(player, point, toSmithy) ?? GetConvertRank(player, point, toTower),

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>When to give up.</summary>
+/// <summary>Lets a player give up under the conditions of its difficulty.</summary>
 internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
 {
     /// <summary>The seconds since each of the conditions was looked at.</summary>

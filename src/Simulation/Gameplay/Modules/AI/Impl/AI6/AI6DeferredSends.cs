@@ -10,7 +10,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
     private readonly AI6MapState mapState = ai.mapState;
     private readonly List<DeferredSendInfo> deferredSendInfos = new(ai.mapState.count * ai.mapState.count);
 
-    /// <summary>Sends whose time has come. If one of an attack can't go, those who haven't left yet stay at home, too.</summary>
+    /// <summary>Lets the groups go whose time has come. If one group of an attack can't go, those that haven't left yet stay at home, too.</summary>
     public void Update(float elapsed)
     {
         var sends = CollectionsMarshal.AsSpan(deferredSendInfos);
@@ -32,7 +32,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
         foreach (ref var send in CollectionsMarshal.AsSpan(deferredSendInfos)) send.markedForDestroy |= send.batchId == batchId;
     }
 
-    /// <summary>The farthest leaves at once.</summary>
+    /// <summary>Plans an attack. The group with the longest way leaves at once.</summary>
     public void Add(PointInfo target, List<AttackDefendSendInfo> sendInfos)
     {
         var farthest = 0f;
@@ -54,7 +54,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
 
     private struct DeferredSendInfo
     {
-        /// <summary>The same for all of one attack.</summary>
+        /// <summary>The number of the attack, which all its groups have.</summary>
         public int batchId;
         public PointInfo sourcePoint;
         public PointInfo targetPoint;

@@ -8,7 +8,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
 {
     private const float LeastBonus = 0.2f;
 
-    /// <summary>By which part of its rank such a building is better.</summary>
+    /// <summary>The part of its rank that such a building gets in addition.</summary>
     private float bonus;
 
     public override void Update(Player player)
@@ -24,7 +24,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
         : point.isDominationPoint ? attack with { rank = attack.rank + MathF.Abs(attack.rank) * bonus }
         : attack;
 
-    /// <summary>They come to the front before others.</summary>
+    /// <summary>Buildings that the match is about count as nearer to the front than others.</summary>
     public override Rank? GetRelocationRank(Player player, PointInfo point)
     {
         if (!point.isDominationPoint) return base.GetRelocationRank(player, point);

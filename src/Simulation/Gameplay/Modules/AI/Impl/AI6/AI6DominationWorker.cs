@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {
-    /// <summary>Of the units inside.</summary>
+    /// <summary>The largest part of the units inside that stays at home.</summary>
     private const float LargestGarrison = 2f / 3;
 
     protected override int CalculateFreeUnits(AI6Ranker ranker)

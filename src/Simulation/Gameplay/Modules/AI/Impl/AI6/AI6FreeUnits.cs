@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>How many units each building can spare. All others are needed where they are.</summary>
 public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
 {
-    /// <summary>So many more than needed stay in a building that is under attack.</summary>
+    /// <summary>How many more units than needed stay in a building that is under attack.</summary>
     private const int Margin = 5;
 
     private readonly int[] counts = new int[mapState.count];
@@ -27,7 +27,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
             if (rank.type == RankType.Defense && rank.point.owner == player) this[rank.point] = CountFreeUnderAttack(rank);
     }
 
-    /// <summary>Some may have to stay in case the enemy strikes back.</summary>
+    /// <summary>How many units a building can spare. Some may have to stay in case the enemy strikes back.</summary>
     private int CountFree(PointInfo point)
     {
         var available = (int)mapState.GetPointState(point).availableUnits;

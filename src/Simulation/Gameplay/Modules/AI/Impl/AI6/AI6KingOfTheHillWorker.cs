@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>When somebody is far ahead, nobody can wait until there are enough for the hill.</summary>
+/// <summary>Attacks the hill even with too few units when somebody is far ahead: nobody can wait any longer then.</summary>
 public sealed class AI6KingOfTheHillWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {

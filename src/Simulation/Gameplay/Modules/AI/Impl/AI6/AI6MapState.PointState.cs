@@ -14,16 +14,16 @@ public sealed partial class AI6MapState
 
         public readonly PointInfo point = point;
 
-        /// <summary>By the index of the player.</summary>
+        /// <summary>How many units are on their way, by the index of their player.</summary>
         public readonly int[] playerUnitsOnTheWay = new int[point.battle.players.allPlayers.Length];
 
-        /// <summary>By the number of the team.</summary>
+        /// <summary>How many units are on their way, by the number of their team.</summary>
         public readonly int[] teamUnitsOnTheWay = new int[point.battle.players.teams.Length + 1];
 
-        /// <summary>Those inside on whom one can count.</summary>
+        /// <summary>The units inside on whom one can count.</summary>
         public float availableUnits { get; private set; }
 
-        /// <summary>None while only the computer player itself and its allies attack.</summary>
+        /// <summary>The first enemy whose units are on their way; none while only the computer player itself and its allies attack.</summary>
         public Player? firstEnemyAttacker { get; private set; }
 
         public int totalUnitsOnTheWay => attackers.units + defenders.units;
@@ -32,7 +32,7 @@ public sealed partial class AI6MapState
         public float attackValueOnTheWay => attackers.value;
         public float defenseValueOnTheWay => defenders.value;
 
-        // Seconds until the first and the last of them arrive.
+        // Seconds until the first or the last group arrives.
         public float minTimeToIncomeAttack => attackers.minTime;
         public float minTimeToIncomeDefense => defenders.minTime;
         public float lastTimeToIncomeAttack => attackers.lastTime;

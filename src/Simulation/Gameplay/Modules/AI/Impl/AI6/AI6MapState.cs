@@ -4,18 +4,18 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>
-/// The board as one computer player sees it: who stands ready in each building, and who is about to arrive there. It is as old as
-/// the last decision.
+/// The board as one computer player sees it: who stands ready in each building, and who is about to arrive there. That is as old as the last
+/// decision.
 /// </summary>
 public sealed partial class AI6MapState
 {
-    /// <summary>Groups count from so near on, or from the middle of their way. Until then much can change.</summary>
+    /// <summary>How near groups must be to count, unless they have come half of their way. Until then much can change.</summary>
     private const float UNITS_ON_THE_WAY_MIN_DISTANCE = 200;
 
     private readonly Player player;
     private readonly PointState[] pointStates;
 
-    /// <summary>Promised for later orders. Only who has promised them can let them go.</summary>
+    /// <summary>The units promised for later orders, by the index of their building. Only who has promised them can let them go.</summary>
     private readonly int[] reservedUnits;
 
     public AI6MapState(Player player)
@@ -30,7 +30,7 @@ public sealed partial class AI6MapState
 
     public int count => pointStates.Length;
 
-    /// <summary>By the index of the building.</summary>
+    /// <summary>What is known of a building, by its index.</summary>
     public PointState this[int index] => pointStates[index];
 
     public PointState GetPointState(PointInfo point) => pointStates[point.index];
@@ -57,7 +57,7 @@ public sealed partial class AI6MapState
     }
 
     /// <summary>The enemies of a player who are at home no further away than the radius.</summary>
-    /// <param name="onlyPeople">Those of computer players don't count.</param>
+    /// <param name="onlyPeople">Leaves out the units of computer players.</param>
     public float SumEnemies(Player player, PointInfo point, float radius, bool onlyPeople = false)
     {
         var sum = 0f;
@@ -68,13 +68,16 @@ public sealed partial class AI6MapState
         return sum;
     }
 
-    /// <summary>It doesn't fall for the illusions of its own side, but for armies that others hide.</summary>
+    /// <summary>Whether a group doesn't count for this player: an illusion of its own side, or an army that others hide.</summary>
     private bool Misses(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
 
     private static bool IsOnTheWay(UnitGroup group)
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
-    /// <summary>Of others only those who will be gone before anybody from here could arrive.</summary>
+    /// <summary>
+    /// How many units of a group will still leave their building. Of other players' units only those count who will be gone before anybody from
+    /// here could arrive.
+    /// </summary>
     private float CountLeaving(UnitGroup group)
     {
         var leaving = group.values.needCount - group.values.spawnedCount;

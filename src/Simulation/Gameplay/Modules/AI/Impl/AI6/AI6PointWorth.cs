@@ -8,10 +8,10 @@ public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] villages = difficulty.worth.villages;
 
-    /// <param name="ranks">By the number of the player's forges.</param>
+    /// <param name="ranks">One rank for each number of forges that the player can have.</param>
     public static float Choose(Player player, float[] ranks) => ranks[int.Min(player.values.smithies.smithyCount, ranks.Length - 1)];
 
-    /// <summary>As if the building had this level, and were the player's.</summary>
+    /// <summary>What the building would be worth if it had this level, and were the player's.</summary>
     public float GetPointRank(Player player, PointInfo point, int level)
         => AIBase.GetWorth(point) * difficulty.GetPointRankFactor(point.index, player.battle.time.GetBattleTime()) * point.type switch
         {
@@ -24,7 +24,7 @@ public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 
     private float GetVillageRank(Player player, int level) => Choose(player, villages[int.Clamp(level, 1, villages.Length) - 1]);
 
-    /// <summary>Who has many villages needs other buildings more, and most of all where many ways pass.</summary>
+    /// <summary>What a tower or a forge is worth. Whoever has many villages needs them more, and most of all where many ways pass.</summary>
     private static float GetGuardRank(Player player, PointInfo point)
     {
         var own = BuildingValues.GetPointsOfSpecificTypeCount(player.battle, player, PointInfo.Type.House);

@@ -76,7 +76,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         return rank >= 0 ? rank * aggression : rank / aggression;
     }
 
-    /// <summary>Also tells what an enemy thinks of a building of the player.</summary>
+    /// <summary>How good it would be for a player to attack a building. It is also asked for enemies who could attack one of ours.</summary>
     public virtual Rank? GetAttackRank(Player player, PointInfo point)
     {
         var distance = attackNeed.GetAttackDistance(player, point);
@@ -89,7 +89,8 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
     }
 
     /// <summary>
-    /// Those of whom a free building is only taken when they can be beaten, too. Where the map promises a prize, somebody has to be the first.
+    /// The enemies around a free building, which is only taken when they can be beaten, too. Where the map promises a prize, somebody has to be the
+    /// first.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
@@ -114,7 +115,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         return CreateRelocationRank(player, point, (nearest + average) / 2, (nearest + average) / 2);
     }
 
-    /// <summary>There should be as many as all enemies within the radius together.</summary>
+    /// <summary>Ranks a building as a place where units gather: there should be as many as all enemies within the radius together.</summary>
     protected Rank? CreateRelocationRank(Player player, PointInfo point, float rank, float radius)
     {
         if (rank == 0 || radius == 0) return null;

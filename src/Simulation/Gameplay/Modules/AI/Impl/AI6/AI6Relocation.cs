@@ -8,10 +8,10 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
 {
     private const int FewestPoints = 3;
 
-    /// <summary>Of more buildings only the nearest to the enemy get help.</summary>
+    /// <summary>How many buildings can get help: of more only those nearest to the enemy.</summary>
     private const int MostPoints = 7;
 
-    /// <param name="ranks">The nearest to the enemy first.</param>
+    /// <param name="ranks">The own buildings, the nearest to the enemy first.</param>
     public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
     {
         var ownPointsCount = ai.mapState.GetOwnPointsCount();
@@ -30,7 +30,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
         return count > 0;
     }
 
-    /// <summary>The one that lacks most, if there are so many.</summary>
+    /// <summary>The building at the front that lacks most units, if there are so many free ones.</summary>
     private static Rank ChooseFront(List<Rank> ranks, int count, int totalFreeUnits)
     {
         var chosen = ranks[0];

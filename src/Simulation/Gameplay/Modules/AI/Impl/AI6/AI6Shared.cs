@@ -12,7 +12,9 @@ public static class AI6Shared
     public static float GetUnitsRowSpawnTime(Player player)
         => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
-    /// <summary>Nobody marches through a snowstorm, unless they can, nor into what they see coming: they send their units later.</summary>
+    /// <summary>
+    /// Sends units, but not through a snowstorm that they can't bear, nor into what the player sees coming: then they are sent later.
+    /// </summary>
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
         if (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard()) return;

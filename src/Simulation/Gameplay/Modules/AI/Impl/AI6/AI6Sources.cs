@@ -9,7 +9,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     private readonly List<AttackDefendRank> attackDefendRanks = new(mapState.count);
 
     /// <summary>Help comes from far behind the front, attacks from where the most units are; near buildings come first for both.</summary>
-    /// <returns>The best first. The list lasts until the next question.</returns>
+    /// <returns>The best buildings first. The list lasts until the next question.</returns>
     public List<AttackDefendRank> Find(in Rank rank)
     {
         attackDefendRanks.Clear();
@@ -26,7 +26,9 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
         return attackDefendRanks;
     }
 
-    /// <summary>As many as are needed, and more for those who will fall to towers on the way, if there are so many.</summary>
+    /// <summary>
+    /// How many units a building sends: as many as are needed, and more for those who will fall to towers on the way, if there are so many.
+    /// </summary>
     public int CountToSend(PointInfo source, PointInfo target, int unitsDeficit, out int losses)
     {
         var free = freeUnits[source];

@@ -14,7 +14,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor, onlyPeople);
     }
 
-    /// <summary>Those whom the owner could bring from its other buildings within some seconds.</summary>
+    /// <summary>The units that the owner could bring from its other buildings within some seconds.</summary>
     public float GetPossibleHelp(PointInfo point, float time)
     {
         var (owner, state) = (point.owner, mapState.GetPointState(point));

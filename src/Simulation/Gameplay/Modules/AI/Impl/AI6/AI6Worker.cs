@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Turns ranks into orders. At one decision it does something, and at the next it moves its units to the front.</summary>
 public class AI6Worker
 {
-    /// <summary>A building is defended even if so many are lacking.</summary>
+    /// <summary>How many units may be lacking when a building is defended.</summary>
     private const int MostLackingDefenders = 4;
 
     protected readonly Player player;
@@ -40,7 +40,7 @@ public class AI6Worker
 
     private ref readonly BotOrders orders => ref player.values.orders;
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called in each frame.</summary>
     public void Update(float elapsed) => deferredSends.Update(elapsed);
 
     /// <returns>Whether there was something to do.</returns>
@@ -55,7 +55,7 @@ public class AI6Worker
         return false;
     }
 
-    /// <returns>All that can be spared.</returns>
+    /// <returns>How many units all buildings together can spare.</returns>
     protected virtual int CalculateFreeUnits(AI6Ranker ranker)
     {
         freeUnits.Count(ranker.attackRanks);
@@ -78,16 +78,16 @@ public class AI6Worker
         return true;
     }
 
-    /// <summary>Whether it is a good moment for these to set out.</summary>
+    /// <summary>Whether it is a good moment for these units to set out.</summary>
     protected virtual bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units) => true;
 
     private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
-    /// <summary>An attack goes out only when there are enough for it.</summary>
+    /// <summary>Whether there are enough units: an attack waits for all that it needs, a defence does with a few less.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 
-    /// <returns>How many are still lacking when all who can have sent theirs.</returns>
+    /// <returns>How many units are still lacking when all buildings have sent what they can.</returns>
     private int PlanSends(in Rank rank)
     {
         sendInfos.Clear();

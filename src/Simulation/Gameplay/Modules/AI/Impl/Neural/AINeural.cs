@@ -47,7 +47,7 @@ public sealed class AINeural : AIBase
         return true;
     }
 
-    /// <returns>0 where nobody can go.</returns>
+    /// <returns>How good it seems to send units there; 0 where nobody can go.</returns>
     private float Score(NeuralEyes eyes, PointInfo source, PointInfo target)
         => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
 

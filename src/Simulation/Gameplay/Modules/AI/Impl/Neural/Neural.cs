@@ -13,7 +13,7 @@ public sealed class Neural
     private readonly ActivatorFunction activatorFunction;
 
     /// <param name="layers">How many cells each level has: first those that are told something, last those that answer.</param>
-    /// <param name="seed">A network that has learned nothing yet guesses by chance.</param>
+    /// <param name="seed">Leads the chance by which a network guesses that has learned nothing yet.</param>
     public Neural(int[] layers, long seed, ActivatorFunction activatorFunction)
     {
         this.activatorFunction = activatorFunction;
@@ -29,7 +29,7 @@ public sealed class Neural
         }
     }
 
-    /// <summary>What it has learned: for each step from one level to the next, a row for each cell of the later one.</summary>
+    /// <summary>What the network has learned: for each step from one level to the next, a row for each cell of the later one.</summary>
     public Matrix[] weights { get; }
 
     /// <returns>The answer, which lasts until the next question.</returns>
@@ -49,8 +49,8 @@ public sealed class Neural
         return layers[^1].activator;
     }
 
-    /// <summary>After an answer: finds out which cells have made it differ from the wanted one.</summary>
-    /// <param name="error">How far it was off.</param>
+    /// <summary>Finds out, after an answer, which cells have made it differ from the wanted one.</summary>
+    /// <param name="error">How far the answer was off.</param>
     public void Backward(Vector output, ref float error)
     {
         error = 0;
@@ -81,7 +81,7 @@ public sealed class Neural
     }
 
     /// <summary>Goes through all examples again and again, until the last one is answered well enough.</summary>
-    /// <param name="eps">So far off it may be.</param>
+    /// <param name="eps">How far off the last answer may be.</param>
     public void Train(Vector[] input, Vector[] results, float alpha, float eps, int epochs)
     {
         var (epoch, error) = (0, 0f);

@@ -22,7 +22,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
 
     private Battle battle => bot.battle;
 
-    /// <summary>What speaks for and against sending units from one building to another. It lasts until the next look.</summary>
+    /// <summary>What speaks for and against sending units from one building to another. The answer lasts until the next look.</summary>
     public Vector LookAtWay(PointInfo source, PointInfo target)
     {
         var (from, to) = (mapState.GetPointState(source), mapState.GetPointState(target));
@@ -86,7 +86,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     /// <summary>How much of two forces is the first one.</summary>
     private static float Share(float force, float other) => force <= 0 ? 0 : force / (force + float.Max(0, other));
 
-    /// <summary>Those who will be there when somebody arrives.</summary>
+    /// <summary>The strength of those who will be there when somebody arrives.</summary>
     private static float GetDefence(AI6MapState.PointState state, float seconds)
     {
         var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point),
@@ -94,7 +94,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
-    /// <summary>All who could be there as soon as those from so far away.</summary>
+    /// <summary>All units of the player that could be there as soon as those whose way is this long.</summary>
     private float CountOwn(PointInfo target, float way)
     {
         var sum = 0f;

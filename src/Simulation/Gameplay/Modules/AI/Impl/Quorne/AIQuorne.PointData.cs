@@ -13,10 +13,10 @@ public sealed partial class AIQuorne
     {
         public readonly PointInfo point = point;
 
-        /// <summary>The ways from all others, beginning with the one on which units would be here first.</summary>
+        /// <summary>The ways from all other buildings, beginning with the one on which units would be here first.</summary>
         public readonly List<Approach> timing = [];
 
-        /// <summary>If the building is ours: itself and those with which it acts.</summary>
+        /// <summary>For an own building: the building itself, and those with which it acts.</summary>
         public readonly List<PointData> cluster = [];
 
         /// <summary>The units inside, without those who are leaving, and with those whom an enemy will have made by the next attack.</summary>
@@ -34,11 +34,11 @@ public sealed partial class AIQuorne
         /// <summary>The seconds until the first enemy arrives.</summary>
         public float timeToAttack;
 
-        // What could come from all around. Of who is twice as far away as the nearest, little counts.
+        // What could come from all around. Whoever is twice as far away as the nearest counts little.
         public float potencialDamageValueWithTime;
         public float potencialDefenseValueWithTime;
 
-        // From the nearest building whose units could attack, or help; 0 when there is none.
+        // The seconds from the nearest building whose units could attack, or help; 0 when there is none.
         public float minTimeToEnemies;
         public float minTimeToAllies;
 
@@ -52,6 +52,6 @@ public sealed partial class AIQuorne
         public float freeValue => realValue - reservedCount;
     }
 
-    /// <param name="time">In seconds, for the owner of the building from which it leads.</param>
+    /// <param name="time">The seconds that units of the other building's owner take for it.</param>
     public readonly record struct Approach(PointData from, Route route, float time);
 }

@@ -66,7 +66,7 @@ public sealed partial class AIQuorne : AIBase
         forecast.ResetError();
     }
 
-    /// <summary>At first it leaves people some time, and maybe the first move.</summary>
+    /// <summary>Whether the player may act. At first it leaves people some time, and maybe the first move.</summary>
     private bool IsStartOver(float deltaTime)
     {
         if (aiComplexityInfo.awaitForPlayerAction && IsWaitingForPeople()) return false;
@@ -74,14 +74,14 @@ public sealed partial class AIQuorne : AIBase
         return awaitForActionTimer <= 0;
     }
 
-    /// <summary>Nobody does where all are computer players.</summary>
+    /// <summary>Whether people play, and none of them has done anything yet.</summary>
     private bool IsWaitingForPeople()
     {
         var people = Array.FindAll(battle.players.players, player => !player.isBot);
         return people.Length > 0 && !Array.Exists(people, player => player.values.hasAnyActionComplete);
     }
 
-    /// <summary>After an attack others take the places of those who have left.</summary>
+    /// <summary>Does all that is due. After an attack, others take the places of those who have left.</summary>
     private void Act(float deltaTime)
     {
         if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) scan.ScanPoints();
@@ -104,7 +104,7 @@ public sealed partial class AIQuorne : AIBase
         return true;
     }
 
-    /// <summary>Chance keeps those who begin together from acting in the same moment.</summary>
+    /// <summary>The seconds until something is due again. Chance keeps players who begin together from acting in the same moment.</summary>
     /// <param name="hesitation">The part of the period that it may take longer.</param>
     private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
 }

@@ -33,7 +33,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return hasAttacked;
     }
 
-    /// <summary>Where nobody fights yet. The wishes of the map's script go first.</summary>
+    /// <summary>The buildings where nobody fights yet. The wishes of the map's script go first.</summary>
     private List<PointData> GetTargets()
     {
         var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
@@ -41,11 +41,11 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return targets;
     }
 
-    /// <summary>Friends attack there, and they are too few.</summary>
+    /// <summary>Whether friends attack there, and are too few.</summary>
     private bool WaitsForHelp(PointData target)
         => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 
-    /// <summary>None when the cluster isn't strong enough.</summary>
+    /// <summary>Plans an attack on one building; none when the cluster isn't strong enough.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
     {
         var parameters = complexity.attackParameters;
@@ -58,7 +58,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
             ? sends : null;
     }
 
-    /// <summary>Only if what may come for the building is less than what it has and who could help.</summary>
+    /// <summary>Whether a building can spare attackers: only if what may come for it is less than what it has and who could help.</summary>
     private bool CanAttackFrom(PointData source)
     {
         if (!orders.AllowsAttackFrom(source.point)) return false;
@@ -76,7 +76,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
             : float.Min(free, defense / source.fullDefenseCoefficient / 2));
     }
 
-    /// <summary>From all ways of the wave, and from the part of the army that it takes.</summary>
+    /// <summary>What an attack costs, by the length of its ways and the part of the army that it takes.</summary>
     private float GetEffort(List<MoveUnitsData> wave)
         => wave.Average(send => send.length) / board.maxRouteLenght * wave.Sum(send => send.count)
             / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(wave[0].target.point);

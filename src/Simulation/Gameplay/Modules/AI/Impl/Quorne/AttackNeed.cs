@@ -8,9 +8,9 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>What the building has and will make until all have come, who could help it, and those who fall on the way.</summary>
+    /// <summary>Counts what the building has and will make until all have come, who could help it, and those who fall on the way.</summary>
     /// <param name="pause">The seconds until the next attack can begin.</param>
-    /// <returns>In units.</returns>
+    /// <returns>How many units the attack takes.</returns>
     public float GetNeed(PointData target, List<MoveUnitsData> sends, float pause)
     {
         var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.wholeAttack);
@@ -24,7 +24,7 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
         return (need + coefficient * complexity.additionalAttackCount) / damage + losses + 1;
     }
 
-    /// <summary>From the first row of a group to the last.</summary>
+    /// <summary>The seconds from the first row of a group to the last.</summary>
     private float GetPouringTime(float count)
         => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 

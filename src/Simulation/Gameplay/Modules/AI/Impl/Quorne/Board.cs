@@ -7,14 +7,14 @@ internal sealed class Board(Player player)
 {
     public readonly Player player = player;
 
-    /// <summary>By the index of the building.</summary>
+    /// <summary>All buildings, by their indexes.</summary>
     public readonly PointData[] allPointsData = [.. player.battle.gameplay.points.Select(point => new PointData(point))];
 
-    /// <summary>Those that don't have to be left alone.</summary>
+    /// <summary>The buildings that the player doesn't have to leave alone.</summary>
     public readonly List<PointData> pointsData = [];
     public readonly List<PointData> myPoints = [];
 
-    /// <summary>Own buildings that act together.</summary>
+    /// <summary>Groups of own buildings that act together.</summary>
     public readonly List<List<PointData>> clusters = [];
     public int myAttacksCount;
 

@@ -42,7 +42,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         data.timeToAttack = float.PositiveInfinity;
     }
 
-    /// <summary>It doesn't fall for the illusions of its own side.</summary>
+    /// <summary>Counts a group where it comes from and where it goes. The player doesn't fall for illusions of its own side.</summary>
     private void Follow(UnitGroup group)
     {
         var isFriendly = battle.players.InAlliance(group.owner, board.player);
@@ -63,7 +63,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         }
     }
 
-    /// <summary>From where units could come, the nearest first.</summary>
+    /// <summary>Finds out from where units could come, the nearest first.</summary>
     private void MeasureTimes(PointData data)
     {
         data.timing.Clear();

@@ -42,7 +42,7 @@ internal sealed class ClusterFinder(Board board)
         return AIBase.GetTowersDamageOnRoute(route, (int)units, board.player) < MostLosses * units;
     }
 
-    /// <summary>Infinite when there are none left.</summary>
+    /// <summary>How far it is on average to buildings that nobody owns; infinite when there are none left.</summary>
     private float GetAverageLengthToNeutrals(PointInfo point)
     {
         var (total, count) = (0f, 0);

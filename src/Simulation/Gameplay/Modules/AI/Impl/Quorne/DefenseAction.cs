@@ -7,13 +7,13 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 /// <summary>Helps buildings that would fall.</summary>
 internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexity, TaskQueue taskQueue)
 {
-    /// <summary>So many units are to be left after the fight.</summary>
+    /// <summary>How many units are to be left after the fight.</summary>
     private const int DefenceReserve = 10;
 
-    /// <summary>Where a tower watches the way, fewer aren't worth it.</summary>
+    /// <summary>The fewest units that must come through where towers watch the way.</summary>
     private const int FewestPastTowers = 9;
 
-    /// <summary>Own buildings come before those of friends.</summary>
+    /// <summary>Helps own buildings first, and then those of friends.</summary>
     public void DoDefense()
     {
         if (!board.orders.enableDefense || board.clusters.Exists(DoClusterDefense) || !complexity.helpsFriends) return;
@@ -22,7 +22,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
                 && board.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
-    /// <summary>Those that lack the least come first: they can be saved.</summary>
+    /// <summary>Helps the buildings that lack the least first: they can be saved.</summary>
     /// <returns>Whether the last of them gets help.</returns>
     private bool DoClusterDefense(List<PointData> cluster)
     {
@@ -45,7 +45,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
     }
 
-    /// <summary>Without those who are needed where they are.</summary>
+    /// <summary>How many units can go, without those who are needed where they are.</summary>
     private static int CountHelpers(PointData source) => (int)(source.freeValue - source.incomeDamage / source.fullDefenseCoefficient);
 
     private static bool CanPassTowers(MoveUnitsData send) => send.damageOnRoute <= 0 || send.count - send.damageOnRoute >= FewestPastTowers;

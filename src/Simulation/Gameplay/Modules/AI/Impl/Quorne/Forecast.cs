@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 /// <summary>How a computer player guesses what may come.</summary>
 internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
 {
-    /// <summary>From 0 to 1: the longer it has sent nobody, the less it thinks of what others may do.</summary>
+    /// <summary>How little the player thinks of what others may do, from 0 to 1. It grows as long as the player sends nobody.</summary>
     public float aiError { get; private set; }
 
     public void ResetError() => aiError = 0;
@@ -16,7 +16,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         => aiError = float.Min(1, aiError + complexity.additionalErrorPrecentPerSecond / 100 * deltaTime);
 
     /// <summary>How many units a house will make.</summary>
-    /// <param name="useLimit">Neither the house nor the army of its owner grows beyond what is allowed.</param>
+    /// <param name="useLimit">Whether house and army stop growing where their limits are.</param>
     public float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
     {
         var (room, interval) = (point.garrison.maxValue - (int)point.garrison.value, point.parameters.increaseTime);
@@ -53,7 +53,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         data.potencialDefenseValueWithTime = defense * (1 - aiError);
     }
 
-    /// <summary>Who isn't needed against the enemies on their way, and survives the towers.</summary>
+    /// <summary>How many would arrive: those who aren't needed against enemies on their way, and survive the towers.</summary>
     public static int CountArriving(Approach approach)
     {
         var from = approach.from;
@@ -65,6 +65,6 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 
-    /// <summary>The fifth power.</summary>
+    /// <summary>How much units count: those with twice the way of the nearest only a 32nd part.</summary>
     private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;
 }

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 /// <summary>What all plans have in common that send units from several buildings to one.</summary>
 internal static class Sends
 {
-    /// <summary>None where no way leads, or when nobody can go.</summary>
+    /// <summary>Plans to send units from one building to another; none where no way leads, or when nobody can go.</summary>
     public static MoveUnitsData? Plan(Player player, PointData source, PointData target, int count)
     {
         if (count <= 0 || !source.point.garrison.HasWayTo(target.point)) return null;
@@ -15,7 +15,7 @@ internal static class Sends
         return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), AIBase.GetTowersDamageOnRoute(route, count, player));
     }
 
-    /// <summary>From one building.</summary>
+    /// <summary>The fewest units that one building sends.</summary>
     public static int GetFewest(PointData source, AIActionParameters parameters)
         => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
 
@@ -24,8 +24,8 @@ internal static class Sends
         => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
 
     /// <summary>Leaves only as many sends as are needed, and in the last of them only those units that are still missing.</summary>
-    /// <param name="need">In units.</param>
-    /// <param name="parameters">None: any number may go.</param>
+    /// <param name="need">How many units are needed.</param>
+    /// <param name="parameters">Says how few may go; without it any number may.</param>
     /// <returns>Whether they are enough.</returns>
     public static bool CutToNeed(List<MoveUnitsData> sends, float need, AIActionParameters? parameters)
     {

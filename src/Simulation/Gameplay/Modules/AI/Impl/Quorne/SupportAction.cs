@@ -6,10 +6,10 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 /// <summary>Moves units in quiet times to where enemies could come first.</summary>
 internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 {
-    /// <summary>Who lacks fewer doesn't need help.</summary>
+    /// <summary>The fewest units that a building must lack to get help.</summary>
     private const int FewestLacking = 16;
 
-    /// <summary>So many stay in a building that gives, and so many the other can do without.</summary>
+    /// <summary>How many units stay in a building that gives, and how many the other can do without.</summary>
     private const int SupportReserve = 20;
     private const int FewestToArrive = 8;
 

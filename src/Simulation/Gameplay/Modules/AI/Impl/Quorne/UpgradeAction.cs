@@ -11,7 +11,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
     /// <summary>How many times as many as could attack must be able to defend the building while units are gone for the work.</summary>
     private const float SafeToBuild = 1.2f;
 
-    /// <summary>So far behind the front nobody needs a tower.</summary>
+    /// <summary>How many times as strong as all attackers the defenders must be for a place to need no tower.</summary>
     private const float SafeWithoutTower = 2;
 
     public void DoUpgrade()
@@ -43,7 +43,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
             : (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
-    /// <summary>What could defend the building against all who could come, in parts of them. Who is far away counts little.</summary>
+    /// <summary>How many times as strong as all who could come those are who could defend the building. Who is far away counts little.</summary>
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);

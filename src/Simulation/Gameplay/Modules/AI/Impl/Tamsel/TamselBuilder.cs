@@ -9,7 +9,7 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
 {
     private const int MostForges = 1;
 
-    /// <summary>A forge is built by who has so many houses, and so large a part of the most units that there can be.</summary>
+    /// <summary>A forge takes this many houses, and this part of the largest army that the player can have.</summary>
     private const int HousesForForge = 2;
     private const float ArmyForForge = 0.85f;
 
@@ -35,7 +35,7 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
     private bool CanAffordForge() => player.buildings.GetBuildingsCount(PointInfo.Type.House) >= HousesForForge
         && player.values.army.currentUnitsCount >= ArmyForForge * player.army.GetUnitsMaxCount();
 
-    /// <summary>Or remembers how many units that takes.</summary>
+    /// <summary>Builds, or remembers how many units that takes.</summary>
     private void Build(PointInfo point, InputAction action)
     {
         if (point.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;

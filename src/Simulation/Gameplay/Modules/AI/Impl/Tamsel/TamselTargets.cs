@@ -7,14 +7,14 @@ namespace VL2.Gameplay.Modules.AI.Impl;
 /// <param name="needUnitsToUpgrade">For each own building, how many units it lacks.</param>
 internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
-    /// <summary>A building where it has just sent units is no target for so many seconds.</summary>
+    /// <summary>For how many seconds a building is no target to which units have just been sent.</summary>
     private const float TargetRest = 5;
 
-    /// <summary>Who lacks fewer gets them by waiting, and who lacks more is lost.</summary>
+    /// <summary>How many units a building must lack to get help, and may lack at most: fewer come by waiting, and more come too late.</summary>
     private const int FewestLacking = 11;
     private const int MostLacking = 299;
 
-    /// <summary>Part of the most units that there can be.</summary>
+    /// <summary>The part of the largest possible army that counts as a full one.</summary>
     private const float FullArmy = 0.95f;
 
     private readonly Player player = ai.player;
@@ -26,7 +26,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     /// <summary>The buildings from which units can go to the target.</summary>
     public List<PointInfo> delegateTargets { get; } = [];
 
-    /// <param name="minCountRequired">So many should go there.</param>
+    /// <param name="minCountRequired">How many units should go there.</param>
     public PointInfo? LookForTarget(out int minCountRequired) => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
 
     /// <summary>Units have just set out for the building.</summary>
@@ -34,7 +34,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
 
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
-    /// <summary>The building that takes the fewest, for what it is worth. All who could take any will send units.</summary>
+    /// <summary>The building that takes the fewest units, for what it is worth. All own buildings that could take any will send units.</summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
         delegateTargets.Clear();

@@ -24,7 +24,7 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
         return target != null && UseSkill(source, target);
     }
 
-    /// <summary>So many times as long as the straight line is the road; 1 when nobody can leave it.</summary>
+    /// <summary>How many times as long as the straight line the road is; 1 when nobody can leave it.</summary>
     private float GetDetour(PointInfo from, PointInfo to)
         => isFlying && battle.routes.Find(from, to, out _) is { } road ? road.spline.length / (from.position - to.position).magnitude : 1;
 }

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 /// <summary>Shares the morale of all when others have much more of it.</summary>
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>In stars below the average.</summary>
+    /// <summary>How many stars below the average the player's morale must be.</summary>
     private const float LeastGain = 2;
 
     protected override bool TryToUseSkill()

@@ -19,7 +19,7 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
 
     protected override int Weigh(UnitGroup group) => !reach.CanHit(group.owner) || group.owner.info.isNeutral ? 0 : IsFriend(group.owner) ? -1 : 1;
 
-    /// <summary>Those who lie in wait are frozen, too, but by their own will.</summary>
+    /// <summary>Whether skills help a unit or harm it. Those who lie in wait are frozen, too, but by their own will.</summary>
     protected override int Weigh(Unit unit)
     {
         ref var values = ref unit.values;

@@ -18,7 +18,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     private PointInfo? FindLargest(Predicate<Player> isRight)
         => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
 
-    /// <summary>The strongest building that they take. They fight for the player.</summary>
+    /// <summary>The strongest building that the called units can take. They fight for the player.</summary>
     private PointInfo? FindPrey(PointInfo source)
     {
         var strength = source.garrison.value * share * player.strength.wholeAttack;

@@ -8,7 +8,7 @@ public sealed class AISkillIncreaseMorale(AIBase ai, SkillItem skill) : AISkillM
 {
     private readonly float starsCount = FindEffect<PlayersIncreaseMorale>(skill)?.increaseLevel ?? 0;
 
-    /// <summary>What goes beyond the highest level would be lost.</summary>
+    /// <summary>Waits until all of it counts: what goes beyond the highest level would be lost.</summary>
     protected override bool TryToUseSkill() => GetLevel(player) + starsCount < battle.morale.levelsCount && base.TryToUseSkill();
 
     protected override bool Helps(Player enemy) => GetLevel(player) <= GetLevel(enemy);

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 /// <summary>Hurries the player's units on to where they would come too late.</summary>
 public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
 {
-    /// <summary>On shorter ways nobody gains anything.</summary>
+    /// <summary>The shortest way on which anybody gains by speed.</summary>
     private const float ShortestWay = 200;
 
     private PointInfo? targetPoint;

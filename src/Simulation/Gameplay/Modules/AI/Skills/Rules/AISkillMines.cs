@@ -7,10 +7,10 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 /// <summary>Lays traps where the largest army of attackers will pass in a moment.</summary>
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>In seconds. Later they could still turn elsewhere.</summary>
+    /// <summary>How many seconds the traps are ready before anybody comes. With more of them the army could still turn elsewhere.</summary>
     private const float Reserve = 1.7f;
 
-    /// <summary>Seconds until they come there: by then the traps have to be ready.</summary>
+    /// <summary>Seconds from the cast until the army comes there: by then the traps have to be ready.</summary>
     private readonly float lead = Reserve + (FindEffect<PositionMines>(skill)?.additionalActivationDelay ?? 0);
 
     protected override bool TryToUseSkill()

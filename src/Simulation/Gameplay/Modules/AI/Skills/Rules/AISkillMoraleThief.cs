@@ -8,6 +8,6 @@ public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMome
 {
     private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
 
-    /// <summary>Half of what it could take is worth the while.</summary>
+    /// <summary>An enemy is worth the while who has half of what the skill can take.</summary>
     protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars / 2;
 }

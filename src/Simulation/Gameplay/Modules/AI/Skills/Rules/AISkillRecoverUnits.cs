@@ -11,7 +11,7 @@ public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAss
 
     protected override bool TryToUseSkill() => FindBestTarget(CountMissing, leastUnits) is { } building && UseSkill(building.position);
 
-    /// <summary>Whoever takes a building that is about to fall takes its beds as well.</summary>
+    /// <summary>How many units a building lacks. One that is about to fall gets none, since whoever takes it would take them as well.</summary>
     private float? CountMissing(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 ? share * state.point.garrison.maxValue - state.point.garrison.value : null;
 }

@@ -16,7 +16,7 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
         return front != null && CountRecruits(front) >= leastUnits && UseSkill(front.position);
     }
 
-    /// <summary>The nearer enemies are, the better. One that is lost already needs no recruits.</summary>
+    /// <summary>How good a building is for recruits: the nearer enemies are, the better. One that is lost already needs none.</summary>
     private float? MeasureFront(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 && Distances.GetMinDistanceToEnemyPoints(state.point, player) is > 0 and var distance
             ? -distance : null;

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 /// <summary>Gives the largest garrison in peace for courage, while the others have more of that.</summary>
 public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>Whoever has more can do without a sacrifice.</summary>
+    /// <summary>The highest level of morale with which the player makes a sacrifice.</summary>
     private const int HighestLevel = 2;
 
     protected override bool TryToUseSkill()
@@ -13,7 +13,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
             && FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } victim
             && UseSkill(victim.position);
 
-    /// <summary>Above 0 when the player's side has more than all others.</summary>
+    /// <summary>How much more morale the player's side has than all others.</summary>
     private float CompareMorale()
     {
         var difference = 0f;

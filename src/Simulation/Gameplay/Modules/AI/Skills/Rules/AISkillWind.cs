@@ -17,7 +17,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return to != null && UseSkill(from!, to);
     }
 
-    /// <summary>Where it should blow; as long as the number of units that would have something from it.</summary>
+    /// <summary>The direction in which the wind should blow, as long as the number of units that would gain by it.</summary>
     private Vector2 FindWish()
     {
         var wish = Vector2.zero;
@@ -30,7 +30,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return wish;
     }
 
-    /// <param name="to">The other end of the way that leads there best.</param>
+    /// <param name="to">The other end of the way that leads in this direction best.</param>
     private float Measure(PointInfo from, Vector2 wish, out PointInfo? to)
     {
         (var best, to) = (0f, null);
